@@ -1,0 +1,41 @@
+/** The borders between the parts of the app. */
+module.exports = {
+  forbidden: [
+    { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'widgets-know-no-state',
+      severity: 'error',
+      from: { path: '^src/app/ui-kit/' },
+      to: { path: '^src/app/state/|@angular/common/http' },
+    },
+    {
+      name: 'containers-know-facades',
+      severity: 'error',
+      from: { path: '\\.container\\.ts$' },
+      to: { path: '\\.(actions|reducer|effects)\\.ts$|@angular/common/http' },
+    },
+    {
+      name: 'facades-know-their-own-feature',
+      severity: 'error',
+      from: { path: '^src/app/state/.+/([^/]+)/[^/]+\\.facade\\.ts$' },
+      to: { path: '\\.(effects|facade)\\.ts$' },
+    },
+    {
+      name: 'no-page-from-a-page',
+      severity: 'error',
+      from: { path: '^src/app/(.+)/[^/]+\\.container\\.ts$' },
+      to: { path: '\\.container\\.ts$', pathNot: '^src/app/$1/' },
+    },
+    {
+      name: 'the-app-stands-alone',
+      severity: 'error',
+      from: { path: '^src/', pathNot: '\\.spec\\.ts$' },
+      to: { path: '^(demo-store|tools|e2e)/' },
+    },
+  ],
+  options: {
+    tsConfig: { fileName: 'tsconfig.json' },
+    tsPreCompilationDeps: true,
+    doNotFollow: { path: 'node_modules' },
+  },
+};

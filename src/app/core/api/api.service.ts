@@ -1,0 +1,91 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { catchError, type Observable, throwError } from 'rxjs';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { EnvironmentService } from '@app/core/environment/environment.service';
+import { type ApiError } from '@app/core/models/api';
+
+/** Gives a failed operation the code under which the error catalogue has its texts. */
+export interface ErrorCodeMapper {
+  getErrorCode(error: ApiError, operacao: string): string | undefined;
+}
+
+export type Headers = Record<string, string>;
+
+/** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
+@Injectable({ providedIn: 'root' })
+export class ApiService {
+  private readonly http = inject(HttpClient);
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly environmentService = inject(EnvironmentService);
+  private messages?: ErrorCodeMapper;
+
+  get defaultHeaders(): Headers {
+    return {
+      'Content-Type': 'application/json',
+      Accept: 'application/json',
+      DomainKey: this.environmentService.getDomain(),
+      OrganizationId: String(this.environmentService.getOrgId()),
+    };
+  }
+
+  get<Reply>(operacao: string, path: string, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('GET', operacao, path, undefined, headers);
+  }
+
+  post<Reply>(operacao: string, path: string, body?: unknown, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('POST', operacao, path, body, headers);
+  }
+
+  /** The path always ends in "/" and the id, also where the id is empty. */
+  put<Reply>(operacao: string, path: string, id: string, body: unknown, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, headers);
+  }
+
+  delete<Reply>(operacao: string, path: string, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('DELETE', operacao, path, undefined, headers);
+  }
+
+  filialAndCdUrl(filialId: number, cdId: number): string {
+    return `/filial/${filialId}/centro_distribuicao/${cdId}/loja`;
+  }
+
+  getApiUrl(): string {
+    return this.environment.apiUrl || `${this.environment.apiServicesUrl}/api-admin/v1`;
+  }
+
+  getOrgUrl(): string {
+    return `/org/${this.environmentService.getOrgId()}`;
+  }
+
+  getBaseUrl(): string {
+    return this.getApiUrl() + this.getOrgUrl();
+  }
+
+  setMessages(messages: ErrorCodeMapper): void {
+    this.messages = messages;
+  }
+
+  getMessages(): ErrorCodeMapper | undefined {
+    return this.messages;
+  }
+
+  private request<Reply>(
+    method: string,
+    operacao: string,
+    path: string,
+    body: unknown,
+    headers: Headers | undefined,
+  ): Observable<Reply> {
+    return this.http
+      .request<Reply>(method, this.getBaseUrl() + path, { body, headers: { ...this.defaultHeaders, ...headers } })
+      .pipe(
+        catchError((error: ApiError) => {
+          if (error.error && typeof error.error === 'object') {
+            error.error.errorCode = this.messages?.getErrorCode(error, operacao);
+          }
+          return throwError(() => error);
+        }),
+      );
+  }
+}

@@ -1,0 +1,36 @@
+import { DEFAULT_CURRENCY_CODE, inject, InjectionToken, LOCALE_ID, type Provider } from '@angular/core';
+import { type Locale as DateLocale } from 'date-fns';
+import { ptBR } from 'date-fns/locale/pt-BR';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+
+/** Folder of the app's own pictures, with its final slash. */
+export const ImagesPath = new InjectionToken<string>('ImagesPath', {
+  providedIn: 'root',
+  factory: () => '../assets/images/',
+});
+
+/** The date library's Brazilian Portuguese. */
+export const Locale = new InjectionToken<DateLocale>('Locale', { providedIn: 'root', factory: () => ptBR });
+
+export const DateFormat = new InjectionToken<string>('DateFormat', {
+  providedIn: 'root',
+  factory: () => 'MM/dd/yyyy',
+});
+
+/** The web view's key-value storage, kept across starts. */
+export const Storage = new InjectionToken<globalThis.Storage>('Storage', {
+  providedIn: 'root',
+  factory: () => localStorage,
+});
+
+/** True inside the phone's native shell, which always gets the phone layout. */
+export const IsApp = new InjectionToken<boolean>('IsApp', {
+  providedIn: 'root',
+  factory: () => inject(ENVIRONMENT).isApp,
+});
+
+/** What only the framework's own tokens can carry; the rest of the locale provides itself. */
+export const LocaleProviders: Provider[] = [
+  { provide: LOCALE_ID, useValue: 'pt-BR' },
+  { provide: DEFAULT_CURRENCY_CODE, useValue: 'BRL' },
+];

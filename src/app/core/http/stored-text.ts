@@ -1,0 +1,24 @@
+import { inject } from '@angular/core';
+import { Storage } from '@app/core/environment/tokens';
+
+/** One text of the web view's storage, with a copy in memory; an empty copy counts as none and is read again. */
+export class StoredText {
+  private readonly storage = inject(Storage);
+  private copy = '';
+
+  constructor(private readonly key: string) {}
+
+  get(): string {
+    return (this.copy ||= this.storage.getItem(this.key) ?? '');
+  }
+
+  set(text: string): void {
+    this.copy = text;
+    this.storage.setItem(this.key, text);
+  }
+
+  clear(): void {
+    this.copy = '';
+    this.storage.removeItem(this.key);
+  }
+}

@@ -1,0 +1,18 @@
+import { type Bucket } from '@app/core/models/bucket';
+import { type Filial } from '@app/core/models/filial';
+import { type Parametros } from '@app/core/models/parametros';
+
+/** The partners' loyalty programmes that the store takes part in. */
+export interface ConfiguracoesFidelidade {
+  propz?: { ativo: boolean };
+  vortice?: { ativo: boolean; cashback: '0' | '1' };
+}
+
+/** The store and all that arrives with it. */
+export interface FilialOmnichannel {
+  filial: Filial;
+  parametros: Parametros;
+  localizacaoArquivos: Bucket[];
+  fidelidade?: { configuracoes: ConfiguracoesFidelidade };
+  possui_loja_autonoma: boolean;
+}

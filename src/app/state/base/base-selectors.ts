@@ -1,0 +1,42 @@
+import { createFeatureSelector, createSelector, type MemoizedSelector } from '@ngrx/store';
+import { type BaseState } from '@app/state/base/base-state';
+import { isLoaded, RequestStatus } from '@app/state/base/request-status';
+
+type FeatureSelector<Result> = MemoizedSelector<object, Result>;
+
+/** Base of a feature's selector set. Each call builds a selector, so a facade calls it once, when it is built. */
+export class BaseSelectors<State extends BaseState> {
+  readonly createFeatureSelector: FeatureSelector<State>;
+
+  constructor(stateFeatureKey: string) {
+    this.createFeatureSelector = createFeatureSelector<State>(stateFeatureKey);
+  }
+
+  getData(): FeatureSelector<State['data']> {
+    return this.select((state) => state.data);
+  }
+
+  getError(): FeatureSelector<State['error']> {
+    return this.select((state) => state.error);
+  }
+
+  isLoading(): FeatureSelector<boolean> {
+    return this.select(({ status }) => status === RequestStatus.LOADING);
+  }
+
+  isLoaded(): FeatureSelector<boolean> {
+    return this.select(({ status }) => isLoaded(status));
+  }
+
+  isPending(): FeatureSelector<boolean> {
+    return this.select(({ status }) => status === RequestStatus.PENDING);
+  }
+
+  hasError(): FeatureSelector<boolean> {
+    return this.select(({ status }) => status === RequestStatus.ERROR);
+  }
+
+  protected select<Result>(project: (state: State) => Result): FeatureSelector<Result> {
+    return createSelector(this.createFeatureSelector, project);
+  }
+}

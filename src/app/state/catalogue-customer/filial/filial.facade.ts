@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { filter } from 'rxjs';
+import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
+import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
+
+@Injectable({ providedIn: 'root' })
+export class FilialFacade {
+  private readonly store = inject(Store);
+
+  /** Gives nothing until a branch is loaded. */
+  readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
+  readonly isLoaded$ = this.store.select(filialSelectors.isLoaded());
+  readonly cdPadraoId$ = this.store.select(filialSelectors.getCdPadraoId());
+  readonly permitirSalvarCartao$ = this.store.select(filialSelectors.permitirSalvarCartao());
+  readonly exibePrecoOriginal$ = this.store.select(filialSelectors.exibePrecoOriginal());
+  readonly permitirBandeiraAutomatica$ = this.store.select(filialSelectors.permitirBandeiraAutomatica());
+
+  getFilialPorLumetraFilialId(lumetraFilialId: number): void {
+    this.store.dispatch(FilialActions.getFilialPorLumetraFilialId({ lumetraFilialId }));
+  }
+}

@@ -1,0 +1,17 @@
+import { createAction, props } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+import { type TermosUso } from '@app/core/models/termos-uso';
+
+export const TermosDeUsoActions = {
+  getTermosUso: createAction('[TermosUso/API] Get Termos Uso'),
+  getTermosUsoSuccess: createAction('[TermosUso/API] Get Termos Uso Success', props<{ TermosUso: TermosUso }>()),
+  getTermosUsoFailure: createAction('[TermosUso/API] Get Termos Uso Failure', props<{ error: ApiError }>()),
+
+  getAprovacaoPendente: createAction('[TermosUso/API] Get Aprovacao Pendente'),
+  aprovarTermosUso: createAction('[TermosUso/API] Aprovar termos de uso'),
+  /** Answers both: the approval leaves `aprovacaoPendente` out, and that clears the flag. */
+  getAprovacaoTermosUsoSuccess: createAction(
+    '[TermosUso/API] Get Aprovacao Termos Uso Success',
+    props<{ aprovacaoPendente?: boolean; aprovarTermosUso?: unknown }>(),
+  ),
+};

@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { exhaustMap, filter, switchMap } from 'rxjs';
+import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
+import { type ApiError } from '@app/core/models/api';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
+import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+
+const failure = (error: ApiError) => TermosDeUsoActions.getTermosUsoFailure({ error });
+
+@Injectable()
+export class TermosDeUsoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly termosUsoService = inject(TermosUsoService);
+  private readonly termosUsoFacade = inject(TermosUsoFacade);
+  private readonly filialFacade = inject(FilialFacade);
+
+  getTermosUso$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TermosDeUsoActions.getTermosUso),
+      attachLatestOnce(this.filialFacade.filial$),
+      switchMap(([, filial]) =>
+        this.termosUsoService.getTermosUso(filial.id).pipe(
+          mapResponse({
+            next: ({ data }) => TermosDeUsoActions.getTermosUsoSuccess({ TermosUso: data }),
+            error: failure,
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getAprovacaoPendente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TermosDeUsoActions.getAprovacaoPendente),
+      attachLatestOnce(this.filialFacade.filial$),
+      switchMap(([, filial]) =>
+        this.termosUsoService.getAprovacaoPendente(filial.id).pipe(
+          mapResponse({
+            next: ({ data }) => TermosDeUsoActions.getAprovacaoTermosUsoSuccess({ aprovacaoPendente: data }),
+            error: failure,
+          }),
+          untilLogout(this.actions$),
+        ),
+      ),
+    ),
+  );
+
+  aprovarTermosUso$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TermosDeUsoActions.aprovarTermosUso),
+      concatLatestFrom(() => this.termosUsoFacade.termosUso$.pipe(filter((termos) => termos !== null))),
+      exhaustMap(([, termos]) =>
+        this.termosUsoService.aprovarTermosUso(termos.id).pipe(
+          mapResponse({
+            next: ({ data }) => TermosDeUsoActions.getAprovacaoTermosUsoSuccess({ aprovarTermosUso: data }),
+            error: failure,
+          }),
+        ),
+      ),
+    ),
+  );
+
+  redirecionaParaTermos$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(TermosDeUsoActions.getAprovacaoTermosUsoSuccess),
+        filter(({ aprovacaoPendente }) => aprovacaoPendente === true),
+        switchMap(() => this.router.navigate(['/termos-uso'], { queryParams: { page: 'atualizacao' } })),
+      ),
+    { dispatch: false },
+  );
+}

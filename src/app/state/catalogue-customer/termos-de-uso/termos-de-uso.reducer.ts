@@ -1,0 +1,45 @@
+import { createReducer, on } from '@ngrx/store';
+import { type TermosUso } from '@app/core/models/termos-uso';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
+
+export const termosDeUsoFeatureKey = 'termos-de-uso';
+
+export interface TermosDeUsoState extends BaseState<TermosUso | null, string | null> {
+  /** The customer has yet to accept the terms in force. */
+  aprovacaoPendente: boolean;
+}
+
+export const initialTermosDeUsoState: TermosDeUsoState = {
+  data: null,
+  aprovacaoPendente: false,
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+export const termosDeUsoReducer = createReducer(
+  initialTermosDeUsoState,
+  on(TermosDeUsoActions.getTermosUso, TermosDeUsoActions.aprovarTermosUso, (state): TermosDeUsoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(TermosDeUsoActions.getTermosUsoSuccess, (state, { TermosUso }): TermosDeUsoState => ({
+    ...state,
+    data: TermosUso,
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(TermosDeUsoActions.getAprovacaoTermosUsoSuccess, (state, { aprovacaoPendente = false }): TermosDeUsoState => ({
+    ...state,
+    aprovacaoPendente,
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(TermosDeUsoActions.getTermosUsoFailure, (state, { error }): TermosDeUsoState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: error.error?.error ?? null,
+  })),
+);

@@ -1,0 +1,90 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { EffectsModule } from '@ngrx/effects';
+import { Store, StoreModule } from '@ngrx/store';
+import { firstValueFrom, ReplaySubject } from 'rxjs';
+import { type Filial } from '@app/core/models/filial';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
+import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
+
+const termosUrl = apiUrl('/filial/1/loja/termos_uso/vigente');
+const pendenteUrl = apiUrl('/filial/1/loja/termos_uso/aprovacao_pendente');
+
+describe('terms of use', () => {
+  const setup = () => {
+    const filial$ = new ReplaySubject<Partial<Filial>>(1);
+    const navigate = vi.fn().mockResolvedValue(true);
+    TestBed.configureTestingModule({
+      imports: [StoreModule.forRoot({}), EffectsModule.forRoot(), TermosDeUsoStateModule],
+      providers: [
+        provideBackEnds(),
+        { provide: FilialFacade, useValue: { filial$ } },
+        { provide: Router, useValue: { navigate } },
+      ],
+    });
+    return {
+      facade: TestBed.inject(TermosUsoFacade),
+      http: TestBed.inject(HttpTestingController),
+      branchArrives: () => filial$.next({ id: 1 }),
+      navigate,
+    };
+  };
+
+  it('load once the branch is known', async () => {
+    const { facade, http, branchArrives } = setup();
+
+    facade.getTermosUso();
+    http.expectNone(termosUrl);
+    branchArrives();
+    expect(await firstValueFrom(facade.loading$)).toBe(true);
+
+    http.expectOne(termosUrl).flush({ data: { id: 5, texto: '<p>Termos</p>' } });
+    expect(await firstValueFrom(facade.termosUso$)).toEqual({ id: 5, texto: '<p>Termos</p>' });
+    expect(await firstValueFrom(facade.loading$)).toBe(false);
+  });
+
+  it('that wait for approval take the customer to their page until they are approved', async () => {
+    const { facade, http, branchArrives, navigate } = setup();
+    branchArrives();
+
+    facade.aprovarTermosUso(); // nothing is loaded yet: nothing to approve
+    facade.getTermosUso();
+    http.expectOne(termosUrl).flush({ data: { id: 5, texto: '' } });
+    facade.getAprovacaoPendente();
+    http.expectOne(pendenteUrl).flush({ data: true });
+    expect(await firstValueFrom(facade.aprovacaoPendente$)).toBe(true);
+
+    facade.aprovarTermosUso();
+    http.expectOne({ method: 'POST', url: apiUrl('/loja/termos_uso/5/aprovar') }).flush({ data: {} });
+    expect(await firstValueFrom(facade.aprovacaoPendente$)).toBe(false);
+    expect(navigate.mock.calls).toEqual([[['/termos-uso'], { queryParams: { page: 'atualizacao' } }]]);
+    http.verify();
+  });
+
+  it("keep the server's message when a call fails, and go on working", async () => {
+    const { facade, http, branchArrives } = setup();
+    branchArrives();
+
+    facade.getAprovacaoPendente();
+    http.expectOne(pendenteUrl).flush({ error: 'Sem termos' }, { status: 404, statusText: 'Not Found' });
+    expect(await firstValueFrom(facade.error$)).toBe('Sem termos');
+
+    facade.getAprovacaoPendente();
+    http.expectOne(pendenteUrl).flush({ data: false });
+    expect(await firstValueFrom(facade.error$)).toBeNull();
+  });
+
+  it('forget the question for a customer who has logged out meanwhile', () => {
+    const { facade, http, branchArrives } = setup();
+    branchArrives();
+
+    facade.getAprovacaoPendente();
+    const request = http.expectOne(pendenteUrl);
+    TestBed.inject(Store).dispatch(ClienteActions.logoutSuccess({}));
+    expect(request.cancelled).toBe(true);
+  });
+});

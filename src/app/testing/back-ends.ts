@@ -1,0 +1,32 @@
+import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClientTesting } from '@angular/common/http/testing';
+import { type EnvironmentProviders, type Provider } from '@angular/core';
+import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
+
+export const testEnvironment: Environment = {
+  production: false,
+  apiServicesUrl: 'https://servicos.example',
+  apiUrl: 'https://api.example/v1',
+  wsUrl: 'https://ws.loja.example',
+  lojaUser: 'loja',
+  lojaAuthJWT: '0'.repeat(64),
+  idAplicativo: 7,
+  domainKey: 'loja.example',
+  orgId: 7,
+  isApp: true,
+  showCaptcha: false,
+  captchaSiteKey: '',
+};
+
+/** Where a store-API request with this path goes. */
+export const apiUrl = (path: string) => `https://api.example/v1/org/7${path}`;
+
+/** Where a web-service request with this path goes. */
+export const wsUrl = (path: string) => `https://ws.loja.example${path}`;
+
+/** A store's environment, and back ends whose answers the test gives through `HttpTestingController`. */
+export const provideBackEnds = (environment: Partial<Environment> = {}): (Provider | EnvironmentProviders)[] => [
+  provideHttpClient(),
+  provideHttpClientTesting(),
+  { provide: ENVIRONMENT, useValue: { ...testEnvironment, ...environment } },
+];

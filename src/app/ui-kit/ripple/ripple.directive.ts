@@ -1,0 +1,77 @@
+import { Directive, effect, ElementRef, inject, input } from '@angular/core';
+
+type Press = MouseEvent & Partial<TouchEvent> & { rippleStop?: boolean };
+
+/** Press feedback: a circle in a theme colour grows from the point of the press. */
+@Directive({ selector: '[qorRipple]', host: { '[style.position]': '"relative"' } })
+export class RippleDirective {
+  /** Tail of a theme variable: "color-primary-main" paints with `--qor-color-primary-main`. */
+  readonly rippleColor = input<string>();
+  /** Milliseconds. */
+  readonly rippleTime = input(300);
+  readonly rippleOpacity = input(0.15);
+  readonly rippleBorderRadius = input<string>();
+  readonly rippleDisabled = input(false);
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly container = document.createElement('span');
+
+  constructor() {
+    this.container.className = 'qor-ripple-container';
+    Object.assign(this.container.style, {
+      position: 'absolute',
+      top: '0',
+      left: '0',
+      width: '100%',
+      height: '100%',
+      overflow: 'hidden',
+      pointerEvents: 'none',
+      outline: 'none',
+      zIndex: '9999999999',
+    });
+    this.host.prepend(this.container);
+    effect(() => (this.container.style.borderRadius = this.rippleBorderRadius() || '5px'));
+
+    // Listened to without the framework: a press changes nothing that a template draws.
+    this.host.addEventListener('mousedown', (event) => this.press(event));
+    this.host.addEventListener('mouseup', () => this.release());
+    this.host.addEventListener('mouseleave', () => this.release());
+  }
+
+  private press(event: Press): void {
+    if (this.rippleDisabled() || event.rippleStop) return;
+    event.rippleStop = true; // the hosts around this one stay still
+
+    const { clientX, clientY } = event.touches?.[0] ?? event;
+    const { left, top, width, height } = this.host.getBoundingClientRect();
+    const diameter = 3 * Math.max(width, height);
+
+    const circle = document.createElement('span');
+    circle.className = 'qor-ripple';
+    Object.assign(circle.style, {
+      position: 'absolute',
+      borderRadius: '100%',
+      outline: 'none',
+      transform: 'scale(0)',
+    });
+    this.container.replaceChildren(circle);
+
+    // The transition needs a first frame at scale 0.
+    setTimeout(() =>
+      Object.assign(circle.style, {
+        left: `${clientX - left - diameter / 2}px`,
+        top: `${clientY - top - diameter / 2}px`,
+        width: `${diameter}px`,
+        height: `${diameter}px`,
+        background: `var(--qor-${this.rippleColor() || 'color-first-default-main'})`,
+        opacity: String(this.rippleOpacity()),
+        transition: `transform ${this.rippleTime() / 1000}s ease-in`,
+        transform: 'scale(1)',
+      }),
+    );
+  }
+
+  private release(): void {
+    setTimeout(() => this.container.replaceChildren(), this.rippleTime());
+  }
+}

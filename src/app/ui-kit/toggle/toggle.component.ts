@@ -1,0 +1,27 @@
+import { Component, input, linkedSignal, output } from '@angular/core';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+
+/** On/off switch; its content is the label. */
+@Component({
+  selector: 'qor-toggle',
+  imports: [RippleModule],
+  templateUrl: './toggle.component.html',
+  styleUrl: './toggle.component.scss',
+})
+export class ToggleComponent {
+  readonly checked = input(false);
+  readonly disabled = input(false);
+  /** The smaller switch of wide screens. */
+  readonly isDesktopView = input(false);
+
+  // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the screens use; nothing here bubbles a native "toggle"
+  readonly toggle = output<boolean>();
+
+  /** Stays where the customer put it, also when the owner binds nothing new. */
+  protected readonly on = linkedSignal(this.checked);
+
+  protected change(): void {
+    this.on.update((on) => !on);
+    this.toggle.emit(this.on());
+  }
+}

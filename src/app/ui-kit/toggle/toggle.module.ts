@@ -1,0 +1,5 @@
+import { NgModule } from '@angular/core';
+import { ToggleComponent } from '@app/ui-kit/toggle/toggle.component';
+
+@NgModule({ imports: [ToggleComponent], exports: [ToggleComponent] })
+export class ToggleModule {}
