@@ -1,5 +1,4 @@
 import { parseISO } from 'date-fns';
 
-/** A server's date: ISO text becomes a date, a text without a time a day here and not in Greenwich; absent stays absent. */
-export const toDate = <Text extends string | null | undefined>(text: Text): Date | Exclude<Text, string> =>
-  (text ? parseISO(text) : text || undefined) as Date | Exclude<Text, string>;
+/** A server's ISO text as a date: without a time it means a day here, not in Greenwich. Absent stays absent. */
+export const toDate = (text: string | null | undefined): Date | undefined => (text ? parseISO(text) : undefined);
