@@ -1,0 +1,3 @@
+import type { Exemplo } from '../exemplo.ts';
+
+export const exemplosDeConteudo: Exemplo[] = [];

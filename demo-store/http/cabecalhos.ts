@@ -1,0 +1,65 @@
+import type { FastifyRequest } from 'fastify';
+import { clienteDoToken, dominio, organizacao, sessaoValida, tokenDaLoja } from '../chaves.ts';
+import type { Mundo } from '../mundo.ts';
+import { Recusa } from './recusa.ts';
+
+const cabecalho = (request: FastifyRequest, nome: string): string => {
+  const valor = request.headers[nome.toLowerCase()];
+  if (typeof valor !== 'string') throw new Recusa(400, `Falta o cabeçalho "${nome}"`);
+  return valor;
+};
+
+const conferirLoja = (request: FastifyRequest) => {
+  if (cabecalho(request, 'DomainKey') !== dominio) throw new Recusa(400, '"DomainKey" não é o domínio desta loja');
+  if (cabecalho(request, 'OrganizationId') !== String(organizacao)) {
+    throw new Recusa(400, '"OrganizationId" não é a organização desta loja');
+  }
+};
+
+const conferirToken = (request: FastifyRequest, mundo: Mundo): number | null => {
+  const [esquema, token = ''] = cabecalho(request, 'Authorization').split(' ');
+  if (esquema !== 'Bearer') throw new Recusa(401, '"Authorization" não começa com "Bearer"');
+  if (token === tokenDaLoja) return null;
+  const clienteId = clienteDoToken(token);
+  if (clienteId === undefined || !mundo.conta.tokenVale(token)) throw new Recusa(401, 'Token inválido ou expirado.');
+  return clienteId;
+};
+
+const conferirSessao = (request: FastifyRequest): string => {
+  const sessaoId = cabecalho(request, 'sessao-id');
+  if (sessaoId && !sessaoValida(sessaoId)) throw new Recusa(400, '"sessao-id" não é uma sessão desta loja');
+  return sessaoId;
+};
+
+/** The store API wants the store's headers, a session (or an empty one) and a token; only the store login has none. */
+export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest) => {
+  conferirLoja(request);
+  if ((request.params as { org: string }).org !== String(organizacao)) {
+    throw new Recusa(404, 'Organização desconhecida no endereço');
+  }
+  const sessaoId = conferirSessao(request);
+  const clienteId = request.url.endsWith('/auth/loja/login') ? null : conferirToken(request, mundo);
+  request.dono = { clienteId, sessaoId };
+};
+
+/** The web services know no session. */
+export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest) => {
+  conferirLoja(request);
+  if (request.headers['sessao-id'] !== undefined && request.hostname.startsWith('ws.')) {
+    throw new Recusa(400, '"sessao-id" não pertence aos serviços web');
+  }
+  request.dono = { clienteId: conferirToken(request, mundo), sessaoId: '' };
+};
+
+/** The web services that work for a branch read it from a header. */
+export const filialDoCabecalho = (request: FastifyRequest): number => {
+  const filial = cabecalho(request, 'FilialID');
+  if (filial !== '1') throw new Recusa(400, '"FilialID" não é uma filial desta loja');
+  return Number(filial);
+};
+
+/** What only a logged-in customer may ask for. */
+export const clienteLogado = (request: FastifyRequest): number => {
+  if (request.dono.clienteId === null) throw new Recusa(401, 'Você deve estar logado para acessar.');
+  return request.dono.clienteId;
+};

@@ -1,0 +1,21 @@
+/** The forms that bodies and queries are checked against. Whatever a form doesn't name is refused. */
+type Forma = Record<string, unknown>;
+
+export const texto: Forma = { type: 'string' };
+export const textoPreenchido: Forma = { type: 'string', minLength: 1 };
+export const inteiro: Forma = { type: 'integer' };
+export const numero: Forma = { type: 'number' };
+export const booleano: Forma = { type: 'boolean' };
+export const digitos = (quantidade: number): Forma => ({ type: 'string', pattern: `^\\d{${quantidade}}$` });
+export const umDe = (...valores: (string | number)[]): Forma => ({ enum: valores });
+export const lista = (itens: Forma): Forma => ({ type: 'array', items: itens });
+export const ouNulo = (forma: Forma): Forma => ({ anyOf: [forma, { type: 'null' }] });
+export const qualquer: Forma = {};
+
+/** A record with all of the first fields, and any of the second. */
+export const registro = (campos: Record<string, Forma>, opcionais: Record<string, Forma> = {}): Forma => ({
+  type: 'object',
+  required: Object.keys(campos),
+  properties: { ...campos, ...opcionais },
+  additionalProperties: false,
+});

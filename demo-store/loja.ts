@@ -1,0 +1,134 @@
+import cors from '@fastify/cors';
+import { Ajv } from 'ajv';
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+import { setTimeout as wait } from 'node:timers/promises';
+import { Catalogo, catalogo } from './catalogo/catalogo.ts';
+import { Compras, compras } from './compras/compras.ts';
+import { Conta, conta } from './conta/conta.ts';
+import { Conteudo, conteudo } from './conteudo/conteudo.ts';
+import { identificarNaApi, identificarNoWs } from './http/cabecalhos.ts';
+import { Recusa } from './http/recusa.ts';
+import type { Interruptores, Mundo, Parte } from './mundo.ts';
+
+const partes: Parte[] = [conta, catalogo, compras, conteudo];
+
+export interface RecusaRegistrada {
+  metodo: string;
+  endereco: string;
+  status: number;
+  motivo: string;
+}
+
+export interface LojaDemo {
+  http: FastifyInstance;
+  mundo: Mundo;
+  /** Every request that the store refused since the last reset. */
+  recusas: RecusaRegistrada[];
+  reset(): void;
+  ligar(interruptores: Partial<Interruptores>): void;
+}
+
+/** A store with everything in memory, as strict as a real one. */
+export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): LojaDemo {
+  const mundo = {} as Mundo;
+  const recusas: RecusaRegistrada[] = [];
+  const usuais = () =>
+    structuredClone(Object.assign({ falhar: {}, demorar: {} }, ...partes.map((p) => p.interruptores)));
+
+  const reset = () => {
+    recusas.length = 0;
+    mundo.interruptores = usuais();
+    mundo.catalogo = new Catalogo(mundo);
+    mundo.conta = new Conta(mundo);
+    mundo.compras = new Compras(mundo);
+    mundo.conteudo = new Conteudo(mundo);
+  };
+  const ligar = (interruptores: Partial<Interruptores>) => {
+    const conhecidos = Object.keys(usuais());
+    const desconhecido = Object.keys(interruptores).find((nome) => !conhecidos.includes(nome));
+    if (desconhecido) throw new Recusa(400, `"${desconhecido}" não é um interruptor: ${conhecidos.join(', ')}`);
+    Object.assign(mundo.interruptores, interruptores);
+  };
+  reset();
+
+  const http = fastify({ routerOptions: { ignoreTrailingSlash: false }, forceCloseConnections: true });
+
+  // Bodies come typed; queries and paths are text that has to read as the type.
+  const corpo = new Ajv({ allErrors: true, strict: false });
+  const endereco = new Ajv({ allErrors: true, strict: false, coerceTypes: true });
+  http.setValidatorCompiler(({ schema, httpPart }) =>
+    (httpPart === 'body' ? corpo : endereco).compile(schema as object),
+  );
+  http.setSchemaErrorFormatter((erros, parte) => {
+    const motivos = erros.map(({ instancePath, message, params }) => {
+      const campo = [instancePath.slice(1), params['additionalProperty'] ?? params['missingProperty']].filter(Boolean);
+      return `"${campo.join('/')}" ${message}`;
+    });
+    return new Error(`${parte}: ${motivos.join('; ')}`);
+  });
+
+  void http.register(cors, {
+    origin: true,
+    methods: ['GET', 'POST', 'PUT', 'DELETE'],
+    allowedHeaders: [
+      ...['Content-Type', 'Accept', 'Authorization', 'DomainKey', 'OrganizationId'],
+      ...['sessao-id', 'FilialID', 'App-Version'],
+    ],
+  });
+
+  const registrar = (request: FastifyRequest, status: number, motivo: string) => {
+    const recusa = { metodo: request.method, endereco: request.url, status, motivo };
+    recusas.push(recusa);
+    opcoes.avisar?.(`${status} ${recusa.metodo} ${recusa.endereco}: ${motivo}`);
+  };
+  http.setErrorHandler((erro: Error & { statusCode?: number }, request, reply) => {
+    const recusa = erro instanceof Recusa ? erro : new Recusa(erro.statusCode ?? 500, erro.message);
+    if (recusa.status >= 500) console.error(erro);
+    registrar(request, recusa.status, recusa.message);
+    return reply.code(recusa.status).send(recusa.corpo);
+  });
+  http.setNotFoundHandler((request, reply) => {
+    registrar(request, 404, 'Endereço desconhecido');
+    return reply.code(404).send({ error: `Endereço desconhecido: ${request.method} ${request.url}` });
+  });
+
+  const encenar = async ({ url }: FastifyRequest) => {
+    const { demorar, falhar } = mundo.interruptores;
+    const achar = (chamadas: Record<string, number>) =>
+      Object.entries(chamadas).find(([parte]) => url.includes(parte))?.[1];
+    const demora = achar(demorar);
+    if (demora) await wait(demora);
+    const status = achar(falhar);
+    if (status) throw new Recusa(status, 'Falha encenada');
+  };
+
+  for (const prefix of ['/v1/org/:org', '/api-admin/v1/org/:org']) {
+    void http.register(
+      async (api) => {
+        api.addHook('onRequest', identificarNaApi(mundo));
+        api.addHook('preHandler', encenar);
+        for (const parte of partes) parte.api?.(api, mundo);
+      },
+      { prefix },
+    );
+  }
+  for (const prefix of ['', '/ws']) {
+    void http.register(
+      async (ws) => {
+        ws.addHook('onRequest', identificarNoWs(mundo));
+        ws.addHook('preHandler', encenar);
+        for (const parte of partes) parte.ws?.(ws, mundo);
+      },
+      { prefix },
+    );
+  }
+  void http.register(async (aberto) => {
+    aberto.addHook('preHandler', encenar);
+    for (const parte of partes) parte.aberto?.(aberto, mundo);
+  });
+
+  http.post('/demo/reset', async () => (reset(), {}));
+  http.post('/demo/switches', async ({ body }) => (ligar(body as Partial<Interruptores>), mundo.interruptores));
+
+  return { http, mundo, recusas, reset, ligar };
+}

@@ -1,0 +1,51 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { Catalogo } from './catalogo/catalogo.ts';
+import type { Compras } from './compras/compras.ts';
+import type { Conta } from './conta/conta.ts';
+import type { Conteudo } from './conteudo/conteudo.ts';
+
+/** All that the store knows. A reset builds its parts anew, so nobody keeps one of them. */
+export interface Mundo {
+  conta: Conta;
+  catalogo: Catalogo;
+  compras: Compras;
+  conteudo: Conteudo;
+  /** What a test has set, over each part's own defaults. */
+  interruptores: Interruptores;
+}
+
+export interface Interruptores {
+  /** Calls that fail, by a part of their address: {"/carrinhos/atualizar_item": 500}. */
+  falhar: Record<string, number>;
+  /** Calls that answer late, by a part of their address, in milliseconds. */
+  demorar: Record<string, number>;
+  [nome: string]: unknown;
+}
+
+/** Who a request comes from: the logged-in customer, else the anonymous session. */
+export interface Dono {
+  clienteId: number | null;
+  sessaoId: string;
+}
+
+declare module 'fastify' {
+  interface FastifyRequest {
+    dono: Dono;
+  }
+}
+
+/** The ids that stand in most addresses. */
+export const filialDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['filial']);
+export const centroDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['centro']);
+
+/** The ways into the store that a part serves. */
+export interface Parte {
+  /** Store API, below the organisation: "/filial/:filial/loja/…". */
+  api?: (api: FastifyInstance, mundo: Mundo) => void;
+  /** Web services: "/loja/…". */
+  ws?: (ws: FastifyInstance, mundo: Mundo) => void;
+  /** Everything without the store's headers: the app records, the files. */
+  aberto?: (aberto: FastifyInstance, mundo: Mundo) => void;
+  /** The part's switches with their usual values. */
+  interruptores?: Record<string, unknown>;
+}

@@ -1,0 +1,27 @@
+/** Starts the app, rebuilt as files change, and beside it the demo store where the chosen store lies on this machine. */
+import { spawn, type ChildProcess } from 'node:child_process';
+import { defineStore, projectRoot, readStoreEnvironment } from './store-environment.ts';
+
+const processes: ChildProcess[] = [];
+const stop = (code: number) => {
+  for (const child of processes) child.kill();
+  process.exit(code);
+};
+const run = (command: string, args: string[], env: NodeJS.ProcessEnv = {}) => {
+  const child = spawn(command, args, { cwd: projectRoot, stdio: 'inherit', env: { ...process.env, ...env } });
+  child.on('error', (error) => (console.error(error.message), stop(1)));
+  child.on('exit', (code) => stop(code ?? 1));
+  processes.push(child);
+};
+process.on('SIGINT', () => stop(0));
+process.on('SIGTERM', () => stop(0));
+
+try {
+  const environment = readStoreEnvironment();
+  const { hostname, port } = new URL(environment.apiServicesUrl);
+  if (hostname === 'localhost') run(process.execPath, ['demo-store/server.ts'], { PORT: port, QUIET: '1' });
+  run('ng', ['serve', ...defineStore(environment), ...process.argv.slice(2)]);
+} catch (error) {
+  console.error(error instanceof Error ? error.message : error);
+  stop(1);
+}
