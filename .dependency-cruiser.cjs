@@ -34,7 +34,7 @@ module.exports = {
     },
   ],
   options: {
-    tsConfig: { fileName: 'tsconfig.json' },
+    tsConfig: { fileName: 'tsconfig.spec.json' },
     tsPreCompilationDeps: true,
     doNotFollow: { path: 'node_modules' },
   },

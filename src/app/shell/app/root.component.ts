@@ -1,4 +1,10 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { LojaTokenService } from '@app/core/http/loja-token.service';
 
-@Component({ selector: 'qor-root', template: 'ok' })
-export class RootComponent {}
+@Component({
+  selector: 'qor-root',
+  template: `<main class="qor-page-content">{{ conectada ? 'Loja conectada' : 'Loja sem conexão' }}</main>`,
+})
+export class RootComponent {
+  protected readonly conectada = inject(LojaTokenService).getToken() !== '';
+}

@@ -1,0 +1,69 @@
+import type { AddressInfo } from 'node:net';
+import { type Browser, test as base } from '@playwright/test';
+import { criarLoja, type LojaDemo } from '../demo-store/loja.ts';
+import { serve } from './site.ts';
+
+interface Worker {
+  /** The demo store behind this worker's app. */
+  loja: LojaDemo;
+  browser: Browser;
+}
+
+interface Each {
+  /** Refusals that the test asks for: parts of their addresses. Any other fails it. */
+  recusasEsperadas: string[];
+  lojaNova: void;
+}
+
+/** A browser test: the built app in a browser of its own, against a demo store of its own that starts afresh. */
+export const test = base.extend<Each, Worker>({
+  loja: [
+    // eslint-disable-next-line no-empty-pattern -- the runner wants a pattern
+    async ({}, use) => {
+      const loja = criarLoja();
+      await loja.http.listen({ host: '127.0.0.1', port: 0 });
+      await use(loja);
+      await loja.http.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  // The build's addresses are fixed and the ports free: the browser joins them.
+  browser: [
+    async ({ playwright, loja }, use, { project }) => {
+      const app = await serve(project.name === 'wide' ? '.angular/site/browser' : 'dist');
+      const store = (loja.http.server.address() as AddressInfo).port;
+      const rules = [
+        `MAP localhost:4400 127.0.0.1:${store}`,
+        `MAP ws.localhost:4400 127.0.0.1:${store}`,
+        `MAP localhost:80 127.0.0.1:${app.port}`,
+      ];
+      const browser = await playwright.chromium.launch({
+        ...(process.env['CHROMIUM_PATH'] && { executablePath: process.env['CHROMIUM_PATH'] }),
+        args: [`--host-resolver-rules=${rules.join(', ')}`],
+      });
+      await use(browser);
+      await browser.close();
+      app.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  baseURL: 'http://localhost',
+  recusasEsperadas: [[], { option: true }],
+
+  lojaNova: [
+    async ({ loja, recusasEsperadas }, use) => {
+      loja.reset();
+      await use();
+      const recusas = loja.recusas.filter(
+        ({ endereco }) => !recusasEsperadas.some((parte) => endereco.includes(parte)),
+      );
+      expect(recusas, 'what the store refused').toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+export const { expect } = base;
+export { type Page } from '@playwright/test';

@@ -1,0 +1,31 @@
+/** Every check of the project; the last lines say what ran and what failed. Names of steps run only those. */
+import { spawnSync } from 'node:child_process';
+import { findChromium } from './chromium.ts';
+
+const steps: [name: string, command: string][] = [
+  ['formatting', 'prettier --check --log-level warn .'],
+  ['lint', 'eslint .'],
+  ['types', 'node tools/types.ts src && tsc -p tsconfig.node.json'],
+  ['borders', 'npm run --silent borders'],
+  ['demo store', 'node --test --test-reporter=dot "demo-store/**/*.test.ts" "tools/**/*.test.ts"'],
+  ['unit tests', 'ng test --watch=false'],
+  ['build', 'node tools/build.ts && STORE=environments/demo-site.json node tools/build.ts --output-path .angular/site'],
+  ['browser tests', 'playwright test'],
+];
+
+const wanted = process.argv.slice(2);
+const results: string[] = [];
+let failed = false;
+
+for (const [name, command] of steps) {
+  if (wanted.length && !wanted.includes(name)) continue;
+  console.log(`\n— ${name}: ${command}`);
+  const start = Date.now();
+  const env = { ...process.env, ...(name === 'browser tests' && { CHROMIUM_PATH: findChromium() }) };
+  const passed = spawnSync(command, { shell: true, stdio: 'inherit', env }).status === 0;
+  failed ||= !passed;
+  results.push(`${passed ? 'passed' : 'FAILED'}  ${name} (${Math.round((Date.now() - start) / 1000)} s)`);
+}
+
+console.log(`\n${results.join('\n')}\n${failed ? 'Something failed: see above.' : 'All passed.'}`);
+process.exitCode = failed ? 1 : 0;
