@@ -1,0 +1,155 @@
+import type { Filtro } from '@app/core/models/filtro';
+import type { Produto } from '@app/core/models/produto';
+import { inteiro, texto } from '../http/formas.ts';
+import { campanhas, departamentos } from './dados.ts';
+
+export interface Consulta {
+  page?: number;
+  orderby?: string;
+  departamento?: string;
+  secoes?: string;
+  marca?: string;
+  tag?: string;
+  tipo?: string;
+}
+
+/** The query of a listing: the page, the order, and the checked options of its filters, joined by commas. */
+export const consulta = {
+  type: 'object',
+  additionalProperties: false,
+  properties: {
+    page: { ...inteiro, minimum: 1 },
+    orderby: { type: 'string', pattern: '^produto\\.(preco|quantidade_vendida|descricao):(asc|desc)$' },
+    departamento: texto,
+    secoes: texto,
+    marca: texto,
+    tag: texto,
+    tipo: texto,
+  },
+};
+
+export const marcas = [
+  'Serra Verde',
+  'Dona Lúcia',
+  'Campo Largo',
+  'Bom Prato',
+  'Pomar',
+  'Vale do Sol',
+  'Fruta Boa',
+  'Sítio Novo',
+];
+
+const POR_PAGINA = 20;
+
+export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) => ({
+  data: itens.slice((page - 1) * porPagina, page * porPagina),
+  paginator: {
+    page,
+    total_pages: Math.max(1, Math.ceil(itens.length / porPagina)),
+    items_per_page: porPagina,
+    total_items: itens.length,
+  },
+});
+
+const departamentoDe = (produto: Produto) =>
+  departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
+
+const passa = (escolha: string | undefined, valor: string | undefined) =>
+  !escolha || escolha.split(',').some((opcao) => opcao === '0' || opcao === valor);
+
+export const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }: Consulta): Produto[] =>
+  produtos.filter(
+    (produto) =>
+      passa(departamento, String(departamentoDe(produto)?.id)) &&
+      passa(secoes, String(produto.classificacao_mercadologica_id)) &&
+      passa(
+        marca,
+        marcas.find((nome) => produto.descricao.includes(nome)),
+      ) &&
+      passa(tag, produto.oferta?.tag) &&
+      passa(tipo, String(produto.oferta?.tipo_oferta_id)),
+  );
+
+export const ordenar = (produtos: Produto[], orderby?: string): Produto[] => {
+  const [campo = 'descricao', sentido = 'asc'] = orderby?.replace('produto.', '').split(':') ?? [];
+  const sinal = sentido === 'asc' ? 1 : -1;
+  const preco = (produto: Produto) => produto.oferta?.menor_preco ?? produto.preco;
+  return [...produtos].sort((um, outro) => {
+    if (campo === 'preco') return sinal * (preco(um) - preco(outro));
+    if (campo === 'quantidade_vendida') return sinal * (um.quantidade_vendida - outro.quantidade_vendida);
+    return sinal * um.descricao.localeCompare(outro.descricao, 'pt-BR');
+  });
+};
+
+export const listar = (produtos: Produto[], query: Consulta) =>
+  paginar(ordenar(filtrar(produtos, query), query.orderby), query.page);
+
+const contar = (produtos: Produto[], quem: (produto: Produto) => string | undefined) => {
+  const contagem = new Map<string, number>();
+  for (const valor of produtos.map(quem)) if (valor) contagem.set(valor, (contagem.get(valor) ?? 0) + 1);
+  return contagem;
+};
+
+/** The groups that make sense for these products. */
+export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' | 'tag' | 'tipo')[]): Filtro[] => {
+  const grupos: Record<(typeof nomes)[number], () => Filtro> = {
+    departamento: () => {
+      const quantos = contar(produtos, (produto) => String(departamentoDe(produto)?.id));
+      const opcoes = departamentos.filter(({ id }) => quantos.has(String(id)));
+      return {
+        label: 'Departamentos',
+        name: 'departamento',
+        type: 'INTERNAL',
+        multiple: false,
+        options: [
+          { label: 'Todos', value: '0', isDefault: true },
+          ...opcoes.map(({ id, descricao }) => ({
+            label: descricao,
+            value: String(id),
+            count: quantos.get(String(id)) ?? 0,
+          })),
+        ],
+      };
+    },
+    marca: () => {
+      const quantos = contar(produtos, (produto) => marcas.find((nome) => produto.descricao.includes(nome)));
+      return {
+        label: 'Marcas',
+        name: 'marca',
+        type: 'INTERNAL',
+        multiple: true,
+        options: [...quantos].map(([nome, count]) => ({ label: nome, value: nome, count })),
+      };
+    },
+    tag: () => {
+      const quantos = contar(produtos, (produto) => produto.oferta?.tag);
+      return {
+        label: 'Ofertas',
+        name: 'tag',
+        type: 'INTERNAL',
+        multiple: true,
+        options: campanhas
+          .filter(({ tag }) => quantos.has(tag))
+          .map(({ nome, tag }, n) => ({
+            label: nome,
+            value: tag,
+            count: quantos.get(tag) ?? 0,
+            ...(n % 2 === 0 && { tipo: 'Em destaque' }),
+          })),
+      };
+    },
+    tipo: () => ({
+      label: 'Tipo de oferta',
+      name: 'tipo',
+      type: 'EXTERNAL',
+      multiple: false,
+      options: [
+        { label: 'Todas', value: '0', isDefault: true },
+        { label: 'Com desconto', value: '1' },
+        { label: 'Leve e pague', value: '5' },
+        { label: 'Atacarejo', value: '7' },
+      ],
+    }),
+  };
+  return nomes.map((nome) => grupos[nome]()).filter(({ options }) => options.length > 0);
+};

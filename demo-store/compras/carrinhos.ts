@@ -1,0 +1,202 @@
+import type { ItemCarrinho } from '@app/core/models/item-carrinho';
+import type { Produto } from '@app/core/models/produto';
+import { departamentos } from '../catalogo/dados.ts';
+import { centavos } from '../catalogo/produtos.ts';
+import { contador } from '../fio.ts';
+import { Recusa } from '../http/recusa.ts';
+import type { Dono, Mundo } from '../mundo.ts';
+import { LOJA_AUTONOMA } from './locais.ts';
+
+export interface Linha {
+  item_id: number;
+  mercadoria_id: number;
+  quantidade: number;
+  observacao: string;
+  tipo: number;
+  /** A present of the store. */
+  brinde?: boolean;
+}
+
+export interface CarrinhoGuardado {
+  carrinho_id: number;
+  dono: string;
+  centro: number;
+  linhas: Linha[];
+}
+
+export interface Mudanca {
+  mercadoria_id: number;
+  quantidade: number;
+  observacao?: string | null;
+  tipo?: number;
+}
+
+const LIMITE = 999;
+
+export const chaveDoDono = ({ clienteId, sessaoId }: Dono): string => {
+  if (clienteId !== null) return `cliente ${clienteId}`;
+  if (sessaoId) return `sessao ${sessaoId}`;
+  throw new Recusa(400, 'Sem cliente e sem "sessao-id" não há carrinho.');
+};
+
+/** What one unit costs when so many are bought. */
+const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number => {
+  if (!oferta) return preco;
+  const minima = oferta.quantidade_minima ?? 1;
+  if (oferta.tipo_oferta_id === 7) {
+    const faixa = [...(oferta.faixas_precos ?? [])].reverse().find((uma) => quantidade >= uma.quantidade);
+    return faixa?.valor ?? preco;
+  }
+  if (oferta.tipo_oferta_id === 5) {
+    const gratis = Math.floor(quantidade / minima) * (minima - (oferta.quantidade_pagar ?? minima));
+    return (preco * (quantidade - gratis)) / quantidade;
+  }
+  return quantidade >= minima ? oferta.preco_oferta : preco;
+};
+
+/** One cart for each owner, tied to one centre. */
+export class Carrinhos {
+  private readonly mundo: Mundo;
+  private readonly todos: CarrinhoGuardado[] = [];
+  private readonly novoCarrinho = contador(7000);
+  private readonly novaLinha = contador(6000);
+
+  constructor(mundo: Mundo) {
+    this.mundo = mundo;
+  }
+
+  do(dono: string): CarrinhoGuardado | undefined {
+    return this.todos.find((carrinho) => carrinho.dono === dono);
+  }
+
+  porId(carrinhoId: number): CarrinhoGuardado | undefined {
+    return this.todos.find(({ carrinho_id }) => carrinho_id === carrinhoId);
+  }
+
+  criar(dono: string, centro: number, mudancas: Mudanca[] = []): CarrinhoGuardado {
+    this.remover(this.do(dono));
+    const carrinho: CarrinhoGuardado = { carrinho_id: this.novoCarrinho(), dono, centro, linhas: [] };
+    this.todos.push(carrinho);
+    for (const mudanca of mudancas) this.mudar(carrinho, mudanca);
+    return carrinho;
+  }
+
+  remover(carrinho: CarrinhoGuardado | undefined): void {
+    const lugar = carrinho ? this.todos.indexOf(carrinho) : -1;
+    if (lugar >= 0) this.todos.splice(lugar, 1);
+  }
+
+  /** The owner's cart for a change in this centre; one with items elsewhere stands in the way. */
+  paraMudar(dono: string, centro: number): CarrinhoGuardado {
+    const carrinho = this.do(dono);
+    if (!carrinho) return this.criar(dono, centro);
+    this.conferirCentro(carrinho, centro);
+    carrinho.centro = centro;
+    return carrinho;
+  }
+
+  conferirCentro(carrinho: CarrinhoGuardado, centro: number): void {
+    if (carrinho.centro === centro || !carrinho.linhas.length) return;
+    throw new Recusa(422, {
+      error: {
+        message: 'Você já tem um carrinho em outra loja.',
+        carrinho_id: carrinho.carrinho_id,
+        loja_autonoma: carrinho.centro === LOJA_AUTONOMA,
+        centro_distribuicao_id: carrinho.centro,
+        itens: this.itens(carrinho),
+      },
+    });
+  }
+
+  /** Quantities are absolute; 0 takes the line away. */
+  mudar(carrinho: CarrinhoGuardado, { mercadoria_id, quantidade, observacao, tipo = 1 }: Mudanca): Linha | undefined {
+    const mercadoria =
+      this.mundo.catalogo.produto(mercadoria_id, carrinho.centro) ??
+      this.mundo.catalogo.combo(mercadoria_id, carrinho.centro);
+    if (!mercadoria) throw new Recusa(422, { error: { message: 'Produto não encontrado nesta loja.' } });
+    if ('disponivel' in mercadoria && !mercadoria.disponivel) {
+      throw new Recusa(422, { error: { message: `O produto ${mercadoria.descricao} está indisponível.` } });
+    }
+    if (quantidade > mercadoria.quantidade_maxima) {
+      throw new Recusa(422, { error: { message: `A quantidade máxima é ${mercadoria.quantidade_maxima}.` } });
+    }
+    const outras = carrinho.linhas.filter((linha) => linha.mercadoria_id !== mercadoria_id);
+    if (outras.reduce((soma, linha) => soma + linha.quantidade, quantidade) > LIMITE) {
+      throw new Recusa(422, { error: { message: `O carrinho leva até ${LIMITE} itens.`, limiteCarrinho: LIMITE } });
+    }
+    if (quantidade <= 0) {
+      carrinho.linhas = outras;
+      return undefined;
+    }
+    let linha = carrinho.linhas.find((uma) => uma.mercadoria_id === mercadoria_id);
+    if (!linha) {
+      linha = { item_id: this.novaLinha(), mercadoria_id, quantidade: 0, observacao: '', tipo };
+      carrinho.linhas.push(linha);
+    }
+    linha.quantidade = quantidade;
+    if (observacao != null) linha.observacao = observacao;
+    return linha;
+  }
+
+  itens({ linhas, centro }: CarrinhoGuardado, primeiro?: Linha): ItemCarrinho[] {
+    const ordem = primeiro ? [primeiro, ...linhas.filter((linha) => linha !== primeiro)] : linhas;
+    return ordem.map((linha) => this.item(linha, centro));
+  }
+
+  resumo(carrinho: CarrinhoGuardado) {
+    const itens = this.itens(carrinho);
+    return {
+      carrinho_id: carrinho.carrinho_id,
+      quantidade: itens.reduce((soma, { quantidade }) => soma + quantidade, 0),
+      preco: this.total(itens),
+      valor_minimo: Number(this.mundo.interruptores['valor_minimo']),
+      peso_total: itens.reduce((soma, { quantidade }) => soma + quantidade, 0),
+      loja_autonoma: carrinho.centro === LOJA_AUTONOMA,
+      itens,
+    };
+  }
+
+  total(itens: ItemCarrinho[]): number {
+    return centavos(itens.reduce((soma, item) => soma + this.valor(item), 0));
+  }
+
+  private valor({
+    brinde,
+    preco,
+    quantidade,
+    possui_unidade_diferente,
+    quantidade_unidade_diferente,
+  }: ItemCarrinho): number {
+    if (brinde) return 0;
+    return centavos(preco * quantidade * (possui_unidade_diferente ? quantidade_unidade_diferente : 1));
+  }
+
+  private item(linha: Linha, centro: number): ItemCarrinho {
+    const combo = this.mundo.catalogo.combo(linha.mercadoria_id, centro);
+    if (combo) {
+      const primeiro = combo.produtos[0];
+      return {
+        ...(primeiro as Produto),
+        ...linha,
+        produto_id: combo.oferta_id,
+        descricao: combo.nome,
+        preco: combo.preco_oferta,
+        preco_base: combo.preco_antigo,
+        quantidade_maxima: combo.quantidade_maxima,
+        classe_oferta: combo.classe_oferta,
+        combo: { ...combo, produtos: combo.produtos.map((produto) => ({ ...produto, observacao: '' })) },
+      } as ItemCarrinho;
+    }
+    const produto = this.mundo.catalogo.existente(linha.mercadoria_id, centro);
+    const departamento = departamentos.find(({ secoes }) =>
+      secoes.some(({ id }) => id === produto.classificacao_mercadologica_id),
+    );
+    return {
+      ...produto,
+      ...linha,
+      preco: centavos(precoUnitario(produto, linha.quantidade)),
+      preco_base: produto.preco,
+      departamento: { descricao: departamento?.descricao ?? 'Outros' },
+    } as ItemCarrinho;
+  }
+}

@@ -1,0 +1,88 @@
+import { booleano, inteiro, lista, numero, ouNulo, registro, texto, umDe } from '../http/formas.ts';
+
+const solto = { type: 'object' };
+
+const pagamento = registro(
+  {
+    valor: numero,
+    confirmado: booleano,
+    parcelas: inteiro,
+    forma_pagamento_id: inteiro,
+    carteira_digital: booleano,
+    debito: booleano,
+  },
+  {
+    adicionado: booleano,
+    valor_declarado: ouNulo(numero),
+    validar: umDe(0, 1),
+    online: booleano,
+    bandeira: texto,
+    descricao: texto,
+    bin: ouNulo(texto),
+    cpf_portador: ouNulo(texto),
+    nome_portador: ouNulo(texto),
+    intervalo_pagamento: ouNulo(numero),
+    validade_cartao: texto,
+    desativado: booleano,
+  },
+);
+
+const portador = registro(
+  {},
+  {
+    ...Object.fromEntries(
+      [
+        'cc_number',
+        'cc_brand',
+        'cc_expire_date',
+        'cc_expire_month',
+        'cc_expire_year',
+        'cc_cvv',
+        'cc_holder',
+        'cpf_portador',
+      ].map((campo) => [campo, ouNulo(texto)]),
+    ),
+    criar_token: booleano,
+    installments: inteiro,
+    card_id: inteiro,
+  },
+);
+
+/** How a purchase is paid. */
+export const formaFinalizacao = registro(
+  {
+    id: inteiro,
+    tipo_fiscal: umDe('CF', 'NF', 'AM'),
+    compra_pagamentos: lista(pagamento),
+    entrega: ouNulo(solto),
+    cupons: lista(solto),
+    codigo: ouNulo(texto),
+    loja_autonoma: booleano,
+    tipo_dispositivo: umDe('A'),
+    taxa_de_servico: ouNulo(numero),
+  },
+  {
+    portador: ouNulo(portador),
+    televendas: { type: 'null' },
+    valor_cashback: ouNulo(numero),
+    captchaToken: texto,
+    codigo_desconto: ouNulo(solto),
+  },
+);
+
+export const formaTroca = registro({
+  tipo_compra: umDe('T', 'D'),
+  tipo_reposicao: umDe('C', 'D', ''),
+  observacoes_do_cliente: texto,
+  compra_status_id: umDe(9),
+  frete: numero,
+  tipo_fiscal: umDe('CF', 'NF', 'AM'),
+  prevenda: booleano,
+  endereco_id: inteiro,
+  parent_id: inteiro,
+  tipo_entrega_id: inteiro,
+  data_entrega: texto,
+  data_original_entrega: texto,
+  intervalo: {},
+  produtos_formatados: { type: 'array', minItems: 1, items: solto },
+});

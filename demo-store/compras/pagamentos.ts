@@ -1,0 +1,126 @@
+import type { Cupom } from '@app/core/models/cupom';
+import type { FormaPagamento } from '@app/core/models/forma-pagamento';
+import { addDays, addHours, subDays } from 'date-fns';
+import { centavos } from '../catalogo/produtos.ts';
+import type { NoFio } from '../fio.ts';
+
+const forma = (id: number, descricao: string, bandeira: string, resto: Partial<FormaPagamento> = {}): FormaPagamento =>
+  ({
+    id,
+    descricao,
+    bandeira,
+    logomarca: `${bandeira || 'dinheiro'}.png`,
+    mensagem: '',
+    pagamento: 'Pre',
+    tipo_pagamento: 'credito',
+    carteira_digital: false,
+    adquirente: { id: 3, component: 'cartao', permitir_cofre_cartoes: true },
+    adquirente_id: 3,
+    parcelas: 6,
+    parcelas_sem_juros: 6,
+    juros: 0,
+    valor_minimo_parcela: 10,
+    mascara_cartao: '9999 9999 9999 9999',
+    intervalo_pagamento: 30,
+    ...resto,
+  }) as FormaPagamento;
+
+export const formas: FormaPagamento[] = [
+  forma(21, 'Visa', 'visa', { parcelas_sem_juros: 2, juros: 1.99 }),
+  forma(22, 'Mastercard', 'mastercard'),
+  forma(23, 'Débito Visa', 'visa', { tipo_pagamento: 'debito', parcelas: 1, adquirente_id: 4 }),
+  forma(24, 'Cartão Mercado Demo', 'mercado', { tipo_pagamento: 'cartao_da_loja', adquirente_id: 5 }),
+  forma(25, 'Vale-alimentação', 'vale', { tipo_pagamento: 'voucher', parcelas: 1, adquirente_id: 6 }),
+  forma(26, 'PIX', 'pix', {
+    tipo_pagamento: 'carteira_digital',
+    carteira_digital: true,
+    parcelas: 1,
+    adquirente: null,
+  }),
+  forma(27, 'Carteira do Celular', 'carteira', {
+    tipo_pagamento: 'carteira_digital',
+    carteira_digital: true,
+    parcelas: 1,
+    adquirente: null,
+  }),
+  forma(1, 'Dinheiro', '', { pagamento: 'Pos', parcelas: 1, adquirente: null }),
+  forma(31, 'Débito na entrega', 'visa', { pagamento: 'Pos', tipo_pagamento: 'debito', parcelas: 1, adquirente: null }),
+  forma(32, 'Vale-refeição na entrega', 'vale', {
+    pagamento: 'Pos',
+    tipo_pagamento: 'voucher',
+    parcelas: 1,
+    adquirente: null,
+    mensagem: '<p>Leve um <b>documento com foto</b>.</p>',
+  }),
+];
+
+const rotulos: Record<string, string> = {
+  credito: 'Crédito',
+  debito: 'Débito',
+  cartao_da_loja: 'Cartão da loja',
+  voucher: 'Voucher',
+  carteira_digital: 'Carteira digital',
+};
+
+export const grupo = (pagamento: 'Pre' | 'Pos', ativo: boolean) => {
+  const dela = formas.filter((uma) => uma.pagamento === pagamento);
+  const tipos = [...new Set(dela.map(({ tipo_pagamento }) => tipo_pagamento))];
+  return {
+    ativo,
+    tipos: tipos.map((titulo) => ({
+      titulo,
+      label: rotulos[titulo] ?? titulo,
+      disponiveis: dela.filter(({ tipo_pagamento }) => tipo_pagamento === titulo),
+    })),
+  };
+};
+
+export const cartoesSalvos = () => [
+  { id: 61, numero_cartao: '4111 **** **** 1111', bandeira: 'visa', adquirente_id: 3 },
+  { id: 62, numero_cartao: '5555 **** **** 4444', bandeira: 'mastercard', adquirente_id: 3 },
+  { id: 63, numero_cartao: '6062 **** **** 0001', bandeira: '', adquirente_id: 3 },
+  { id: 64, numero_cartao: '3530 **** **** 0000', bandeira: 'desconhecida', adquirente_id: 9 },
+];
+
+export const criarCupons = (): NoFio<Cupom>[] => {
+  const cupom = (id: number, valor: number, motivo: string, validade: Date, resto: Partial<NoFio<Cupom>> = {}) =>
+    ({
+      id,
+      codigo: `CUPOM${id}`,
+      observacoes: motivo || 'Cupom de crédito',
+      valor,
+      created: subDays(new Date(), 10).toISOString(),
+      validade: validade.toISOString(),
+      ...(motivo && { cupom_motivo: { descricao: motivo } }),
+      utilizado: false,
+      ...resto,
+    }) as NoFio<Cupom>;
+  return [
+    cupom(81, 10, 'Produto em falta', addDays(new Date(), 3)),
+    cupom(82, 5, 'Atraso na entrega', addHours(new Date(), 5)),
+    cupom(83, 7.5, '', addDays(new Date(), 20)),
+    cupom(84, 500, 'Indicação de amigos', addDays(new Date(), 30)),
+    cupom(85, 15, 'Aniversário', subDays(new Date(), 1)),
+    cupom(86, 12, 'Troca de produto', addDays(new Date(), 9), { utilizado: true, compra_id: 8700 }),
+  ];
+};
+
+/** What a promotion code takes off: of the products, or of the freight. */
+export const codigo = (texto: string, produtos: number, frete: number) => {
+  const desconto = { id: 901, codigo: texto.toUpperCase(), motivo: 6, string: `Código ${texto.toUpperCase()}` };
+  switch (texto.toUpperCase()) {
+    case 'DEZ':
+      return { descontos: [{ ...desconto, desconto: 'P', valor: 10, total: centavos(produtos * 0.1) }] };
+    case 'VALE5':
+      return { descontos: [{ ...desconto, id: 902, desconto: 'V', valor: 5, total: 5 }] };
+    case 'FRETEZERO':
+      return {
+        frete: {
+          descontos: [{ ...desconto, id: 903, tipo_codigo: 'FRETE', valor: frete, total: frete }],
+          total: frete,
+        },
+      };
+    default:
+      return {};
+  }
+};

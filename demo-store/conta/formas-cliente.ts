@@ -1,0 +1,52 @@
+import { booleano, digitos, inteiro, ouNulo, registro, texto, textoPreenchido, umDe } from '../http/formas.ts';
+
+const pessoais = {
+  nome: texto,
+  sobrenome: texto,
+  sexo: umDe('N', 'F', 'M', ''),
+  cpf: texto,
+  data_nascimento: texto,
+  email: texto,
+  telefone_celular: texto,
+  telefone_fixo: texto,
+  comunicacao_email: booleano,
+  comunicacao_sms: booleano,
+  termos_aceite: booleano,
+};
+const comerciais = { razao_social: texto, nome_fantasia: texto, cnpj: texto, inscricao_estadual: texto };
+
+const enderecoNovo = {
+  cep: digitos(8),
+  logradouro: textoPreenchido,
+  numero: textoPreenchido,
+  bairro: textoPreenchido,
+  cidade: textoPreenchido,
+  sigla: { type: 'string', pattern: '^[A-Z]{2}$' },
+};
+
+export const formaEndereco = registro(enderecoNovo, {
+  id: inteiro,
+  titulo: texto,
+  complemento: ouNulo(texto),
+  referencia: ouNulo(texto),
+  principal: booleano,
+  desativado: booleano,
+  endereco_formatado: texto,
+  uf: texto,
+});
+
+const preCadastro = {
+  ...pessoais,
+  tipo_dispositivo: umDe('S', 'A'),
+  aplicativo_em_revisao: booleano,
+  endereco: formaEndereco,
+  tipo_cliente: umDe('PF', 'PJ', 'AM'),
+  codigo_indicacao: texto,
+};
+const senhas = { password: textoPreenchido, password_new: textoPreenchido, password_confirm: textoPreenchido };
+const doCadastro = { captchaToken: texto, recaptcha: texto, userExport: { type: 'object' } };
+
+export const formaPreCadastro = registro(preCadastro, { ...comerciais, ...senhas, ...doCadastro });
+export const formaCadastro = registro({ ...preCadastro, ...senhas }, { ...comerciais, ...doCadastro });
+export const formaEdicao = registro({ password: textoPreenchido }, { ...pessoais, ...comerciais });
+export const formaSenha = registro(senhas);

@@ -1,0 +1,144 @@
+import { icons } from '@iconify-json/fluent-emoji';
+
+/** Pictures drawn by the store: products are emoji, banners and logos are made of them. */
+const desenho = (nome: string): string | undefined =>
+  icons.icons[nome]?.body ?? icons.icons[icons.aliases?.[nome]?.parent ?? '']?.body;
+
+const svg = (largura: number, altura: number, conteudo: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${largura}" height="${altura}" viewBox="0 0 ${largura} ${altura}">${conteudo}</svg>`;
+
+let desenhos = 0;
+/** Each copy of a picture needs ids of its own for its gradients. */
+const emoji = (nome: string, x: number, y: number, tamanho: number) => {
+  const marca = `d${desenhos++ % 100_000}`;
+  const corpo = (desenho(nome) ?? '')
+    .replaceAll(/id="([^"]+)"/g, `id="${marca}$1"`)
+    .replaceAll(/url\(#([^)]+)\)/g, `url(#${marca}$1)`)
+    .replaceAll(/href="#([^"]+)"/g, `href="#${marca}$1"`);
+  return `<svg x="${x}" y="${y}" width="${tamanho}" height="${tamanho}" viewBox="0 0 32 32">${corpo}</svg>`;
+};
+
+const fonte = 'font-family="system-ui, sans-serif" fill="#fff"';
+
+interface Cartaz {
+  cores: [string, string];
+  titulo: string;
+  texto: string;
+  figuras: string[];
+}
+
+const cartazes: Record<string, Cartaz> = {
+  festival: {
+    cores: ['#f08c00', '#e4572e'],
+    titulo: 'Festival do Sabor',
+    texto: 'Peixes e legumes com 10% OFF',
+    figuras: ['fish', 'tomato', 'lime'],
+  },
+  hortifruti: {
+    cores: ['#2e9e5b', '#0b6b3a'],
+    titulo: 'Direto da horta',
+    texto: 'Frutas e verduras do dia',
+    figuras: ['broccoli', 'red-apple', 'carrot'],
+  },
+  cafe: {
+    cores: ['#8d5a34', '#5b3417'],
+    titulo: 'Café da manhã',
+    texto: 'Pão quentinho a toda hora',
+    figuras: ['croissant', 'hot-beverage', 'butter'],
+  },
+  limpeza: {
+    cores: ['#2f86c9', '#1c4f8f'],
+    titulo: 'Semana da Limpeza',
+    texto: 'Tudo para a casa com 25% OFF',
+    figuras: ['bubbles', 'sponge', 'broom'],
+  },
+  churrasco: {
+    cores: ['#a3352b', '#5f1713'],
+    titulo: 'Hora do churrasco',
+    texto: 'Carnes selecionadas',
+    figuras: ['cut-of-meat', 'meat-on-bone', 'beer-mug'],
+  },
+  receitas: {
+    cores: ['#7a4fa3', '#452a6b'],
+    titulo: 'Receitas da semana',
+    texto: 'Do básico ao banquete',
+    figuras: ['cook', 'pot-of-food', 'spaghetti'],
+  },
+  veganos: {
+    cores: ['#6a9f2d', '#3c6415'],
+    titulo: 'Coleção vegana',
+    texto: 'Sabor que vem da terra',
+    figuras: ['avocado', 'leafy-green', 'eggplant'],
+  },
+};
+
+/** "festival-grande.svg": the poster's name and its form. */
+const formas: Record<string, [largura: number, altura: number]> = {
+  largo: [1200, 400],
+  quadrado: [400, 400],
+  alto: [400, 600],
+  faixa: [600, 240],
+};
+
+const cartaz = (nome: string, forma: string): string | undefined => {
+  const dados = cartazes[nome];
+  const medidas = formas[forma];
+  if (!dados || !medidas) return undefined;
+  const [largura, altura] = medidas;
+  const deitado = largura > altura;
+  const corpo = Math.round(deitado ? altura / 6.5 : largura / 11);
+  const figura = deitado ? altura * 0.5 : largura * 0.34;
+  const figuras = dados.figuras
+    .map((uma, n) =>
+      deitado
+        ? emoji(uma, largura * 0.56 + n * figura * 0.82, altura * (n % 2 ? 0.34 : 0.14), figura)
+        : emoji(uma, largura * 0.04 + n * figura * 0.9, altura - figura * (n % 2 ? 1.35 : 1.1), figura),
+    )
+    .join('');
+  const x = largura * 0.05;
+  const y = deitado ? altura * 0.46 : altura * 0.18;
+  return svg(
+    largura,
+    altura,
+    `<defs><linearGradient id="f" x1="0" y1="0" x2="1" y2="1"><stop stop-color="${dados.cores[0]}"/><stop offset="1" stop-color="${dados.cores[1]}"/></linearGradient></defs>
+<rect width="100%" height="100%" fill="url(#f)"/><circle cx="${largura * 0.85}" cy="${altura * 0.5}" r="${altura * 0.62}" fill="#fff" opacity=".12"/>${figuras}
+<text x="${x}" y="${y}" ${fonte} font-size="${corpo}" font-weight="800">${dados.titulo}</text>
+<text x="${x}" y="${y + corpo}" ${fonte} font-size="${corpo * 0.5}">${dados.texto}</text>`,
+  );
+};
+
+const logo = () =>
+  svg(
+    360,
+    72,
+    `${emoji('shopping-basket', 0, 4, 64)}${emoji('basket', 0, 4, 64)}<text x="76" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a">Mercado Demo</text>`,
+  );
+
+const marca = (nome: string) =>
+  svg(
+    80,
+    54,
+    `<rect x="1" y="1" width="78" height="52" rx="8" fill="#fff" stroke="#d5dad7"/><text x="40" y="33" text-anchor="middle" font-family="system-ui, sans-serif" font-size="${nome.length > 8 ? 11 : 15}" font-weight="700" fill="#1c4f8f">${nome.replaceAll(/[^\w-]/g, '')}</text>`,
+  );
+
+const qr = () => {
+  const pontos = Array.from({ length: 21 * 21 }, (_, n) => [n % 21, Math.floor(n / 21)] as const)
+    .filter(
+      ([x, y]) => (x * 7 + y * 13 + x * y) % 3 === 0 || (x < 7 && y < 7) || (x > 13 && y < 7) || (x < 7 && y > 13),
+    )
+    .map(([x, y]) => `<rect x="${x}" y="${y}" width="1" height="1"/>`);
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="210" height="210" viewBox="-1 -1 23 23">${pontos.join('')}</svg>`;
+};
+
+/** The picture under an address below "/files/", if there is one. */
+export const arquivo = (caminho: string): string | undefined => {
+  const partes = caminho.split('/');
+  const nome = (partes.at(-1) ?? '').replace(/\.\w+$/, '');
+  if (partes[0] === 'tema') return logo();
+  if (partes[0] === 'qr') return qr();
+  if (partes[0] === 'forma_pagamentos') return marca(nome);
+  const [, titulo = '', forma = ''] = /^(.+)-(\w+)$/.exec(nome) ?? [];
+  const doCartaz = cartaz(titulo, forma);
+  if (doCartaz) return doCartaz;
+  return desenho(nome) ? svg(256, 256, emoji(nome, 16, 16, 224)) : undefined;
+};

@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { map, share, type Observable } from 'rxjs';
+import { ApiService } from '@app/core/api/api.service';
+import { pathValue } from '@app/core/api/path-value';
+import { type ApiResponse } from '@app/core/models/api';
+import { type CentroDistribuicao, type ValidacaoLojaAutonoma } from '@app/core/models/centro-distribuicao';
+
+@Injectable({ providedIn: 'root' })
+export class CentroDistribuicaoService {
+  private readonly api = inject(ApiService);
+
+  getCdsRetirada(filialId: number, cep?: string | null): Observable<ApiResponse<CentroDistribuicao[]>> {
+    return this.api.get(
+      'getCdsRetirada',
+      `/filial/${filialId}/loja/centros_distribuicoes/retiradas${cep ? `?cep=${pathValue(cep)}` : ''}`,
+    );
+  }
+
+  getCdsEntrega(filialId: number, cep: string): Observable<CentroDistribuicao[]> {
+    return this.api
+      .get<ApiResponse<CentroDistribuicao[]>>(
+        'getCdsEntrega',
+        `/filial/${filialId}/loja/centros_distribuicoes/cep/${pathValue(cep)}/entrega`,
+      )
+      .pipe(
+        map(({ data }) => data),
+        share(),
+      );
+  }
+
+  getCentroDistribuicaoById(id: number): Observable<ApiResponse<CentroDistribuicao>> {
+    return this.api.get('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`);
+  }
+
+  validarCentroDistribuicaoAutonomo(filialId: number, cdId: number): Observable<ValidacaoLojaAutonoma> {
+    return this.api
+      .get<ApiResponse<ValidacaoLojaAutonoma>>(
+        'validarCentroDistribuicaoAutonomo',
+        `${this.api.filialAndCdUrl(filialId, cdId)}/validar_loja_autonoma`,
+      )
+      .pipe(map(({ data }) => data));
+  }
+}

@@ -1,0 +1,170 @@
+import { inject, Injectable } from '@angular/core';
+import { map, mergeMap, type MonoTypeOperatorFunction, type Observable, of, throwError } from 'rxjs';
+import { ApiService } from '@app/core/api/api.service';
+import { ClienteApiMessages } from '@app/core/api/cliente-api-messages';
+import { toDate } from '@app/core/api/dates';
+import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
+import {
+  type AlterarSenhaRequest,
+  type Cliente,
+  type ClienteCadastro,
+  type EditClienteRequest,
+  type PreCadastro,
+  type RecuperarSenhaRequest,
+} from '@app/core/models/cliente';
+import { type ConsultaSms } from '@app/core/models/consulta-sms';
+import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
+import { type Endereco } from '@app/core/models/endereco';
+
+type ClienteRecebido = Omit<Cliente, 'data_nascimento'> & { data_nascimento?: string | null };
+
+interface CadastroRecebido {
+  cliente: ClienteRecebido;
+  token: string;
+}
+
+/** The customer's account and addresses. */
+@Injectable({ providedIn: 'root' })
+export class ClienteApiService {
+  private readonly api = inject(ApiService);
+
+  constructor() {
+    this.api.setMessages(new ClienteApiMessages());
+  }
+
+  getEnderecosCliente(): Observable<Endereco[]> {
+    return toData(this.api.get('getEnderecosCliente', '/loja/clientes/enderecos'));
+  }
+
+  /** Only the addresses that the store delivers to. */
+  getEnderecosEntrega(filialId: number): Observable<Endereco[]> {
+    return toData(
+      this.api.get('getEnderecosEntrega', `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`),
+    );
+  }
+
+  addEnderecoCliente(filialId: number, endereco: Endereco): Observable<Endereco> {
+    return toData(
+      this.api.post('addEnderecoCliente', `/filial/${filialId}/loja/clientes/enderecos/adicionar`, endereco),
+    );
+  }
+
+  editEnderecoCliente(endereco: Endereco): Observable<Endereco> {
+    return toData(this.api.post('editEnderecoCliente', `/loja/clientes/enderecos/${endereco.id}`, endereco));
+  }
+
+  deleteEnderecoCliente(enderecoId: number): Observable<boolean | undefined> {
+    return this.api
+      .delete<ApiResponse>('deleteEnderecoCliente', `/loja/clientes/enderecos/${enderecoId}`)
+      .pipe(map(({ success }) => success));
+  }
+
+  /** Answers what is wrong with a new customer's data. */
+  validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
+    const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
+    return this.api.post<ApiErrorBody>('addCliente', path, cadastro).pipe(map(({ errors }) => errors));
+  }
+
+  addCliente(cadastro: ClienteCadastro, filialId: number): Observable<{ cliente: Cliente; token: string }> {
+    return this.api.post<CadastroRecebido>('addCliente', `/filial/${filialId}/loja/clientes/add`, cadastro).pipe(
+      refuseWithout(({ token }) => token),
+      map(({ cliente, token }) => ({ cliente: toCliente(cliente), token })),
+    );
+  }
+
+  editDadosCliente(cadastro: EditClienteRequest): Observable<Cliente> {
+    return this.api.put<Omit<CadastroRecebido, 'token'>>('editDadosCliente', '/loja/clientes/edit', '', cadastro).pipe(
+      refuseWithout(({ cliente }) => cliente),
+      map(({ cliente }) => toCliente(cliente)),
+    );
+  }
+
+  getInformacoesCliente(token: string): Observable<ApiResponse<Cliente>> {
+    const headers = { Authorization: `Bearer ${token}` };
+    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', headers).pipe(
+      refuseWithout(({ data }) => data),
+      map((reply) => ({ ...reply, data: toCliente(reply.data) })),
+    );
+  }
+
+  /** Answers the customer's token. */
+  login(filialId: number, credenciais: CredenciaisLogin): Observable<ApiResponse<string>> {
+    return this.api.post('login', `/filial/${filialId}/loja/logar`, credenciais);
+  }
+
+  alterarSenha(body: AlterarSenhaRequest): Observable<ApiResponse> {
+    return this.api.post('alterarSenha', '/loja/clientes/alterar-senha', body);
+  }
+
+  recuperarSenha(filialId: number, body: RecuperarSenhaRequest): Observable<ApiResponse> {
+    return this.api.post('recuperarSenha', `/filial/${filialId}/loja/clientes/recuperar-senha`, body);
+  }
+
+  solicitarExclusao(filialId: number, observacao: string | null): Observable<ApiResponse> {
+    return this.api.post('solicitarExclusao', `/loja/clientes/solicitacoes/filial/${filialId}`, { observacao });
+  }
+
+  cadastroIncompleto(): Observable<ApiResponse<boolean>> {
+    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto');
+  }
+
+  /** Whether the store validates mobile numbers with a code by SMS. */
+  buscarValidacaoPin(filialId: number): Observable<{ pin_ativo: boolean }> {
+    return toData(this.api.get('buscarValidacaoPin', `/filial/${filialId}/loja/clientes/pin_ativo`));
+  }
+
+  solicitarSMS(filialId: number, telefoneCelular: string): Observable<ApiResponse> {
+    return this.api.post('solicitarSMS', `/filial/${filialId}/loja/clientes/solicitar_sms_pin`, {
+      telefone_celular: telefoneCelular,
+    });
+  }
+
+  solicitarSMSLogin(filialId: number, telefoneCelular: string, cpf: string): Observable<ConsultaSms> {
+    const body = { cpf, telefone_celular: telefoneCelular };
+    return toData(this.api.post('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body));
+  }
+
+  consultaSolicitacaoSMS(filialId: number): Observable<ConsultaSms> {
+    return toData(this.api.get('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`));
+  }
+
+  /** `token` is the code of the SMS. */
+  validarOTP(filialId: number, token: string): Observable<{ telefone_celular: string }> {
+    return toData(this.api.post('validarOTP', `/filial/${filialId}/loja/clientes/otp/validar`, { token }));
+  }
+
+  validarPinLogin(
+    filialId: number,
+    codigo: string,
+    telefoneCelular: string,
+    cpf: string,
+  ): Observable<{ token: string }> {
+    const body = { codigo, cpf, telefone_celular: telefoneCelular };
+    return toData(
+      this.api
+        .post<ApiResponse<{ token: string }>>('validarOTP', `/filial/${filialId}/loja/validar_pin_para_login`, body)
+        .pipe(refuseWithout(({ data }) => data?.token)),
+    );
+  }
+
+  /** The number counts as not validated from now on. */
+  invalidarUsuarioOTP(filialId: number, telefoneCelular: string): Observable<ApiResponse> {
+    return this.api.post('invalidarUsuarioOTP', `/filial/${filialId}/loja/clientes/otp/invalidar`, {
+      telefone_celular: telefoneCelular,
+    });
+  }
+}
+
+const toData = <Data>(reply: Observable<ApiResponse<Data>>): Observable<Data> => reply.pipe(map(({ data }) => data));
+
+const toCliente = (cliente: ClienteRecebido): Cliente => ({
+  ...cliente,
+  data_nascimento: toDate(cliente.data_nascimento),
+});
+
+/**
+ * The server may refuse with status 200. A reply that lacks what was asked for fails like any other refusal, with
+ * the reply as its body, so that nobody stores an empty token or customer.
+ */
+const refuseWithout = <Reply>(asked: (reply: Reply) => unknown): MonoTypeOperatorFunction<Reply> =>
+  mergeMap((reply) => (asked(reply) ? of(reply) : throwError((): ApiError => ({ status: 200, error: reply }))));

@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { ApiService } from '@app/core/api/api.service';
+import { type ApiResponse } from '@app/core/models/api';
+import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
+import { type FilialOmnichannel } from '@app/core/models/filial-omnichannel';
+
+@Injectable({ providedIn: 'root' })
+export class OmnichannelApiService {
+  private readonly api = inject(ApiService);
+
+  /** The store, found by the platform's id of it. A refusal has no `data`. */
+  getFilialPorLumetraFilialId(id: number): Observable<ApiResponse<FilialOmnichannel>> {
+    return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`);
+  }
+
+  /** The sections of the omnichannel home. */
+  getConfiguracoesPorFilialIdECdId(filialId: number, cdId: number): Observable<ApiResponse<ConfiguracaoOmnichannel[]>> {
+    return this.api.get(
+      'getConfiguracoesPorFilialIdECdId',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/omnichannel/home`,
+    );
+  }
+}

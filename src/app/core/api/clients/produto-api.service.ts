@@ -1,0 +1,194 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { ApiService } from '@app/core/api/api.service';
+import { pathValue } from '@app/core/api/path-value';
+import { type ApiResponse } from '@app/core/models/api';
+import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
+import { type Combo } from '@app/core/models/combo';
+import { type DetalhesProduto } from '@app/core/models/detalhes-produto';
+import { type Produto } from '@app/core/models/produto';
+
+/** A product that the customer missed. */
+export interface SolicitacaoProduto {
+  produto: string;
+  codigo_barras?: string | null;
+  observacao?: string | null;
+}
+
+/** Listings of products, and one product with its companions. Filter texts go into the query as they are. */
+@Injectable({ providedIn: 'root' })
+export class ProdutoApiService {
+  private readonly api = inject(ApiService);
+
+  getProdutosByDepartamento(
+    filialId: number,
+    cdId: number,
+    departamentoId: number,
+    filtro: string,
+    page: number,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getProdutosByDepartamento',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos?page=${page}&${filtro}`,
+    );
+  }
+
+  getProdutosByTag(filialId: number, cdId: number, tag: string): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getProdutosByDepartamento',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/tag/${pathValue(tag)}`,
+    );
+  }
+
+  getProdutosBySecao(
+    filialId: number,
+    cdId: number,
+    secaoId: number,
+    filtro: string,
+    page: number,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getProdutosBySecao',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/secoes/${secaoId}/produtos/ativos?page=${page}&${filtro}`,
+    );
+  }
+
+  getFavoritos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get('getFavoritos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/favoritos`);
+  }
+
+  getVitrine(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getVitrine',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/produtos/disponiveis?oferta_exclusiva=false`,
+    );
+  }
+
+  getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getVitrinesDedicadas',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/${vitrineId}/produtos`,
+    );
+  }
+
+  getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getOfertasExclusivas',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas_exclusivas/produtos`,
+    );
+  }
+
+  getOfertasByTag(filialId: number, cdId: number, tag: string, page: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getOfertasByTag',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas/tag/${pathValue(tag)}/produtos?page=${page}`,
+    );
+  }
+
+  getOfertasById(
+    filialId: number,
+    cdId: number,
+    ofertaId: number,
+    filtro: string,
+    page: number,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getOfertasById',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas/${ofertaId}/produtos?page=${page}&${filtro}`,
+    );
+  }
+
+  getTodasOfertas(filialId: number, cdId: number, filtro: string, page: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getTodasOfertas',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/em-oferta?page=${page}${filtro && `&${filtro}`}`,
+    );
+  }
+
+  getFavoritosByDepartamento(
+    filialId: number,
+    cdId: number,
+    departamentoId: number,
+    filtro: string,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getFavoritosByDepartamento',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos/favoritos?${filtro}`,
+    );
+  }
+
+  getMaisVendidos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
+    return this.api.get('getMaisVendidos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/mais_vendidos`);
+  }
+
+  getColecoes(
+    filialId: number,
+    cdId: number,
+    colecaoId: number,
+    filtro: string,
+    page = 1,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getColecoes',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`,
+    );
+  }
+
+  solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto): Observable<ApiResponse> {
+    return this.api.post('solicitarProduto', `/filial/${filialId}/loja/produtos/solicitacao/adicionar`, solicitacao);
+  }
+
+  getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {
+    return this.api.get('getDetalhes', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/detalhes`);
+  }
+
+  getSimilaresCompare(
+    filialId: number,
+    cdId: number,
+    produtoId: number,
+    limit = 10,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getSimilaresCompare',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/similares_comparacao?limit=${limit}`,
+    );
+  }
+
+  getSimilaresCompareDisponiveis(
+    filialId: number,
+    cdId: number,
+    produtoId: number,
+    limit = 10,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getSimilaresCompareDisponiveis',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/similares_comparacao/disponiveis?limit=${limit}`,
+    );
+  }
+
+  getLeveTambem(filialId: number, cdId: number, produtoId: number, limit = 10): Observable<ApiResponse<Produto[]>> {
+    return this.api.get(
+      'getLeveTambem',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/associados?limit=${limit}`,
+    );
+  }
+
+  getCombo(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<Combo | undefined>> {
+    return this.api.get(
+      'getCombo',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/combos_pertencente`,
+    );
+  }
+
+  getAvaliacoes(filialId: number, produtoId: number): Observable<ApiResponse<AvaliacoesProduto | undefined>> {
+    return this.api.get('getAvaliacoes', `/filial/${filialId}/loja/produtos/${produtoId}/avaliacoes`);
+  }
+
+  aviseMeProdutoIndisponivel(filialId: number, cdId: number, produtoId: number, body = {}): Observable<ApiResponse> {
+    return this.api.post(
+      'aviseMeProdutoIndisponivel',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/avisos/produto/${produtoId}/quando_chegar`,
+      body,
+    );
+  }
+}

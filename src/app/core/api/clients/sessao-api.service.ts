@@ -1,0 +1,14 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { ApiService } from '@app/core/api/api.service';
+import { type ApiResponse } from '@app/core/models/api';
+
+@Injectable({ providedIn: 'root' })
+export class SessaoApiService {
+  private readonly api = inject(ApiService);
+
+  /** A new session, to which an anonymous customer's cart can belong. */
+  getSessaoId(): Observable<ApiResponse<{ sessao_id: string }>> {
+    return this.api.get('getSessaoId', '/loja/sessao_cliente');
+  }
+}

@@ -1,0 +1,99 @@
+import { Location } from '@angular/common';
+import { TestBed } from '@angular/core/testing';
+import { LocationChangeService } from '@app/core/device/location-change.service';
+import { NetworkService } from '@app/core/device/network.service';
+import { ScrollableService } from '@app/core/device/scrollable.service';
+import { ShareService } from '@app/core/device/share.service';
+import { provideBackEnds } from '@app/testing/back-ends';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+it('drags a strip with the mouse and keeps the click that ends the drag from counting', () => {
+  vi.useFakeTimers();
+  const service = TestBed.inject(ScrollableService);
+  const slider = document.createElement('div');
+  slider.scrollLeft = 30;
+  service.slider = slider;
+  const mouse = (clientX: number) => new MouseEvent('mousemove', { clientX });
+
+  service.onMouseMove(mouse(80));
+  expect([slider.scrollLeft, service.disableClick]).toEqual([30, false]);
+
+  service.onMouseDown(mouse(100));
+  expect(service.disableClick).toBe(false);
+  service.onMouseMove(mouse(80));
+  expect([slider.scrollLeft, service.disableClick]).toEqual([50, true]);
+
+  service.disableIsDown();
+  service.onMouseMove(mouse(10));
+  vi.advanceTimersByTime(49);
+  expect([slider.scrollLeft, service.disableClick]).toEqual([50, true]);
+  vi.advanceTimersByTime(1);
+  expect(service.disableClick).toBe(false);
+});
+
+describe('sharing', () => {
+  const link = {
+    title: 'Café',
+    text: 'Veja só',
+    url: 'https://loja.example/produto/1',
+    dialogTitle: 'Compartilhar com:',
+  };
+  const setup = (isApp: boolean) => {
+    TestBed.configureTestingModule({ providers: [provideBackEnds({ isApp })] });
+    const copied: string[] = [];
+    document.execCommand = () => copied.push(document.querySelector('textarea')?.value ?? '') > 0;
+    return { service: TestBed.inject(ShareService), copied };
+  };
+
+  it.each([true, false])('opens the share sheet only in the phone app (%s)', async (isApp) => {
+    const share = vi.fn().mockResolvedValue(undefined);
+    vi.stubGlobal('navigator', { share });
+    const { service, copied } = setup(isApp);
+    await service.shareLink(link);
+    const { title, text, url } = link;
+    expect(share.mock.calls).toEqual(isApp ? [[{ title, text, url }]] : []);
+    expect(copied).toEqual([]);
+  });
+
+  it('copies a text and leaves nothing behind', () => {
+    const { service, copied } = setup(false);
+    service.shareLinkOnDesktop('a\nb');
+    expect(copied).toEqual(['a\nb']);
+    expect(document.querySelector('textarea')).toBeNull();
+  });
+});
+
+it.each([
+  [false, true, 'wifi'],
+  [false, true, undefined],
+  [true, false, 'wifi'],
+  [true, true, 'none'],
+])('is without connection: %s, when the device says online %s, over %s', async (without, onLine, type) => {
+  vi.stubGlobal('navigator', { onLine, connection: type && { type } });
+  await expect(TestBed.inject(NetworkService).isNotConnection()).resolves.toBe(without);
+});
+
+it('runs the handler of a page that the customer comes back to', async () => {
+  const location = TestBed.inject(Location);
+  const service = TestBed.inject(LocationChangeService);
+  const ran: string[] = [];
+  service.addRouteHandler('/entrega-retirada', () => ran.push('first'));
+  service.addRouteHandler('/entrega-retirada', () => ran.push('second'));
+
+  location.go('/entrega-retirada?aba=2');
+  location.go('/carrinho');
+  expect(ran).toEqual([]);
+  location.back();
+  await vi.waitFor(() => expect(ran).toEqual(['second']));
+
+  location.forward();
+  service.removeRouteHandler('/entrega-retirada');
+  location.back();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([location.path(), ran]).toEqual(['/entrega-retirada?aba=2', ['second']]);
+});

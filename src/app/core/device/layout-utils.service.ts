@@ -1,0 +1,50 @@
+import { isPlatformBrowser } from '@angular/common';
+import { DestroyRef, DOCUMENT, inject, Injectable, PLATFORM_ID, signal } from '@angular/core';
+import { defer, map, type Observable, startWith, Subject } from 'rxjs';
+import { isMobileUserAgentText } from '@app/core/device/mobile-user-agent';
+import { IsApp } from '@app/core/environment/tokens';
+
+/** Phone layout or wide screen. The phone app always gets the phone layout. */
+@Injectable({ providedIn: 'root' })
+export class LayoutUtilsService {
+  private readonly isApp = inject(IsApp);
+  /** None on a rendering server. */
+  private readonly window = isPlatformBrowser(inject(PLATFORM_ID)) ? inject(DOCUMENT).defaultView : null;
+  private readonly screenWidth = signal(this.window?.innerWidth ?? 0);
+  private readonly resized = new Subject<void>();
+
+  /** `isDesktop()` now and after every change of the window's size, the same value included. */
+  readonly isDesktop$: Observable<boolean> = defer(() =>
+    this.resized.pipe(
+      startWith(undefined),
+      map(() => this.isDesktop()),
+    ),
+  );
+
+  constructor() {
+    const resize = () => {
+      this.screenWidth.set(this.window?.innerWidth ?? 0);
+      this.resized.next();
+    };
+    this.window?.addEventListener('resize', resize);
+    inject(DestroyRef).onDestroy(() => this.window?.removeEventListener('resize', resize));
+  }
+
+  isMobile(): boolean {
+    return this.isApp || this.isMobileUserAgent();
+  }
+
+  isDesktop(): boolean {
+    return !this.isApp && this.screenWidth() > 1024;
+  }
+
+  isDesktopWithoutScreenWidth(): boolean {
+    return !this.isApp;
+  }
+
+  isMobileUserAgent(): boolean {
+    if (!this.window) return false;
+    const { userAgent, vendor } = this.window.navigator;
+    return isMobileUserAgentText(userAgent || vendor);
+  }
+}

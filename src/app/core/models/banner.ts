@@ -1,0 +1,30 @@
+/** One slide of a banner, and where a click leads. */
+export interface BannerSlide {
+  id: number;
+  /** The server sends a file name; the state holds the whole address. */
+  src: string;
+  description: string;
+  /** What `details` describes: "Produto", "Colecao", "Oferta", "Receita", "Pagina", "Manual", "InjecaoIframe". */
+  model: string;
+  /** How long it stays. */
+  seconds: number;
+  nova_janela: boolean;
+  details?: BannerDetails | null;
+}
+
+export interface BannerDetails {
+  id?: number;
+  slug?: string;
+  produto_id?: number;
+  descricao?: string;
+  link?: string;
+  url?: string;
+  necessita_login?: boolean;
+  is_video?: boolean;
+}
+
+/** The banners of one place. */
+export interface Banner {
+  slides: BannerSlide[];
+  configuracoes?: { itens_por_pagina?: number } | null;
+}

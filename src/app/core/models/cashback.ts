@@ -1,0 +1,31 @@
+import { type TipoTransacaoCashback } from '@app/core/models/tabelas/tipo-transacao-cashback';
+
+export interface SaldoCashback {
+  saldo?: number;
+}
+
+/** A row of the statement as it arrives: each of the two cashback providers names the fields in its own way. */
+export interface ExtratoCashback {
+  des_nsu?: string | number | null;
+  des_obs?: string | null;
+  tipo_transacao?: TipoTransacaoCashback | null;
+  dat_transacao?: string | null;
+  vlr_extrato?: number | null;
+
+  transactionId?: string | number | null;
+  description?: string | null;
+  operation?: TipoTransacaoCashback | null;
+  eventDate?: string | null;
+  value?: number | null;
+}
+
+/** A row of the statement, whoever the provider is. */
+export interface ExtratoCashbackItem {
+  /** The transaction's number (NSU). */
+  id?: string | number | null | undefined;
+  descricao?: string | null | undefined;
+  tipo_transacao?: TipoTransacaoCashback | null | undefined;
+  /** As the provider writes it. */
+  data?: string | null | undefined;
+  valor?: number | null | undefined;
+}

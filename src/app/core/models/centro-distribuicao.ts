@@ -1,0 +1,34 @@
+import { type TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
+
+/** A store, or a centre that delivers. */
+export interface CentroDistribuicao {
+  id: number;
+  nome_site: string;
+  /** Entered by scanning its code; without staff. */
+  loja_autonoma: boolean;
+  /** For telephone sales only: never listed. */
+  exclusivo_televendas: boolean;
+  tipo_exibicao_retirada: TipoExibicaoRetirada;
+  observacao_retirada?: string | null;
+  endereco: {
+    logradouro: string;
+    numero: string;
+    complemento?: string | null;
+    bairro: string;
+    cidade: string;
+    estado: string;
+    cep: string;
+  };
+  relacionamento_cliente?: {
+    whatsapp?: string | null;
+    telefone?: string | null;
+    email?: string | null;
+    mensagem_whatsapp?: string | null;
+  } | null;
+}
+
+export interface ValidacaoLojaAutonoma {
+  /** The customer has a purchase in process. */
+  compra_processo: boolean;
+  cd: CentroDistribuicao;
+}

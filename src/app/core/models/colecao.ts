@@ -1,0 +1,11 @@
+import { type Produto } from '@app/core/models/produto';
+
+export interface Colecao {
+  id: number;
+  descricao: string;
+  descricao_resumida?: string | null;
+  slug: string;
+  /** Whole address of the picture. */
+  icone?: string | null;
+  produtos: Produto[];
+}

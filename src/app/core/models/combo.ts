@@ -1,0 +1,14 @@
+import { type Produto } from '@app/core/models/produto';
+
+/** Products that are cheaper together; bought under `oferta_id`. */
+export interface Combo {
+  id: number;
+  oferta_id: number;
+  nome: string;
+  classe_oferta: string;
+  preco_oferta: number;
+  preco_antigo: number;
+  quantidade_itens: number;
+  quantidade_maxima: number;
+  produtos: Produto[];
+}

@@ -1,0 +1,18 @@
+import { type TipoCupom } from '@app/core/models/tabelas/tipo-cupom';
+
+/** A credit of the customer, to be used in one purchase. */
+export interface Cupom {
+  id: number;
+  codigo?: string | null;
+  observacoes?: string | null;
+  valor: number;
+  created?: Date | undefined;
+  validade?: Date | undefined;
+  cupom_motivo?: { descricao: string } | null;
+  /** The purchase that used it. */
+  compra_id?: number | null;
+  utilizado: boolean;
+  desconto?: TipoCupom;
+  total?: number | null;
+  tipo_desconto?: string | null;
+}

@@ -1,0 +1,96 @@
+import { type Cupom } from '@app/core/models/cupom';
+import { type CodigoDesconto } from '@app/core/models/desconto';
+import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
+import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+
+/** How a purchase is paid and delivered, as the payment page sends it. */
+export interface FinalizacaoCompra {
+  id: number;
+  tipo_fiscal: TipoFiscal;
+  /** Empty when nothing is left to pay. */
+  compra_pagamentos: CompraPagamento[];
+  portador?: Portador | null;
+  entrega: (Partial<TipoEntrega> & { horarios_formatados?: Horario[] }) | null;
+  cupons: Cupom[];
+  /** The promotion code. */
+  codigo: string | null;
+  televendas: null;
+  valor_cashback?: number | null;
+  loja_autonoma: boolean;
+  tipo_dispositivo: TipoDispositivo;
+  taxa_de_servico: number | null;
+  captchaToken?: string;
+  /** Of a code that lowers the freight. */
+  codigo_desconto?: CodigoDesconto;
+}
+
+export interface CompraPagamento {
+  id?: number;
+  valor: number;
+  parcelas: number;
+  forma_pagamento_id?: number;
+  carteira_digital: boolean;
+  online?: boolean;
+  debito?: boolean;
+  confirmado?: boolean;
+  adicionado?: boolean;
+  /** 1 for a prepaid method with something to pay. */
+  validar?: 0 | 1;
+  /** Cash to give change for. */
+  valor_declarado?: number | null;
+  bandeira?: string;
+  descricao?: string;
+  bin?: string | null;
+  cpf_portador?: string | null;
+  nome_portador?: string | null;
+  intervalo_pagamento?: number | null;
+  validade_cartao?: string;
+  desativado?: boolean;
+
+  /** Of a payment that the server has stored. */
+  created?: string | null;
+  juros?: number | null;
+  cc_number?: string | null;
+  qr_code?: string | null;
+  qr_code_text?: string | null;
+  deep_link?: string | null;
+  forma_pagamento?: {
+    id?: number;
+    descricao: string;
+    /** The server sends a file name; the state holds the whole address. */
+    logo: string;
+    bandeira?: string;
+    pagamento?: string;
+    carteira_digital?: boolean;
+    parcelas_sem_juros?: number | null;
+    juros?: number | null;
+  };
+}
+
+/** The holder of the card that pays: lives in memory, never in storage or logs. */
+export interface Portador {
+  cc_number: string;
+  cc_brand: string;
+  cc_expire_date: string;
+  cc_expire_month: string;
+  /** Two digits. */
+  cc_expire_year: string;
+  cc_cvv: string;
+  cc_holder: string;
+  cpf_portador: string;
+  /** The customer wants the card kept. */
+  criar_token: boolean;
+  installments: number;
+  /** Of a saved card; the texts are empty then. */
+  card_id?: number;
+}
+
+/** The answer to a finalisation. */
+export interface RespostaFinalizacao {
+  success?: boolean;
+  error?: unknown;
+  message?: string;
+  pedido?: { id: number; efetuar_pagamento: boolean; compra_status_id: number };
+  current_date?: string;
+}

@@ -1,0 +1,18 @@
+import { type TipoLink } from '@app/core/models/tabelas/tipo-link';
+
+/** A page about the store: a text of its own, or a link to somewhere else. */
+export interface PaginaInstitucional {
+  id: number;
+  filial_id: number;
+  titulo: string;
+  slug: string;
+  /** Formatted text. */
+  conteudo?: string | null | undefined;
+  /** Offered in the phone app too. */
+  exibir_aplicativo: boolean;
+  tipo: TipoLink;
+  /** "todos", "site" and others; the page made of the branch's footer has none. */
+  aplicacao?: string;
+  /** Of a page that lies elsewhere. */
+  link?: string | null;
+}

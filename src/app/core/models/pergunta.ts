@@ -1,0 +1,31 @@
+import { type PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
+import { type PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
+
+/** What the store asks about a purchase. */
+export interface Pergunta {
+  id: number;
+  pergunta: string;
+  tipo: PerguntaTipo;
+  insercao: PerguntaInsercao;
+  obrigatoria: boolean;
+  /** Of a list question. */
+  cliente_pergunta_opcoes: { valor: string }[];
+  /** Kept in the app until it is saved. */
+  cliente_pergunta_resposta?: RespostaPergunta | null;
+}
+
+export interface RespostaPergunta {
+  cliente_pergunta_id: number;
+  resposta: string | null;
+  compra_id?: number;
+}
+
+/** A form's answers by the question's id; null where nothing was typed. */
+export type RespostasPerguntas = Record<number, string | null>;
+
+/** Question and answer of a finished purchase. */
+export interface PerguntaRespondida {
+  id: number;
+  pergunta: string;
+  cliente_pergunta_resposta?: { resposta: string | null } | null;
+}

@@ -1,0 +1,4 @@
+export const BandeiraEnum = {
+  PIX: 'pix',
+} as const;
+export type BandeiraEnum = (typeof BandeiraEnum)[keyof typeof BandeiraEnum];

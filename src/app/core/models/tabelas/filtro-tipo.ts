@@ -1,0 +1,6 @@
+/** Shown on the filter page, or as pills above the list. */
+export const FiltroTipo = {
+  INTERNAL: 'INTERNAL',
+  EXTERNAL: 'EXTERNAL',
+} as const;
+export type FiltroTipo = (typeof FiltroTipo)[keyof typeof FiltroTipo];

@@ -1,0 +1,6 @@
+export const RouterTransition = {
+  BackInUp: 'BackInUp',
+  BackInRight: 'BackInRight',
+  EaseOut: 'EaseOut',
+} as const;
+export type RouterTransition = (typeof RouterTransition)[keyof typeof RouterTransition];

@@ -1,0 +1,7 @@
+/** Billing document: receipt, invoice, or both offered. */
+export const TipoFiscal = {
+  CUPOM_FISCAL: 'CF',
+  NOTA_FISCAL: 'NF',
+  AMBOS: 'AM',
+} as const;
+export type TipoFiscal = (typeof TipoFiscal)[keyof typeof TipoFiscal];

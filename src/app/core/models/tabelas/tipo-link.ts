@@ -1,0 +1,7 @@
+/** Where an institutional page lies: in the app, outside, or embedded. */
+export const TipoLink = {
+  INTERNA: 'interna',
+  EXTERNA: 'externa',
+  IFRAME: 'iframe',
+} as const;
+export type TipoLink = (typeof TipoLink)[keyof typeof TipoLink];

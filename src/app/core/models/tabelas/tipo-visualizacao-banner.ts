@@ -1,0 +1,15 @@
+/** How a section of the omnichannel home is drawn. */
+export const TipoVisualizacaoBanner = {
+  CASHBACK: 1,
+  QUADRADO: 2,
+  VERTICAL: 3,
+  HORIZONTAL_PEQUENO: 4,
+  HORIZONTAL_GRANDE: 5,
+  GRID: 6,
+  PREENCHIMENTO_COMPLETO: 7,
+} as const;
+export type TipoVisualizacaoBanner = (typeof TipoVisualizacaoBanner)[keyof typeof TipoVisualizacaoBanner];
+
+/** The name under which the omnichannel home has it. */
+export const TipoVisualizacaoOmnichannelEnum = TipoVisualizacaoBanner;
+export type TipoVisualizacaoOmnichannelEnum = TipoVisualizacaoBanner;

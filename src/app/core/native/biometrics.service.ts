@@ -1,0 +1,83 @@
+import { inject, Injectable } from '@angular/core';
+import { BiometryType, type Credentials, NativeBiometric } from '@capgo/capacitor-native-biometric';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { EnvironmentService } from '@app/core/environment/environment.service';
+
+/** Login by finger or face. The device keeps one login for each store; no operation here ever fails. */
+@Injectable({ providedIn: 'root' })
+export class BiometricsService {
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly environmentService = inject(EnvironmentService);
+
+  isApp(): boolean {
+    return this.environment.isApp;
+  }
+
+  async isAvailable(): Promise<boolean> {
+    return (await this.getState())?.isAvailable ?? false;
+  }
+
+  /** The device has a reader, but no finger or face is enrolled. */
+  async isAvailableButNotSet(): Promise<boolean> {
+    const state = await this.getState();
+    // Some devices without a reader name their screen lock instead.
+    const withoutReader = [BiometryType.NONE, BiometryType.DEVICE_CREDENTIAL];
+    return state !== null && !state.isAvailable && !withoutReader.includes(state.biometryType);
+  }
+
+  /** The stored login, once the customer has proved to be who they are. */
+  async login(): Promise<Credentials | null> {
+    return (await this.isAvailable()) ? this.verifyIdentify() : null;
+  }
+
+  async verifyIdentify(): Promise<Credentials | null> {
+    const credentials = await this.getCredentials();
+    return credentials && (await this.isOwner()) ? credentials : null;
+  }
+
+  async getCredentials(): Promise<Credentials | null> {
+    if (!(await this.isAvailable())) return null;
+    return NativeBiometric.getCredentials({ server: this.server }).catch(() => null);
+  }
+
+  async setCredentials(username: string, password: string): Promise<boolean> {
+    if (!(await this.isAvailable())) return false;
+    return succeeds(NativeBiometric.setCredentials({ username, password, server: this.server }));
+  }
+
+  async deleteCredentials(): Promise<boolean> {
+    if (!(await this.isAvailable())) return false;
+    return succeeds(NativeBiometric.deleteCredentials({ server: this.server }));
+  }
+
+  private get server(): string {
+    return this.environmentService.getDomain();
+  }
+
+  private async getState() {
+    return this.isApp() ? NativeBiometric.isAvailable().catch(() => null) : null;
+  }
+
+  private async isOwner(): Promise<boolean> {
+    for (;;) {
+      try {
+        await NativeBiometric.verifyIdentity({
+          reason: 'Para login facilitado',
+          title: 'Login com biometria',
+          subtitle: 'Confirme a biometria para entrar',
+          negativeButtonText: 'Cancelar',
+        });
+        return true;
+      } catch (error) {
+        // "10": not recognised. The customer may go on trying until they cancel.
+        if ((error as { code?: string }).code !== '10') return false;
+      }
+    }
+  }
+}
+
+const succeeds = (answer: Promise<void>): Promise<boolean> =>
+  answer.then(
+    () => true,
+    () => false,
+  );

@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import { type AvailableResult, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
+import { BiometricsService } from '@app/core/native/biometrics.service';
+import { browserHalf } from '@app/core/native/browser-half';
+import { provideBackEnds } from '@app/testing/back-ends';
+
+describe('biometrics', () => {
+  const ana = { username: 'ana@loja.example', password: 'segredo' };
+  const refusal = (code: string) => Object.assign(new Error('refused'), { code });
+  const state = (isAvailable: boolean, biometryType: BiometryType) =>
+    ({ isAvailable, biometryType }) as AvailableResult;
+
+  /** A device with one enrolled finger and Ana's login. */
+  const setup = async (isApp = true) => {
+    const plugin = await browserHalf(NativeBiometric);
+    const device = {
+      isAvailable: vi.spyOn(plugin, 'isAvailable').mockResolvedValue(state(true, BiometryType.FINGERPRINT)),
+      verifyIdentity: vi.spyOn(plugin, 'verifyIdentity').mockResolvedValue(),
+      getCredentials: vi.spyOn(plugin, 'getCredentials').mockResolvedValue(ana),
+      setCredentials: vi.spyOn(plugin, 'setCredentials').mockResolvedValue(),
+      deleteCredentials: vi.spyOn(plugin, 'deleteCredentials').mockResolvedValue(),
+    };
+    TestBed.configureTestingModule({ providers: [provideBackEnds({ isApp })] });
+    return { service: TestBed.inject(BiometricsService), device };
+  };
+  afterEach(() => vi.restoreAllMocks());
+
+  it('gives the stored login to its owner, who may try until recognised', async () => {
+    const { service, device } = await setup();
+    device.verifyIdentity.mockRejectedValueOnce(refusal('10')).mockRejectedValueOnce(refusal('10'));
+    await expect(service.login()).resolves.toEqual(ana);
+    expect(device.verifyIdentity).toHaveBeenCalledTimes(3);
+    expect(device.getCredentials).toHaveBeenCalledWith({ server: 'loja.example' });
+  });
+
+  it('gives nothing after any other refusal', async () => {
+    const { service, device } = await setup();
+    device.verifyIdentity.mockRejectedValue(refusal('16'));
+    await expect(service.login()).resolves.toBeNull();
+    expect(device.verifyIdentity).toHaveBeenCalledTimes(1);
+  });
+
+  it('does not ask for a finger while no login is stored', async () => {
+    const { service, device } = await setup();
+    device.getCredentials.mockRejectedValue(new Error('none'));
+    await expect(service.verifyIdentify()).resolves.toBeNull();
+    expect(device.verifyIdentity).not.toHaveBeenCalled();
+  });
+
+  it('keeps and forgets the login of this store, and says when that fails', async () => {
+    const { service, device } = await setup();
+    await expect(service.setCredentials(ana.username, ana.password)).resolves.toBe(true);
+    expect(device.setCredentials).toHaveBeenCalledWith({ ...ana, server: 'loja.example' });
+    await expect(service.deleteCredentials()).resolves.toBe(true);
+    expect(device.deleteCredentials).toHaveBeenCalledWith({ server: 'loja.example' });
+
+    device.setCredentials.mockRejectedValue(new Error('full'));
+    device.deleteCredentials.mockRejectedValue(new Error('none'));
+    await expect(service.setCredentials('a', 'b')).resolves.toBe(false);
+    await expect(service.deleteCredentials()).resolves.toBe(false);
+  });
+
+  it.each([
+    { name: 'an enrolled finger', isAvailable: true, type: BiometryType.FINGERPRINT, notSet: false },
+    { name: 'a reader without a finger', isAvailable: false, type: BiometryType.FINGERPRINT, notSet: true },
+    { name: 'no reader', isAvailable: false, type: BiometryType.NONE, notSet: false },
+    { name: 'only a screen lock', isAvailable: false, type: BiometryType.DEVICE_CREDENTIAL, notSet: false },
+  ])('tells $name', async ({ isAvailable, type, notSet }) => {
+    const { service, device } = await setup();
+    device.isAvailable.mockResolvedValue(state(isAvailable, type));
+    await expect(service.isAvailable()).resolves.toBe(isAvailable);
+    await expect(service.isAvailableButNotSet()).resolves.toBe(notSet);
+    await expect(service.getCredentials()).resolves.toEqual(isAvailable ? ana : null);
+  });
+
+  it.each(['outside the phone app', 'when the device fails'])('answers no to everything %s', async (place) => {
+    const { service, device } = await setup(place === 'when the device fails');
+    device.isAvailable.mockRejectedValue(new Error('failed'));
+    const answers = await Promise.all([
+      service.isAvailable(),
+      service.isAvailableButNotSet(),
+      service.login(),
+      service.getCredentials(),
+      service.setCredentials('a', 'b'),
+      service.deleteCredentials(),
+    ]);
+    expect(answers).toEqual([false, false, null, null, false, false]);
+    expect(device.setCredentials).not.toHaveBeenCalled();
+  });
+});

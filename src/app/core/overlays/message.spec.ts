@@ -1,0 +1,89 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type MessagePosition } from '@app/core/overlays/message.component';
+import { MessageModule } from '@app/core/overlays/message.module';
+import { MessageService } from '@app/core/overlays/message.service';
+
+describe('toasts', () => {
+  const target = document.createElement('div');
+  target.id = 'component-injector-target';
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    document.body.append(target);
+  });
+  afterEach(() => {
+    vi.runAllTimers();
+    vi.useRealTimers();
+    target.remove();
+  });
+
+  const bars = () => [...target.querySelectorAll<HTMLElement>('qor-message')];
+  /** Texts with their distance from the edge; without one, the style sheet's 20 px hold. */
+  const stack = () => bars().map((bar) => (bar.textContent.trim() + ' ' + bar.style.top + bar.style.bottom).trim());
+
+  it('shows the text as it is, in the look of its kind, for its seconds and one more', () => {
+    const service = TestBed.inject(MessageService);
+    service.openErrorMessage('<b>Não</b>', 0.5);
+    service.openSuccessMessage('Sim', 2);
+    service.openErrorMessage('Embaixo', 5, 'bottom');
+
+    const [error, success, bottom] = bars();
+    expect([error?.textContent.trim(), error?.querySelector('b')]).toEqual(['<b>Não</b>', null]);
+    expect(error?.matches('.type-error.position-top:has(.icon-close)')).toBe(true);
+    expect(success?.matches('.type-success.position-top:has(.icon-check)')).toBe(true);
+    expect(bottom?.matches('.type-error.position-bottom')).toBe(true);
+
+    vi.advanceTimersByTime(1499);
+    expect(bars()).toHaveLength(3);
+    vi.advanceTimersByTime(1);
+    expect(bars()).toEqual([success, bottom]);
+    vi.advanceTimersByTime(1500);
+    expect(bars()).toEqual([bottom]);
+    vi.advanceTimersByTime(3000);
+    expect(bars()).toEqual([]);
+  });
+
+  it('stacks from the edge, and starts there again once fewer are open', () => {
+    const service = TestBed.inject(MessageService);
+    const open = (text: string, seconds: number, position?: MessagePosition) =>
+      service.openErrorMessage(text, seconds, position);
+    open('a', 1);
+    open('b', 1);
+    open('c', 9);
+    expect(stack()).toEqual(['a', 'b 75px', 'c 125px']);
+
+    vi.advanceTimersByTime(2000);
+    open('d', 9);
+    open('e', 9);
+    expect(stack()).toEqual(['c 125px', 'd', 'e 125px']);
+
+    open('f', 9, 'bottom');
+    open('g', 9, 'bottom');
+    expect(stack().slice(3)).toEqual(['f', 'g 75px']);
+  });
+
+  it("counts a page's own notice of the same position", () => {
+    @Component({ imports: [MessageModule], template: `<qor-message position="top">Aviso</qor-message>` })
+    class PageComponent {}
+    TestBed.createComponent(PageComponent).detectChanges();
+
+    const service = TestBed.inject(MessageService);
+    service.openSuccessMessage('a', 1);
+    expect(stack()).toEqual(['a 75px']);
+  });
+
+  it('tells its opener of a click and can be removed early', async () => {
+    const service = TestBed.inject(MessageService);
+    const message = await service.openInfoMessage('Chegou', 2);
+    let clicks = 0;
+    message.instance.messageClick.subscribe(() => clicks++);
+    bars()[0]?.click();
+    expect([clicks, bars().length]).toEqual([1, 1]);
+
+    service.clearMessage(message);
+    service.clearMessage();
+    expect(bars()).toEqual([]);
+    expect(() => vi.runAllTimers()).not.toThrow();
+  });
+});

@@ -1,0 +1,14 @@
+import { Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
+
+/** Asks for the choice between delivery and pick-up. */
+@Injectable({ providedIn: 'root' })
+export class EntregaRetiradaUtilsService {
+  private readonly requests = new Subject<void>();
+
+  readonly openModalEntregaRetirada$ = this.requests.asObservable();
+
+  openModalEntregaRetirada(): void {
+    this.requests.next();
+  }
+}

@@ -1,0 +1,36 @@
+import { type AbstractControl, type ValidationErrors, type ValidatorFn } from '@angular/forms';
+import { isValid, parse } from 'date-fns';
+
+/** The check digit of CPF and CNPJ: a weighted sum, modulo 11. */
+const checkDigit = (digits: number[], weights: number[]): number => {
+  const rest = digits.reduce((sum, digit, index) => sum + digit * (weights[index] ?? 0), 0) % 11;
+  return rest < 2 ? 0 : 11 - rest;
+};
+
+const weightsFrom = (length: number, highest: number): number[] =>
+  Array.from({ length }, (_, index) => ((length - 1 - index) % (highest - 1)) + 2);
+
+const hasCheckDigits = (text: string, length: number, highestWeight: number): boolean => {
+  const digits = [...text.replace(/\D/g, '')].map(Number);
+  if (digits.length !== length || new Set(digits).size === 1) return false;
+  return [length - 2, length - 1].every(
+    (place) => checkDigit(digits.slice(0, place), weightsFrom(place, highestWeight)) === digits[place],
+  );
+};
+
+/** Nothing typed is the business of a separate required check. */
+const unless =
+  (isRight: (text: string) => boolean, errors: ValidationErrors): ValidatorFn =>
+  ({ value }: AbstractControl) =>
+    !value || isRight(String(value)) ? null : errors;
+
+export class FormValidators {
+  static readonly cpf = unless((text) => hasCheckDigits(text, 11, 12), { invalidCpf: true });
+  static readonly cnpj = unless((text) => hasCheckDigits(text, 14, 9), { invalidCnpj: true });
+  /** Any day of the calendar, as day/month/year. */
+  static readonly date = unless(
+    (text) => /^\d{2}\/\d{2}\/\d{4}$/.test(text) && isValid(parse(text, 'dd/MM/yyyy', new Date())),
+    { invalidDate: true },
+  );
+  static readonly numeric = unless((text) => /^\d+$/.test(text), { invalidNumber: true });
+}

@@ -1,0 +1,8 @@
+const reais = new Intl.NumberFormat('pt-BR', { style: 'currency', currency: 'BRL' });
+const decimais = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2 });
+
+/** Money as the customer reads it: "R$", a no-break space, and exactly two decimals. */
+export const dinheiro = (valor: number): string => reais.format(valor);
+
+/** At most two decimals, none without need. */
+export const numero = (valor: number): string => decimais.format(valor);

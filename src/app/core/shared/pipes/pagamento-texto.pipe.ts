@@ -1,0 +1,12 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+
+/** The last digits of the card, or the value paid. */
+@Pipe({ name: 'pagamentoTextoPipe' })
+export class PagamentoTextoPipe implements PipeTransform {
+  transform(pagamento: string | { cc_number?: string | null; valor: number }): string {
+    const numero = typeof pagamento === 'string' ? pagamento : pagamento.cc_number;
+    if (numero) return `**** ${numero.slice(-4)}`;
+    return typeof pagamento === 'string' ? '**** ' : dinheiro(pagamento.valor);
+  }
+}

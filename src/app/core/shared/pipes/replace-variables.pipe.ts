@@ -1,0 +1,13 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+
+/** Fills in the first "{{key}}" of each variable. */
+@Pipe({ name: 'replaceVariables' })
+export class ReplaceVariablesPipe implements PipeTransform {
+  transform(text = '', variables: Record<string, unknown> = {}): string {
+    return Object.entries(variables).reduce(
+      // As a function: a "$" in the value is a "$".
+      (filled, [key, value]) => filled.replace(`{{${key}}}`, () => String(value)),
+      text,
+    );
+  }
+}

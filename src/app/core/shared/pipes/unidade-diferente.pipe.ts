@@ -1,0 +1,13 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { numero } from '@app/core/shared/pipes/dinheiro';
+
+/** A quantity in its unit: "500g", "1,25kg"; one kilo is just "kg". */
+@Pipe({ name: 'unidadeDiferente' })
+export class UnidadeDiferentePipe implements PipeTransform {
+  transform(quantidade: number | null | undefined = 1, unidade = 'kg', sempre = false): string {
+    const sigla = unidade.toLowerCase();
+    if (!quantidade) return sigla;
+    if (sigla === 'kg' && quantidade < 1) return `${numero(quantidade * 1000)}g`;
+    return sempre || (sigla === 'kg' && quantidade !== 1) ? `${numero(quantidade)}${sigla}` : sigla;
+  }
+}

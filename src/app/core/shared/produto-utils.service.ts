@@ -1,0 +1,13 @@
+import { Injectable } from '@angular/core';
+import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+
+@Injectable({ providedIn: 'root' })
+export class ProdutoUtilsService {
+  /** The note on a product: the cart's counts before the record's own. */
+  getObservacao(
+    item: { produto_id: number; observacao?: string | null },
+    produtosNoCarrinho?: Record<number, MercadoriaCarrinho> | null,
+  ): string {
+    return produtosNoCarrinho?.[item.produto_id]?.observacao || item.observacao || '';
+  }
+}

@@ -1,0 +1,88 @@
+import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
+import { type Tema } from '@app/core/models/aplicativo';
+import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
+
+/** Turns a store's look into the `--qor-…` variables that the styles read. */
+@Injectable({ providedIn: 'root' })
+export class ThemeService {
+  private readonly style = inject(DOCUMENT).documentElement.style;
+  private readonly current = signal(DEFAULT_THEME);
+
+  /** The look in force; templates and computed values follow it. */
+  get theme(): Tema {
+    return this.current();
+  }
+
+  setupTheme(tema?: Tema | null): void {
+    this.current.set(tema ?? DEFAULT_THEME);
+    this.removePreviousVariables();
+    this.setupVariables(this.theme, '--qor');
+    this.setupTagOfertasVariables(DEFAULT_OFFER_TAGS);
+  }
+
+  /** Takes the fields with "tag_" in their name, and leaves the variables of absent ones alone. */
+  setupTagOfertasVariables(record: object, prefix = '--qor'): void {
+    for (const [key, value] of Object.entries(record)) {
+      if (key.includes('tag_')) this.setVariable(`${prefix}-${key.replaceAll('_', '-')}`, value);
+    }
+  }
+
+  removePreviousVariables(): void {
+    const names = Array.from(this.style).filter((name) => name.startsWith('--qor-'));
+    for (const name of names) this.style.removeProperty(name);
+  }
+
+  setupVariables(record: object, prefix: string): void {
+    let main = '';
+    for (const [key, value] of Object.entries(record)) {
+      const name = `${prefix}-${key}`;
+      if (value !== null && typeof value === 'object') {
+        this.setupVariables(value, name);
+        continue;
+      }
+      // Only a `main` that stands before its shades can fill them.
+      if (key === 'main') main = value ?? '';
+      this.setVariable(this.camelToDash(name), value === '' ? this.shadeOf(main, key) : value);
+    }
+  }
+
+  camelToDash(text: string): string {
+    return text.replace(/[A-Z]/g, (capital, at) => (at ? '-' : '') + capital.toLowerCase());
+  }
+
+  darkenColor(colour: string): string {
+    return this.shadeColor(colour, -21.42, -19, -17.5, 1);
+  }
+
+  /** Black only on very light colours. */
+  contrastColor(colour: string): string {
+    const [red, green, blue] = this.channels(colour);
+    const brightness = Math.round((299 * red + 587 * green + 114 * blue) / 1000);
+    return brightness > 228 ? '#000000' : '#FFFFFF';
+  }
+
+  /** Changes each channel by its percentage; alpha goes from 0 to 1. */
+  shadeColor(colour: string, redChange: number, greenChange: number, blueChange: number, alpha: number): string {
+    const [red, green, blue] = this.channels(colour);
+    const shade = (channel: number, change: number) => Math.min((channel * (100 + change)) / 100, 255);
+    const shades = [shade(red, redChange), shade(green, greenChange), shade(blue, blueChange), 255 * alpha];
+    return `#${shades.map((channel) => Math.trunc(channel).toString(16).padStart(2, '0')).join('')}`;
+  }
+
+  private shadeOf(main: string, key: string): string {
+    if (!/^#[\da-f]{6}$/i.test(main)) return '';
+    if (key === 'darken') return this.darkenColor(main);
+    return key === 'contrast' ? this.contrastColor(main) : '';
+  }
+
+  private channels(colour: string): [red: number, green: number, blue: number] {
+    const channel = (at: number) => parseInt(colour.slice(at, at + 2), 16);
+    return [channel(1), channel(3), channel(5)];
+  }
+
+  /** An empty value takes the variable away. */
+  private setVariable(name: string, value: unknown): void {
+    if (value == null || value === '') this.style.removeProperty(name);
+    else this.style.setProperty(name, String(value));
+  }
+}

@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { type WsResponse } from '@app/core/models/api';
+import { type FinalizacaoCompra, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
+import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
+import { filialHeader, WsService } from '@app/core/ws/ws.service';
+
+/** Paying a purchase. */
+@Injectable({ providedIn: 'root' })
+export class CompraWSService {
+  private readonly ws = inject(WsService);
+
+  /** A refused payment is an ordinary reply, with `error` and a `message`. */
+  finalizarCompra(filialId: number, body: FinalizacaoCompra): Observable<RespostaFinalizacao> {
+    return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId));
+  }
+
+  cancelarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
+    return this.pagamentoDigital('cancelar', filialId, compraId, compraPagamentoId).pipe(map(failUnlessSuccess));
+  }
+
+  /** `success` tells whether the money has arrived. */
+  verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
+    return this.pagamentoDigital('verificar', filialId, compraId, compraPagamentoId).pipe(map(failOnError));
+  }
+
+  private pagamentoDigital(
+    acao: 'cancelar' | 'verificar',
+    filialId: number,
+    compraId: number,
+    compraPagamentoId: number,
+  ): Observable<WsResponse> {
+    const path = `/loja/compras/${acao}-pagamento/${filialId}/${compraId}`;
+    return this.ws.post(path, { compra_id: compraId, id: compraPagamentoId }, filialHeader(filialId));
+  }
+}

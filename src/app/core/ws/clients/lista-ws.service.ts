@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { pathValue } from '@app/core/api/path-value';
+import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
+import { filialHeader, WsService } from '@app/core/ws/ws.service';
+
+/** Shopping lists that several customers share. */
+@Injectable({ providedIn: 'root' })
+export class ListaWsService {
+  private readonly ws = inject(WsService);
+
+  /** Nothing when no list has this key. */
+  getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
+    return this.ws
+      .get<{ minhaLista?: Lista }>(`/loja/minha-listas/view/${pathValue(slug)}`, filialHeader(filialId))
+      .pipe(map(({ minhaLista }) => minhaLista));
+  }
+
+  getParticipantesMinhaLista(filialId: number, listaId: number): Observable<ParticipanteLista[]> {
+    return this.ws
+      .get<{ users: ParticipanteLista[] }>(`/loja/minha-lista-clientes/users/${listaId}`, filialHeader(filialId))
+      .pipe(map(({ users }) => users));
+  }
+}

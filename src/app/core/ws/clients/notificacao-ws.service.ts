@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { toDate } from '@app/core/api/dates';
+import { type WsResponse } from '@app/core/models/api';
+import { type Notificacao } from '@app/core/models/notificacao';
+import { type Plataforma } from '@app/core/models/tabelas/plataforma';
+import { failUnlessSuccess } from '@app/core/ws/refusal';
+import { filialHeader, WsService } from '@app/core/ws/ws.service';
+
+type Datas = 'created' | 'modified' | 'data_envio' | 'data_final';
+type NotificacaoRecebida = Omit<Notificacao, Datas> & Partial<Record<Datas, string | null>>;
+
+@Injectable({ providedIn: 'root' })
+export class NotificacaoWsService {
+  private readonly ws = inject(WsService);
+
+  getNotificacoes(filialId: number): Observable<WsResponse & { notificacoes: Notificacao[] }> {
+    return this.ws
+      .get<WsResponse & { notificacoes?: NotificacaoRecebida[] }>('/loja/notificacoes', filialHeader(filialId))
+      .pipe(
+        map((reply) => ({
+          ...reply,
+          notificacoes: (reply.notificacoes ?? []).map((notificacao) => ({
+            ...notificacao,
+            created: toDate(notificacao.created),
+            modified: toDate(notificacao.modified),
+            data_envio: toDate(notificacao.data_envio),
+            data_final: toDate(notificacao.data_final),
+          })),
+        })),
+      );
+  }
+
+  /** The device's token for push messages. */
+  saveToken(token: string, platform: Plataforma, filialId: number): Observable<WsResponse> {
+    return this.ws
+      .post<WsResponse>('/loja/notificacoes/save_token', { token, platform }, filialHeader(filialId))
+      .pipe(map(failUnlessSuccess));
+  }
+
+  setNotificationRead(notificationId: number | string): Observable<WsResponse | null> {
+    return this.marcarLida('/loja/notificacoes/set_notification_read', notificationId);
+  }
+
+  /** For a logged-in customer. */
+  setNotificationReadByClient(notificationId: number | string): Observable<WsResponse | null> {
+    return this.marcarLida('/loja/notificacoes/set_notification_read_by_client', notificationId);
+  }
+
+  /** An empty reply means that it worked. */
+  private marcarLida(path: string, notificationId: number | string): Observable<WsResponse | null> {
+    return this.ws
+      .post<WsResponse | null>(path, { notificationId })
+      .pipe(map((reply) => reply && failUnlessSuccess(reply)));
+  }
+}

@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { type Observable } from 'rxjs';
+import { pathValue } from '@app/core/api/path-value';
+import { type WsResponse } from '@app/core/models/api';
+import { type ClienteChaveAcesso, type RedefinirSenhaRequest } from '@app/core/models/cliente';
+import { WsService } from '@app/core/ws/ws.service';
+
+/** Choosing a new password with the key of a recovery link. A refusal is a reply without `cliente`. */
+@Injectable({ providedIn: 'root' })
+export class RedefinirSenhaWsService {
+  private readonly ws = inject(WsService);
+
+  verificaChaveAcesso(chave: string): Observable<WsResponse & { cliente?: ClienteChaveAcesso }> {
+    return this.ws.get(this.path(chave));
+  }
+
+  /** The `captchaToken` of the reply serves the login that follows. */
+  redefinirSenha(
+    body: RedefinirSenhaRequest,
+    chave: string,
+  ): Observable<WsResponse & { cliente?: { captchaToken: string } }> {
+    return this.ws.post(this.path(chave), body);
+  }
+
+  private path(chave: string): string {
+    return `/loja/clientes/redefinir-senha/${pathValue(chave)}`;
+  }
+}

@@ -1,0 +1,58 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
+import { type Observable } from 'rxjs';
+import { ApiService, type Headers } from '@app/core/api/api.service';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+
+/** The header that names the branch: the web services' addresses have no place for it. */
+export const filialHeader = (filialId: number): Headers => ({ FilialID: String(filialId) });
+
+/** The platform's web services: their address and headers. Paths begin with "/" and carry their query. */
+@Injectable({ providedIn: 'root' })
+export class WsService {
+  private readonly http = inject(HttpClient);
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly api = inject(ApiService);
+  private appVersion?: string;
+
+  constructor() {
+    if (this.environment.isApp) void this.getAppVersion().then((version) => (this.appVersion = version));
+  }
+
+  get defaultHeaders(): Headers {
+    return { ...this.api.defaultHeaders, ...(this.appVersion && { 'App-Version': this.appVersion }) };
+  }
+
+  get<Reply>(path: string, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('GET', path, undefined, headers);
+  }
+
+  post<Reply>(path: string, body: unknown, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('POST', path, body, headers);
+  }
+
+  delete<Reply>(path: string, headers?: Headers): Observable<Reply> {
+    return this.request<Reply>('DELETE', path, undefined, headers);
+  }
+
+  getWsUrl(): string {
+    return this.environment.wsUrl || `${this.environment.apiServicesUrl}/ws`;
+  }
+
+  /** The services refuse an app that is too old; one that can't tell its version counts as new. */
+  async getAppVersion(): Promise<string> {
+    try {
+      return (await App.getInfo()).version;
+    } catch {
+      return '9.9.9';
+    }
+  }
+
+  private request<Reply>(method: string, path: string, body: unknown, headers: Headers | undefined): Observable<Reply> {
+    return this.http.request<Reply>(method, this.getWsUrl() + path, {
+      body,
+      headers: { ...this.defaultHeaders, ...headers },
+    });
+  }
+}

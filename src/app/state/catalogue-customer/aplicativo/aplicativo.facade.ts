@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/aplicativo.actions';
+import { aplicativoSelectors } from '@app/state/catalogue-customer/aplicativo/aplicativo.selectors';
+
+@Injectable({ providedIn: 'root' })
+export class AplicativoFacade {
+  private readonly store = inject(Store);
+
+  readonly loaded$ = this.store.select(aplicativoSelectors.isLoaded());
+  readonly error$ = this.store.select(aplicativoSelectors.getError());
+  /** Tells a failure whose `error$` is empty too. */
+  readonly hasError$ = this.store.select(aplicativoSelectors.hasError());
+  readonly aplicativo$ = this.store.select(aplicativoSelectors.getData());
+  readonly emRevisao$ = this.store.select(aplicativoSelectors.emRevisao());
+
+  init(): void {
+    this.store.dispatch(AplicativoActions.init());
+  }
+
+  initFromLumetraFilialId(filialId: number): void {
+    this.store.dispatch(AplicativoActions.initFromLumetraFilialId({ filialId }));
+  }
+
+  getStoreConfig(): void {
+    this.store.dispatch(AplicativoActions.getStoreConfig());
+  }
+}

@@ -1,0 +1,48 @@
+import { Injectable } from '@angular/core';
+
+export const FORMA_PAGAMENTO_FILE_PATH = 'files/forma_pagamentos';
+
+/** Undefined only until the store is known: file names then stay as they are. */
+type Localizacao = string | undefined;
+type Arquivo = string | null | undefined;
+
+/** Completes the file names in the server's records. Each operation returns a copy, for a record may be frozen. */
+@Injectable({ providedIn: 'root' })
+export class BucketsService {
+  addBucketProduto<Produto extends { imagem?: Arquivo }>(produto: Produto, localizacao: Localizacao): Produto {
+    return { ...produto, imagem: complete(localizacao, produto.imagem) };
+  }
+
+  addBucketCombo<Combo extends { produtos: { imagem?: Arquivo }[] }>(combo: Combo, localizacao: Localizacao): Combo {
+    return { ...combo, produtos: combo.produtos.map((produto) => this.addBucketProduto(produto, localizacao)) };
+  }
+
+  addBucketFormaPagamento<Forma extends { logomarca?: Arquivo }>(forma: Forma, localizacao: Localizacao): Forma {
+    return { ...forma, logomarca: completeLogo(localizacao, forma.logomarca) };
+  }
+
+  addBucketCompraPagamento<Pagamento extends { forma_pagamento?: { logo?: Arquivo } }>(
+    pagamento: Pagamento,
+    localizacao: Localizacao,
+  ): Pagamento {
+    const { forma_pagamento } = pagamento;
+    if (!forma_pagamento) return { ...pagamento };
+    const logo = completeLogo(localizacao, forma_pagamento.logo);
+    return { ...pagamento, forma_pagamento: { ...forma_pagamento, logo } };
+  }
+
+  /** A saved card names only its brand. */
+  addBucketCartao<Cartao extends { bandeira?: Arquivo; logomarca?: Arquivo }>(
+    cartao: Cartao,
+    localizacao: Localizacao,
+  ): Cartao {
+    const { bandeira } = cartao;
+    return { ...cartao, logomarca: completeLogo(localizacao, bandeira && `${bandeira}.png`) };
+  }
+}
+
+const complete = (localizacao: Localizacao, arquivo: Arquivo): Arquivo =>
+  localizacao && arquivo ? `${localizacao}/${arquivo}` : arquivo;
+
+const completeLogo = (localizacao: Localizacao, arquivo: Arquivo): Arquivo =>
+  complete(localizacao && `${localizacao}/${FORMA_PAGAMENTO_FILE_PATH}`, arquivo);

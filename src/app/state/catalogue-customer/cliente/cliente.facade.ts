@@ -1,0 +1,129 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { filter, first, type Observable, switchMap } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import {
+  type AlterarSenhaRequest,
+  type ClienteCadastro,
+  type EditClienteRequest,
+  type PreCadastro,
+  type RecuperarSenhaRequest,
+  type RedefinirSenhaRequest,
+} from '@app/core/models/cliente';
+import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
+import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
+import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
+
+/** The logged-in customer. Operations that return a stream call the server and change no state. */
+@Injectable({ providedIn: 'root' })
+export class ClienteFacade {
+  private readonly store = inject(Store);
+  private readonly clienteApiService = inject(ClienteApiService);
+  private readonly redefinirSenhaWsService = inject(RedefinirSenhaWsService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
+
+  readonly loading$ = this.store.select(clienteSelectors.isLoading());
+  readonly error$ = this.store.select(clienteSelectors.getError());
+  readonly cliente$ = this.store.select(clienteSelectors.getCliente());
+  readonly isLogged$ = this.store.select(clienteSelectors.isLogged());
+  /** Gives nothing until a code has been asked for or the number's validation has been checked. */
+  readonly solicitacaoSMSEfetuada$ = this.store
+    .select(clienteSelectors.getSolicitacaoPin())
+    .pipe(filter((solicitacao) => solicitacao !== null));
+  readonly validarOTPSuccess$ = inject(Actions).pipe(ofType(ClienteActions.validarOTPSuccess));
+
+  /** Brings back the customer who was logged in when the app was last left. */
+  init(): void {
+    const token = this.clienteTokenService.getToken();
+    if (token) this.getCliente(token);
+  }
+
+  login(login: CredenciaisLogin, redirectTo?: string, validarPin = false): void {
+    this.store.dispatch(ClienteActions.login({ login, redirectTo, validarPin }));
+  }
+
+  getCliente(token: string): void {
+    this.store.dispatch(ClienteActions.getCliente({ token }));
+  }
+
+  logout(redirectTo?: string): void {
+    this.store.dispatch(ClienteActions.logout({ redirectTo }));
+  }
+
+  addCliente(addClienteRequest: ClienteCadastro): void {
+    this.store.dispatch(ClienteActions.addCliente({ addClienteRequest }));
+  }
+
+  editCliente(editClienteRequest: EditClienteRequest, urlToRedirect = 'minha-conta'): void {
+    this.store.dispatch(ClienteActions.editCliente({ editClienteRequest, urlToRedirect }));
+  }
+
+  validarCliente(cadastro: PreCadastro) {
+    return this.withFilial((filialId) => this.clienteApiService.validarCliente(cadastro, filialId));
+  }
+
+  /** Checks a password; whoever is logged in stays so. */
+  validarSenha(filialId: number, credenciais: CredenciaisLogin) {
+    return this.clienteApiService.login(filialId, credenciais);
+  }
+
+  alterarSenha(request: AlterarSenhaRequest) {
+    return this.clienteApiService.alterarSenha(request);
+  }
+
+  recuperarSenha(request: RecuperarSenhaRequest) {
+    return this.withFilial((filialId) => this.clienteApiService.recuperarSenha(filialId, request));
+  }
+
+  verificaChaveAcesso(chave: string) {
+    return this.redefinirSenhaWsService.verificaChaveAcesso(chave);
+  }
+
+  redefinirSenha(request: RedefinirSenhaRequest, chave: string) {
+    return this.redefinirSenhaWsService.redefinirSenha(request, chave);
+  }
+
+  /** Asks the store to delete the account. */
+  solicitarExclusao(observacao: string | null) {
+    return this.withFilial((filialId) => this.clienteApiService.solicitarExclusao(filialId, observacao));
+  }
+
+  cadastroIncompleto() {
+    return this.clienteApiService.cadastroIncompleto();
+  }
+
+  /** Sends a code to a mobile number that is to be validated. */
+  solicitarEnvioSMS(numeroCelular: string, edicaoNumero = false): void {
+    this.store.dispatch(ClienteActions.solicitarEnvioSMS({ numeroCelular, edicaoNumero }));
+  }
+
+  /** `msg` is shown when the code was right: its title ends with the first "!". */
+  validarOTP(code: string, msg?: string, redirectTo?: string): void {
+    this.store.dispatch(ClienteActions.validarOTP({ code, msg, redirectTo }));
+  }
+
+  /** Sends a code with which a customer logs in instead of a password. */
+  solicitaEnvioSMSLogin(numeroCelular: string, cpf: string): void {
+    this.store.dispatch(ClienteActions.solicitaEnvioSMSLogin({ numeroCelular, cpf }));
+  }
+
+  validarPin(numeroCelular: string, cpf: string, codigo: string): void {
+    this.store.dispatch(ClienteActions.validarPin({ numeroCelular, cpf, codigo }));
+  }
+
+  invalidarNumeroCelular(numeroCelular: string) {
+    return this.withFilial((filialId) => this.clienteApiService.invalidarUsuarioOTP(filialId, numeroCelular));
+  }
+
+  private withFilial<Reply>(call: (filialId: number) => Observable<Reply>): Observable<Reply> {
+    return this.filial$.pipe(
+      first(),
+      switchMap(({ id }) => call(id)),
+    );
+  }
+}

@@ -1,0 +1,78 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
+import { compraSelectors } from '@app/state/catalogue-customer/compra/compra.selectors';
+
+/** The customer's purchases, exchanges and returns. */
+@Injectable({ providedIn: 'root' })
+export class CompraFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(compraSelectors.isLoading());
+  readonly hasError$ = this.store.select(compraSelectors.hasError());
+  readonly error$ = this.store.select(compraSelectors.getError());
+
+  readonly compras$ = this.store.select(compraSelectors.getCompras());
+  readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
+  readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
+  /** All of them. */
+  readonly comprasTrocasDevolucao$ = this.store.select(compraSelectors.getComprasTrocasDevolucao());
+  readonly prazoTroca$ = this.store.select(compraSelectors.getPrazoTroca());
+  readonly prazoDevolucao$ = this.store.select(compraSelectors.getPrazoDevolucao());
+
+  /** The selected purchase. */
+  readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada());
+  readonly produtosCompraSelecionada$ = this.store.select(
+    compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento(),
+  );
+  readonly taxaServico$ = this.store.select(compraSelectors.getTaxaServico());
+  readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra());
+
+  getCompras(): void {
+    this.store.dispatch(CompraActions.getCompras());
+  }
+
+  getComprasEmAberto(): void {
+    this.store.dispatch(CompraActions.getComprasEmAberto());
+  }
+
+  getTrocaDevolucao(): void {
+    this.store.dispatch(CompraActions.getTrocaDevolucao());
+  }
+
+  /** Every kind of purchase that is still open. */
+  getComprasTrocasDevolucao(): void {
+    this.store.dispatch(CompraActions.getComprasTrocasDevolucao());
+  }
+
+  getPrazoTrocaDevolucao(): void {
+    this.store.dispatch(CompraActions.getPrazoTrocaDevolucao());
+  }
+
+  getCompra(compraId: number): void {
+    this.store.dispatch(CompraActions.getCompra({ compraId }));
+  }
+
+  selectCompra(compraSelecionadaId: number): void {
+    this.store.dispatch(CompraActions.selectCompra({ compraSelecionadaId }));
+  }
+
+  getPerguntasCompraComResposta(compraId: number): void {
+    this.store.dispatch(CompraActions.getPerguntasCompraComResposta({ compraId }));
+  }
+
+  /** Takes the purchase's current status. */
+  cancelarCompra(compraId: number, compra_status_id: number, observacao: string): void {
+    this.store.dispatch(CompraActions.cancelarCompra({ compraId, compra_status_id, observacao }));
+  }
+
+  /** Puts the purchase's products into the cart again. */
+  repetirCompra(compraId: number): void {
+    this.store.dispatch(CompraActions.repetirCompra({ compraId }));
+  }
+
+  /** Ends a repetition whose missing products the customer has replaced. */
+  repetirCompraSuccess(): void {
+    this.store.dispatch(CompraActions.repetirCompraSuccess());
+  }
+}

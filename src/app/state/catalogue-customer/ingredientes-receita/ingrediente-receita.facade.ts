@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { combineLatest, filter, map, type Observable, switchMap } from 'rxjs';
+import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { type Produto } from '@app/core/models/produto';
+import { BucketTipo } from '@app/core/models/tabelas/bucket-tipo';
+import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
+import { bucketsSelectors } from '@app/state/catalogue-customer/buckets/buckets.selectors';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
+import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
+import { ingredientesReceitaSelectors } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.selectors';
+
+/** The products that a recipe needs. */
+@Injectable({ providedIn: 'root' })
+export class IngredienteReceitaFacade {
+  private readonly store = inject(Store);
+  private readonly receitasService = inject(ReceitasService);
+  private readonly bucketsService = inject(BucketsService);
+
+  readonly error$ = this.store.select(ingredientesReceitaSelectors.getError());
+  readonly itensAtualizadosENaoAtualizados$ = this.store.select(
+    ingredientesReceitaSelectors.getItemsAtualizadosENaoAtualizados(),
+  );
+
+  private readonly lojaAtual$ = combineLatest([
+    this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
+    this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null)),
+    this.store
+      .select(bucketsSelectors.getLocalizacao(BucketTipo.Produto))
+      .pipe(filter((bucket) => bucket !== undefined)),
+  ]);
+
+  /** The products with the quantities that the recipe calls for; asked for again when the store or centre changes. */
+  getIngredientes(listaId: number): Observable<Produto[]> {
+    return this.lojaAtual$.pipe(
+      switchMap(([filial, cd, bucket]) =>
+        this.receitasService.getIngredientes(filial.id, cd.id, listaId).pipe(
+          map(({ data }) =>
+            data.map(({ produto, quantidade }) => ({
+              ...this.bucketsService.addBucketProduto(produto, bucket),
+              quantidade,
+            })),
+          ),
+        ),
+      ),
+    );
+  }
+
+  /** Puts them all into the cart. */
+  comprarIngredientes(listaId: number): void {
+    this.store.dispatch(IngredientesReceitaActions.comprarIngredientes({ listaId }));
+  }
+
+  resetIngredientes(): void {
+    this.store.dispatch(IngredientesReceitaActions.resetIngredientes());
+  }
+}

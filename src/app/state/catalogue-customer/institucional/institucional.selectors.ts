@@ -1,0 +1,20 @@
+import { createSelector } from '@ngrx/store';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  institucionalFeatureKey,
+  type InstitucionalState,
+} from '@app/state/catalogue-customer/institucional/institucional.reducer';
+
+class InstitucionalSelectors extends BaseSelectors<InstitucionalState> {
+  getPoliticaDePrivacidadePage() {
+    return this.select(({ data }) => data.find(({ slug }) => slug === 'politica-de-privacidade'));
+  }
+
+  getPaginasSite() {
+    return createSelector(this.getData(), (paginas) =>
+      paginas.filter(({ aplicacao }) => aplicacao === 'todos' || aplicacao === 'site'),
+    );
+  }
+}
+
+export const institucionalSelectors = new InstitucionalSelectors(institucionalFeatureKey);

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
+
+/** The products of one shopping list. */
+@Injectable({ providedIn: 'root' })
+export class ListaItensFacade {
+  private readonly store = inject(Store);
+
+  readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray());
+  readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
+  readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
+  readonly loaded$ = this.store.select(listaItensSelectors.isLoaded());
+  readonly error$ = this.store.select(listaItensSelectors.getError());
+  readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
+
+  getItensMinhaLista(listaId: number, departamentoId?: number): void {
+    this.store.dispatch(ListaItensActions.getItensMinhaLista({ listaId, departamentoId }));
+  }
+
+  nextPage(listaId: number, departamentoId?: number): void {
+    this.store.dispatch(ListaItensActions.nextPage({ listaId, departamentoId }));
+  }
+
+  /** Sets the quantity; 0 takes the product off the list. */
+  editItemLista(produto_id: number, quantidade: number, listaId: number, showMessage = true): void {
+    this.store.dispatch(ListaItensActions.editItemLista({ produto_id, quantidade, listaId, showMessage }));
+  }
+
+  /** Puts the whole list into the cart. */
+  addItensListaCarrinho(listaId: number): void {
+    this.store.dispatch(ListaItensActions.addItensListaCarrinho({ listaId }));
+  }
+
+  resetItensMinhaLista(): void {
+    this.store.dispatch(ListaItensActions.resetItensMinhaLista());
+  }
+}

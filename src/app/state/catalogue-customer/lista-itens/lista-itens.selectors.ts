@@ -1,0 +1,30 @@
+import { createSelector } from '@ngrx/store';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  listaItensAdapter,
+  listaItensFeatureKey,
+  type ListaItensState,
+} from '@app/state/catalogue-customer/lista-itens/lista-itens.reducer';
+
+const { selectAll } = listaItensAdapter.getSelectors();
+
+class ListaItensSelectors extends BaseSelectors<ListaItensState> {
+  getItensMinhaListaArray() {
+    return this.select(({ data }) => selectAll(data));
+  }
+
+  /** In the form of the cart's map, so that product cards can show the list's quantities. */
+  getItensMinhaListaTipoCarrinho() {
+    return createSelector(this.getItensMinhaListaArray(), (itens) =>
+      Object.fromEntries(
+        itens.map(({ produto_id, quantidade }) => [produto_id, { item_id: produto_id, quantidade: quantidade || 0 }]),
+      ),
+    );
+  }
+
+  getPagina() {
+    return this.select(({ pagina }) => pagina);
+  }
+}
+
+export const listaItensSelectors = new ListaItensSelectors(listaItensFeatureKey);

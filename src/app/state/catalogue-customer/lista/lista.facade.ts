@@ -1,0 +1,75 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { escape } from 'es-toolkit';
+import { filter, type Observable, take } from 'rxjs';
+import { ListaApiService } from '@app/core/api/clients/lista-api.service';
+import { type ApiResponse } from '@app/core/models/api';
+import { type Lista, type NovaLista } from '@app/core/models/lista';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ListaWsService } from '@app/core/ws/clients/lista-ws.service';
+import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
+import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
+
+/** The customer's shopping lists. */
+@Injectable({ providedIn: 'root' })
+export class ListaFacade {
+  private readonly store = inject(Store);
+  private readonly dialogService = inject(DialogService);
+  private readonly listaApiService = inject(ListaApiService);
+  private readonly listaWsService = inject(ListaWsService);
+
+  readonly error$ = this.store.select(listaSelectors.getError());
+  readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
+  readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
+  readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());
+  readonly listaSelecionada$ = this.store.select(listaSelectors.getListaSelecionada());
+  readonly criarListaSuccess$ = inject(Actions).pipe(ofType(ListaActions.criarListaSuccess));
+
+  getListas(): void {
+    this.store.dispatch(ListaActions.getListas());
+  }
+
+  getLista(listaId: number): void {
+    this.store.dispatch(ListaActions.getLista({ listaId }));
+  }
+
+  criarLista(novaLista: NovaLista): void {
+    this.store.dispatch(ListaActions.criarLista({ novaLista }));
+  }
+
+  /** Only the name can change. */
+  editarLista(lista: Lista): void {
+    this.store.dispatch(ListaActions.editarLista({ lista }));
+  }
+
+  limparListaSelecionada(): void {
+    this.store.dispatch(ListaActions.limparListaSelecionada());
+  }
+
+  /** Asks the customer first. */
+  excluirLista({ lista_id: listaId, nome }: Lista): void {
+    this.dialogService.openDialog(
+      {
+        open: true,
+        title: 'Excluir lista?',
+        subTitle: `Tem certeza que deseja excluir a lista "${escape(nome ?? '')}"`,
+        buttonConfirmText: 'Excluir lista!',
+        buttonCancelText: 'Manter lista!',
+      },
+      true,
+    );
+    this.dialogService.dialogClick
+      .pipe(take(1), filter(Boolean))
+      .subscribe(() => this.store.dispatch(ListaActions.excluirLista({ listaId })));
+  }
+
+  /** The list of an invitation. */
+  getListaPerSlug(filialId: number, slug: string): Observable<Lista | undefined> {
+    return this.listaWsService.getListaPerSlug(filialId, slug);
+  }
+
+  participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
+    return this.listaApiService.participarLista(filialId, convite);
+  }
+}

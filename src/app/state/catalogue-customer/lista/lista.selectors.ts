@@ -1,0 +1,35 @@
+import { createSelector } from '@ngrx/store';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import { listaAdapter, listaFeatureKey, type ListaState } from '@app/state/catalogue-customer/lista/lista.reducer';
+
+const { selectAll, selectEntities } = listaAdapter.getSelectors();
+
+class ListaSelectors extends BaseSelectors<ListaState> {
+  getListas() {
+    return this.select(({ data }) => selectEntities(data.listas));
+  }
+
+  getListasArray() {
+    return this.select(({ data }) => selectAll(data.listas));
+  }
+
+  getMinhasListasArray() {
+    return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => !compartilhada));
+  }
+
+  getListasCompartilhadasArray() {
+    return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => compartilhada));
+  }
+
+  getMinhaListaSelecionadaId() {
+    return this.select(({ data }) => data.listaSelecionadaId);
+  }
+
+  getListaSelecionada() {
+    return this.select(({ data: { listas, listaSelecionadaId } }) =>
+      listaSelecionadaId === null ? null : (listas.entities[listaSelecionadaId] ?? null),
+    );
+  }
+}
+
+export const listaSelectors = new ListaSelectors(listaFeatureKey);

@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type DadosNotificacao } from '@app/core/models/notificacao';
+import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { NotificacaoActions } from '@app/state/catalogue-customer/notificacao/notificacao.actions';
+import { notificacaoSelectors } from '@app/state/catalogue-customer/notificacao/notificacao.selectors';
+
+@Injectable({ providedIn: 'root' })
+export class NotificacaoFacade {
+  private readonly store = inject(Store);
+  private readonly pushNotificationService = inject(PushNotificationService);
+
+  readonly notificacoes$ = this.store.select(notificacaoSelectors.getNotificacoesArray());
+  readonly loading$ = this.store.select(notificacaoSelectors.isLoading());
+  readonly quantidadeNaoLidas$ = this.store.select(notificacaoSelectors.getQuantidadeNaoLidas());
+
+  getNotificacoes(): void {
+    this.store.dispatch(NotificacaoActions.getNotificacoes());
+  }
+
+  /** Opens what the notification is about, as a tap on a push message does. */
+  abrirPaginaNotificacao(notificacao: DadosNotificacao): void {
+    this.pushNotificationService.performAction(notificacao);
+  }
+
+  registrarNotificacaoVisualizada(id: number): void {
+    this.store.dispatch(NotificacaoActions.registrarNotificacaoVisualizada({ id }));
+  }
+}

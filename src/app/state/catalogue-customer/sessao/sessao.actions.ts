@@ -1,0 +1,8 @@
+import { createAction, props } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+
+export const SessaoActions = {
+  init: createAction('[Sessao Page] Init'),
+  loadSessaoSuccess: createAction('[Sessao/API] Load Sessao Success', props<{ sessaoId: string }>()),
+  loadSessaoFailure: createAction('[Sessao/API] Load Sessao Failure', props<{ error: ApiError }>()),
+};

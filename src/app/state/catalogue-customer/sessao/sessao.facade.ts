@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { SessaoService } from '@app/core/http/sessao.service';
+import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
+import { sessaoSelectors } from '@app/state/catalogue-customer/sessao/sessao.selectors';
+
+/** The session to which an anonymous customer's cart belongs. */
+@Injectable({ providedIn: 'root' })
+export class SessaoFacade {
+  private readonly store = inject(Store);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly sessaoService = inject(SessaoService);
+
+  readonly loaded$ = this.store.select(sessaoSelectors.isLoaded());
+  readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
+
+  /** Asks for a session, unless there is one from an earlier start or somebody is logged in. */
+  init(): void {
+    if (this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()) return;
+    this.store.dispatch(SessaoActions.init());
+  }
+}

@@ -1,0 +1,19 @@
+import { afterNextRender, booleanAttribute, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
+
+/** Takes the focus when shown, and gives it back to whoever had it when it goes. */
+@Directive({ selector: '[qorAutofocus]' })
+export class AutofocusDirective {
+  readonly active = input(true, { alias: 'qorAutofocus', transform: booleanAttribute });
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let oldFocus: Element | null = null;
+    afterNextRender(() => {
+      oldFocus = document.activeElement;
+      if (this.active()) host.focus();
+    });
+    inject(DestroyRef).onDestroy(() => {
+      if (oldFocus instanceof HTMLElement) oldFocus.focus();
+    });
+  }
+}

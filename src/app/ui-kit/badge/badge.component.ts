@@ -1,0 +1,15 @@
+import { Component, computed, input } from '@angular/core';
+
+/** A small counter over the corner or the middle of its positioned parent. */
+@Component({
+  selector: 'qor-badge',
+  template: `<span [class]="classes()">{{ formattedNumber() }}</span>`,
+  styleUrl: './badge.component.scss',
+})
+export class BadgeComponent {
+  readonly number = input<string | null | undefined>('00');
+  readonly position = input('center');
+
+  protected readonly formattedNumber = computed(() => (this.number() || '00').padStart(2, '0'));
+  protected readonly classes = computed(() => `qor-badge qor-badge-top qor-badge-${this.position()}`);
+}

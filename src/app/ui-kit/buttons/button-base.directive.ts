@@ -1,0 +1,41 @@
+import { booleanAttribute, computed, Directive, inject, input, output } from '@angular/core';
+import { ThemeService } from '@app/core/theme/theme.service';
+
+export type ButtonSize = 'ex-small' | 'small' | 'medium' | 'large';
+export type ButtonType = 'raised' | 'outline' | 'normal' | 'underline' | 'mini-fab';
+
+/** What the text button and the icon button share. */
+@Directive()
+export abstract class ButtonBaseDirective {
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  readonly hasIcon = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly size = input<ButtonSize>('medium');
+  readonly type = input<ButtonType>('raised');
+  readonly noPadding = input(false, { transform: booleanAttribute });
+  readonly ariaExpanded = input<string | boolean>();
+  readonly ariaHaspopup = input<string | boolean>();
+  readonly ariaControls = input<string>();
+  readonly rounded = input(true, { transform: booleanAttribute });
+  /** Sizes come from the caller's variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
+  readonly customSize = input(false, { transform: booleanAttribute });
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+  readonly btnBordNoneDesktop = input(false, { transform: booleanAttribute });
+
+  readonly btnClick = output<Event>();
+
+  protected readonly rippleBorderRadius: string = '5px';
+
+  private readonly themeService = inject(ThemeService);
+
+  /** Light over a filled button, the button's own colour over any other. */
+  protected readonly rippleColor = computed(() => {
+    const ownColour = this.themeService.theme.component?.button?.color?.main;
+    const shade = this.type() === 'raised' ? 'contrast' : 'main';
+    return `${ownColour ? 'component-button-color' : 'color-primary'}-${shade}`;
+  });
+
+  protected handleClick(event: Event): void {
+    if (!this.disabled()) this.btnClick.emit(event);
+  }
+}

@@ -1,0 +1,34 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+import { ButtonBaseDirective } from '@app/ui-kit/buttons/button-base.directive';
+import { ButtonComponent } from '@app/ui-kit/buttons/button.component';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+/** The circular button; its content is the glyph. */
+@Component({
+  selector: 'qor-button-icon-rounded',
+  imports: [ButtonComponent, SkeletonModule],
+  template: `
+    <qor-button
+      *qorSkeleton="isLoading(); width: '20px'; className: ['p-3']"
+      [class.circle]="hasIcon()"
+      [disabled]="disabled()"
+      [type]="type()"
+      [size]="size()"
+      [hasIcon]="hasIcon()"
+      [ariaControls]="ariaControls() ?? ''"
+      (btnClick)="handleClick($event)"
+    >
+      <ng-content />
+    </qor-button>
+  `,
+  styles: `
+    :host {
+      display: inline-block;
+    }
+  `,
+})
+export class ButtonIconRoundedComponent extends ButtonBaseDirective {
+  override readonly hasIcon = input(true, { transform: booleanAttribute });
+
+  protected override readonly rippleBorderRadius = '100%';
+}

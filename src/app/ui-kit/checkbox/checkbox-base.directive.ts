@@ -1,0 +1,47 @@
+import { booleanAttribute, Directive, input, linkedSignal, output } from '@angular/core';
+import { type ControlValueAccessor } from '@angular/forms';
+
+/** What every tick box does; the concrete ones only draw it. */
+@Directive()
+export abstract class CheckboxBaseDirective implements ControlValueAccessor {
+  readonly checkboxValue = input(false, { transform: booleanAttribute });
+  readonly label = input<string>();
+  readonly labelSize = input<'sm' | 'md' | 'lg'>('md');
+  readonly size = input<'md' | 'sm'>('md');
+  readonly outline = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+
+  readonly checkboxValueChange = output<boolean>();
+  /** The same value once more, under the name that screens bind. */
+  readonly changeCheckout = output<boolean>();
+
+  protected readonly checked = linkedSignal(this.checkboxValue);
+  protected readonly isDisabled = linkedSignal(this.disabled);
+  private onChange?: (checked: boolean) => void;
+
+  /** A press of the customer. */
+  checkOption(checked: boolean): void {
+    if (this.isDisabled()) return;
+    this.checked.set(!checked);
+    this.onChange?.(this.checked());
+    this.checkboxValueChange.emit(this.checked());
+    this.changeCheckout.emit(this.checked());
+  }
+
+  /** Reports nothing: the form, or the host itself, knows the value. */
+  writeValue(checked: boolean): void {
+    this.checked.set(Boolean(checked));
+  }
+
+  registerOnChange(onChange: (checked: boolean) => void): void {
+    this.onChange = onChange;
+  }
+
+  registerOnTouched(): void {
+    // The box never marks its control as touched: a screen does that when the form is submitted.
+  }
+
+  setDisabledState(disabled: boolean): void {
+    this.isDisabled.set(disabled);
+  }
+}

@@ -1,0 +1,13 @@
+import { Component, computed, input } from '@angular/core';
+
+@Component({
+  selector: 'qor-progress-bar',
+  template: `<div class="fill" [style.transform]="'scaleX(' + share() + ')'"></div>`,
+  styleUrl: './progress-bar.component.scss',
+})
+export class ProgressBarComponent {
+  /** From 0 to 1; what lies outside counts as the nearer end. */
+  readonly value = input(0);
+
+  protected readonly share = computed(() => Math.min(1, Math.max(0, this.value())));
+}

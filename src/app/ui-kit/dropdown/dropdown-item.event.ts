@@ -1,0 +1,15 @@
+/** Travels through outputs only; never dispatched on the page. */
+export class DropdownItemEvent<Value = unknown> extends Event {
+  constructor(
+    kind: string,
+    readonly value?: Value,
+    readonly text?: string,
+    readonly originalEvent?: Event,
+  ) {
+    super(`DropdownItemEvent.${kind}`, {
+      bubbles: originalEvent?.bubbles ?? false,
+      cancelable: originalEvent?.cancelable ?? false,
+      composed: originalEvent?.composed ?? false,
+    });
+  }
+}

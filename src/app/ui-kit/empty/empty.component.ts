@@ -1,0 +1,23 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { ImagesPath } from '@app/core/environment/tokens';
+
+/** Fills a list area that has nothing to show. */
+@Component({
+  selector: 'qor-empty',
+  templateUrl: './empty.component.html',
+  styleUrl: './empty.component.scss',
+})
+export class EmptyComponent {
+  /** Drawn as a silhouette. A bare file name is one of the app's own pictures. */
+  readonly image = input('invitation.svg');
+  readonly title = input('');
+  readonly text = input('Nenhum Registro Encontrado.');
+  readonly subtitle = input('');
+
+  private readonly imagesPath = inject(ImagesPath);
+
+  protected readonly mask = computed(() => {
+    const image = this.image();
+    return image && `url("${image.includes('/') ? '' : this.imagesPath}${image}")`;
+  });
+}

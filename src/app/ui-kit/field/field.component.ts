@@ -1,0 +1,137 @@
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  computed,
+  type ElementRef,
+  EventEmitter,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+  Output,
+  signal,
+  untracked,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { type ValidationErrors } from '@angular/forms';
+import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+export type FieldMessages = string | string[] | Record<string, string>;
+
+let fields = 0;
+
+/** The frame of every text entry: label, icon, messages. The input or textarea inside belongs to the screen. */
+@Component({
+  selector: 'qor-field',
+  imports: [SkeletonModule],
+  providers: [ValidationMessagesPipe],
+  templateUrl: './field.component.html',
+  styleUrl: './field.component.scss',
+  encapsulation: ViewEncapsulation.None, // the control's own states restyle what follows it
+})
+export class FieldComponent implements OnInit {
+  /** One text, several, or a text for each validator. */
+  readonly message = input<FieldMessages | null>([]);
+  /** The control's errors, read where `message` has a text for each validator. */
+  readonly validations = input<ValidationErrors | null>();
+  readonly error = input(false, { transform: booleanAttribute });
+  readonly showMessage = input(false, { transform: booleanAttribute });
+  readonly icon = input('');
+  readonly iconDirection = input<'left' | 'right'>('left');
+  readonly label = input('');
+  readonly isLoading = input(false, { transform: booleanAttribute });
+
+  @Output() readonly iconClick = new EventEmitter<Event>();
+
+  protected readonly messagesId = `qor-field-messages-${fields}`;
+  protected readonly controlId = signal(`qor-field-${fields++}`);
+  protected readonly hasIconClickObservers = signal(false);
+  protected readonly isTextArea = signal(false);
+  protected readonly hasFocus = signal(false);
+
+  private readonly validationMessages = inject(ValidationMessagesPipe);
+  private readonly container = viewChild<ElementRef<HTMLElement>>('container');
+
+  protected readonly classes = computed(() => ({
+    [this.label() ? 'with-label' : 'without-label']: true,
+    [this.icon() ? 'with-icon' : 'without-icon']: true,
+    [`icon_direction-${this.iconDirection()}`]: Boolean(this.icon()),
+    icon_clickable: Boolean(this.icon()) && this.hasIconClickObservers(),
+    error: this.error(),
+    'with-textarea': this.isTextArea(),
+    focused: this.hasFocus(),
+  }));
+
+  protected readonly skeletonClasses = computed(() => [
+    'qor-skeleton-field',
+    'absolute',
+    'set-sizes-in-parent',
+    ...(this.isTextArea() ? ['with-text-area'] : []),
+  ]);
+
+  /** The last error texts stay while the messages fade out, although the control's errors have gone. */
+  private readonly messages = linkedSignal<
+    { message: FieldMessages | null; validations: ValidationErrors | null | undefined },
+    { shown: string[]; remembered: string[] }
+  >({
+    source: () => ({ message: this.message(), validations: this.validations() }),
+    computation: ({ message, validations }, previous) => {
+      const remembered = previous?.value.remembered ?? [];
+      if (typeof message === 'string') return { shown: [message], remembered: [message] };
+      if (Array.isArray(message)) return { shown: message, remembered: message };
+      if (!message || !validations) return { shown: remembered, remembered };
+      const texts = this.validationMessages.transform(validations, message);
+      return { shown: texts.length ? texts : remembered, remembered: texts };
+    },
+  });
+  protected readonly messageList = computed(() => this.messages().shown);
+
+  constructor() {
+    afterRenderEffect(() => {
+      const container = this.container();
+      if (container) untracked(() => this.initInputListeners());
+    });
+    afterRenderEffect(() => {
+      const control = this.control();
+      const described = this.error() || this.showMessage();
+      control?.setAttribute('aria-invalid', String(this.error()));
+      if (described) control?.setAttribute('aria-describedby', this.messagesId);
+      else control?.removeAttribute('aria-describedby');
+    });
+  }
+
+  ngOnInit(): void {
+    this.hasIconClickObservers.set(this.iconClick.observed);
+  }
+
+  isDisabled(): boolean {
+    return Boolean(this.container()?.nativeElement.querySelector('input:disabled'));
+  }
+
+  protected handleIconClick(event: Event): void {
+    if (!this.isDisabled()) this.iconClick.emit(event);
+  }
+
+  private control(): HTMLInputElement | HTMLTextAreaElement | null {
+    const container = this.container()?.nativeElement;
+    return container?.querySelector('input') ?? container?.querySelector('textarea') ?? null;
+  }
+
+  /** Runs whenever the control comes into view. */
+  private initInputListeners(): void {
+    const control = this.control();
+    if (!control) return;
+    if (control instanceof HTMLTextAreaElement) {
+      this.isTextArea.set(true);
+      control.onfocus = () => this.hasFocus.set(true);
+      control.onblur = () => this.hasFocus.set(false);
+    }
+    // Only a control with a placeholder counts as showing it, and that is how the label knows that it is empty.
+    if (!control.placeholder || control.placeholder === 'undefined') control.placeholder = ' ';
+    control.id ||= this.controlId();
+    this.controlId.set(control.id);
+  }
+}

@@ -1,0 +1,70 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+@Component({
+  imports: [FieldModule, ReactiveFormsModule],
+  template: `
+    <qor-field
+      label="Nome"
+      icon="search"
+      [isLoading]="loading()"
+      [message]="{ required: 'Campo obrigatório' }"
+      [validations]="errors()"
+      [error]="errors() !== null"
+      (iconClick)="presses.push($event)"
+    >
+      <input [formControl]="name" />
+    </qor-field>
+  `,
+})
+class FormComponent {
+  readonly name = new FormControl('', { nonNullable: true, validators: [Validators.required] });
+  readonly errors = signal(this.name.errors);
+  readonly loading = signal(false);
+  readonly presses: Event[] = [];
+}
+
+describe('field', () => {
+  const setup = () => {
+    const fixture = TestBed.createComponent(FormComponent);
+    fixture.detectChanges();
+    const find = <Found extends Element>(selector: string): Found | null =>
+      fixture.nativeElement.querySelector(selector);
+    return { fixture, form: fixture.componentInstance, find };
+  };
+
+  it('keeps the last error text while it fades out', () => {
+    const { fixture, form, find } = setup();
+    const messages = find('.messages-container');
+    expect([messages?.textContent?.trim(), messages?.classList.contains('hide')]).toEqual(['Campo obrigatório', false]);
+    expect(find('input')?.getAttribute('aria-invalid')).toBe('true');
+
+    form.name.setValue('Ana');
+    form.errors.set(form.name.errors);
+    fixture.detectChanges();
+    expect([messages?.textContent?.trim(), messages?.classList.contains('hide')]).toEqual(['Campo obrigatório', true]);
+  });
+
+  it('joins its label to the control, also after loading', () => {
+    const { fixture, form, find } = setup();
+    form.loading.set(true);
+    fixture.detectChanges();
+    expect(find('input')).toBeNull();
+
+    form.loading.set(false);
+    fixture.detectChanges();
+    const control = find<HTMLInputElement>('input');
+    expect(find<HTMLLabelElement>('label')?.htmlFor).toBe(control?.id);
+    expect(control?.placeholder).toBe(' ');
+  });
+
+  it('reports a press on its icon unless the control is disabled', () => {
+    const { form, find } = setup();
+    find<HTMLElement>('.icon')?.click();
+    form.name.disable();
+    find<HTMLElement>('.icon')?.click();
+    expect(form.presses).toHaveLength(1);
+  });
+});

@@ -1,0 +1,71 @@
+import { booleanAttribute, Component, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+/** A picture that falls back, one step after another, to the next address that can serve. */
+@Component({
+  selector: 'qor-image',
+  imports: [SkeletonModule],
+  templateUrl: './image.component.html',
+  styleUrl: './image.component.scss',
+})
+export class ImageComponent {
+  readonly imageUrl = input<string | null>();
+  readonly size = input<ImageSizes>(ImageSizes.md);
+  readonly fallbackImageUrl = input<string | null>();
+  readonly defaultImageUrl = input<string | null>();
+  readonly hiddenOnError = input(false, { transform: booleanAttribute });
+  readonly alt = input<string | null>('');
+  readonly ariaLabel = input('');
+  readonly classNames = input('');
+  readonly customSize = input(false, { transform: booleanAttribute });
+  readonly isLoading = input(false, { transform: booleanAttribute });
+
+  readonly imageLoaded = output<true>();
+  /** With each failure: whether the picture is now hidden. */
+  readonly notShowingImage = output<boolean>();
+
+  protected readonly address = signal('');
+  protected readonly imageLoadComplete = signal(false);
+  protected readonly hiddenImage = signal(false);
+
+  private readonly imagesPath = inject(ImagesPath);
+  private readonly tried = new Set<'fallback' | 'default'>();
+
+  constructor() {
+    effect(() => {
+      const address = this.imageUrl();
+      untracked(() => {
+        this.tried.clear();
+        this.address.set(address || '');
+        // Without an address the browser reports no failure.
+        if (!address) this.replace();
+      });
+    });
+  }
+
+  protected loaded(): void {
+    this.imageLoadComplete.set(true);
+    this.imageLoaded.emit(true);
+  }
+
+  protected replace(): void {
+    if (this.hiddenOnError()) this.hiddenImage.set(true);
+    const fallback = this.next('fallback', this.fallbackImageUrl());
+    if (fallback) this.hiddenImage.set(false);
+    this.address.set(fallback ?? this.next('default', this.defaultImageUrl()) ?? this.builtInPicture());
+    this.notShowingImage.emit(this.hiddenImage());
+  }
+
+  private builtInPicture(): string {
+    return `${this.imagesPath}default_image_${this.size()}.png`;
+  }
+
+  /** Each step is taken or passed over once: the chain only goes forward. */
+  private next(step: 'fallback' | 'default', address: string | null | undefined): string | undefined {
+    if (this.tried.has(step)) return undefined;
+    this.tried.add(step);
+    return address && address !== this.address() ? address : undefined;
+  }
+}

@@ -1,0 +1,5 @@
+import { NgModule } from '@angular/core';
+import { ImageComponent } from '@app/ui-kit/image/image.component';
+
+@NgModule({ imports: [ImageComponent], exports: [ImageComponent] })
+export class ImageModule {}

@@ -1,0 +1,68 @@
+import { inputBinding, outputBinding, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ImageComponent } from '@app/ui-kit/image/image.component';
+
+const builtIn = '../assets/images/default_image_md.png';
+
+describe('picture', () => {
+  const setup = (inputs: Record<string, unknown>) => {
+    const imageUrl = signal('a.png');
+    const hidden: boolean[] = [];
+    const fixture = TestBed.createComponent(ImageComponent, {
+      bindings: [
+        inputBinding('imageUrl', imageUrl),
+        ...Object.entries(inputs).map(([name, value]) => inputBinding(name, () => value)),
+        outputBinding<boolean>('notShowingImage', (isHidden) => hidden.push(isHidden)),
+      ],
+    });
+    fixture.detectChanges();
+    const picture = (): HTMLImageElement | null => fixture.nativeElement.querySelector('img');
+    /** The addresses shown after each of so many failures. */
+    const fail = (times: number) =>
+      Array.from({ length: times }, () => {
+        picture()?.dispatchEvent(new Event('error'));
+        fixture.detectChanges();
+        return picture()?.getAttribute('src');
+      });
+    return { fixture, imageUrl, hidden, picture, fail };
+  };
+
+  it.each([
+    ['nothing given', {}, [builtIn, builtIn]],
+    [
+      'fallback, default, built-in',
+      { fallbackImageUrl: 'b.png', defaultImageUrl: 'c.png' },
+      ['b.png', 'c.png', builtIn],
+    ],
+    ['a fallback that has just failed', { fallbackImageUrl: 'a.png', defaultImageUrl: 'c.png' }, ['c.png', builtIn]],
+    ['the default of its size', { size: 'sm' }, ['../assets/images/default_image_sm.png']],
+  ])('falls back in order: %s', (_, inputs, addresses) => {
+    const { fail, hidden } = setup(inputs);
+    expect(fail(addresses.length)).toEqual(addresses);
+    expect(hidden).toEqual(addresses.map(() => false));
+  });
+
+  it('goes once its fallback has failed too, where the owner asks for it', () => {
+    const { fail, hidden, picture } = setup({ hiddenOnError: true, fallbackImageUrl: 'b.png' });
+    fail(2);
+    expect(hidden).toEqual([false, true]);
+    expect(picture()).toBeNull();
+  });
+
+  it('starts the chain afresh with a new address', () => {
+    const { fixture, fail, imageUrl } = setup({ fallbackImageUrl: 'b.png' });
+    fail(2);
+    imageUrl.set('d.png');
+    fixture.detectChanges();
+    expect(fail(1)).toEqual(['b.png']);
+  });
+
+  it('covers its place until it has loaded', () => {
+    const { fixture, picture } = setup({});
+    const placeholder = () => fixture.nativeElement.querySelector('qor-base-skeleton');
+    expect(placeholder()).not.toBeNull();
+    picture()?.dispatchEvent(new Event('load'));
+    fixture.detectChanges();
+    expect(placeholder()).toBeNull();
+  });
+});

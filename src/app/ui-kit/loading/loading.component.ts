@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { LoadingSpinnerComponent } from '@app/ui-kit/loading/loading-spinner.component';
+
+/** Covers the whole screen and takes every press while its owner shows it. */
+@Component({
+  selector: 'qor-loading',
+  imports: [LoadingSpinnerComponent],
+  template: `
+    <div class="qor-common-backdrop show" role="status">
+      <div class="column">
+        <qor-loading-spinner />
+        <span class="qor-color-secondary-main">{{ textLoading() || 'Carregando ' }}</span>
+      </div>
+    </div>
+  `,
+  styles: `
+    .column {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+    }
+  `,
+})
+export class LoadingComponent {
+  readonly textLoading = input<string | null>();
+}

@@ -1,0 +1,51 @@
+import { Component, EventEmitter, Input, input, Output, signal, ViewEncapsulation } from '@angular/core';
+import { getBooleanValue } from '@app/ui-kit/radio/get-boolean-value';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+
+/** One choice. Also the base of the other widgets that a `qor-radio-group` takes as members. */
+@Component({
+  selector: 'qor-radio-button',
+  imports: [RippleModule],
+  templateUrl: './radio-button.component.html',
+  styleUrl: './radio-button.component.scss',
+  encapsulation: ViewEncapsulation.None, // screens restyle the buttons inside them
+  host: { '[class.disabled]': 'disabled', '(click)': 'onClick(this)' },
+})
+export class RadioButtonComponent<Value = unknown> {
+  readonly value = input<Value | ''>('');
+  readonly allowUncheck = input(false, { transform: getBooleanValue });
+
+  /** The group sets both on its members. */
+  readonly name = signal('');
+  readonly groupColor = signal<string | undefined>(undefined);
+  readonly color = input('primary');
+
+  /** With every assignment, by a binding, a click or the group. */
+  @Output() readonly checkedChange = new EventEmitter<unknown>();
+  /** After a click has changed the state. */
+  @Output() readonly changed = new EventEmitter<RadioButtonComponent<Value>>();
+
+  private readonly isChecked = signal(false);
+  private readonly isDisabled = signal(false);
+
+  get checked(): boolean {
+    return this.isChecked();
+  }
+  @Input() set checked(checked: unknown) {
+    this.isChecked.set(getBooleanValue(checked));
+    this.checkedChange.emit(checked);
+  }
+
+  get disabled(): boolean {
+    return this.isDisabled();
+  }
+  @Input() set disabled(disabled: unknown) {
+    this.isDisabled.set(getBooleanValue(disabled));
+  }
+
+  protected onClick(radio: RadioButtonComponent<Value>): void {
+    if (this.checked && !this.allowUncheck()) return;
+    this.checked = !this.checked;
+    this.changed.emit(radio);
+  }
+}

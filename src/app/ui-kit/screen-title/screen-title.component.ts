@@ -1,0 +1,57 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { GoBackDirective } from '@app/core/shared/go-back.directive';
+import { ThemeService } from '@app/core/theme/theme.service';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+/** The bar at the top of a page. On a phone it is fixed and keeps its own height free below it. */
+@Component({
+  selector: 'qor-screen-title',
+  imports: [ButtonsModule, GoBackDirective, SkeletonModule],
+  templateUrl: './screen-title.component.html',
+  styleUrl: './screen-title.component.scss',
+  host: { '[class.hidden]': '!shouldVisible()' },
+})
+export class ScreenTitleComponent {
+  readonly title = input<string | null>('');
+  readonly subtitle = input<string | null>('');
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  /** Show the bar also where the device is no phone. */
+  readonly isShowDesktop = input(false, { transform: booleanAttribute });
+  /** Drawn in the page's flow, for wide layouts. */
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+  readonly leftIcon = input('');
+  readonly leftClose = input('');
+  readonly leftIconColor = input('primary');
+  readonly rightIcon = input('');
+  readonly rightText = input(false, { transform: booleanAttribute });
+  readonly rightIconColor = input('primary');
+  /** The page's own buttons stand in the bar instead. */
+  readonly customActions = input(false, { transform: booleanAttribute });
+  readonly showSearchButton = input(false, { transform: booleanAttribute });
+
+  readonly goBackClicked = output();
+  readonly closeClicked = output();
+  readonly rightIconClick = output();
+
+  private readonly router = inject(Router);
+  private readonly themeService = inject(ThemeService);
+  private readonly isMobile = inject(LayoutUtilsService).isMobile();
+
+  protected readonly shouldVisible = computed(() => this.isMobile || this.isShowDesktop());
+  protected readonly leftColor = computed(() => this.getColor(this.leftIconColor()));
+  protected readonly rightColor = computed(() => this.getColor(this.rightIconColor()));
+
+  protected handleSearchClick(): void {
+    void this.router.navigateByUrl('/busca');
+  }
+
+  /** A literal colour, or the theme's colour of that name. */
+  private getColor(colour: string): string {
+    if (colour.startsWith('#')) return colour;
+    const name = this.themeService.camelToDash(colour.charAt(0).toLowerCase() + colour.slice(1));
+    return `var(--qor-color-${name}-main)`;
+  }
+}

@@ -1,0 +1,183 @@
+import {
+  afterEveryRender,
+  booleanAttribute,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  forwardRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { type ControlValueAccessor, NG_VALUE_ACCESSOR, type ValidationErrors } from '@angular/forms';
+import { DropdownItemEvent } from '@app/ui-kit/dropdown/dropdown-item.event';
+import { DropdownModule } from '@app/ui-kit/dropdown/dropdown.module';
+import { type FieldMessages } from '@app/ui-kit/field/field.component';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+import { SelectItemEvent } from '@app/ui-kit/select/select-item.event';
+
+export interface SelectOption<Value = unknown> {
+  value: Value;
+  text: string;
+  disabled?: boolean;
+  /** Class list of an icon before the text. */
+  icon?: string;
+}
+
+/** A number matches the text that reads as it: forms and back ends mix the two. */
+const matches = (one: unknown, other: unknown): boolean =>
+  one === other || (one == null ? other == null : other != null && String(one) === String(other));
+
+let selects = 0;
+
+/** Picks one value from a list: a control of a form, or a plain value with an output. */
+@Component({
+  selector: 'qor-select',
+  imports: [DropdownModule, FieldModule, RippleModule],
+  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => SelectComponent), multi: true }],
+  templateUrl: './select.component.html',
+  styleUrl: './select.component.scss',
+})
+export class SelectComponent implements ControlValueAccessor {
+  readonly options = input<readonly SelectOption[] | null>();
+  readonly value = input<unknown>();
+  readonly label = input('');
+  readonly placeholder = input('');
+  readonly message = input<FieldMessages | null>([]);
+  readonly validations = input<ValidationErrors | null>();
+  readonly error = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly showMessage = input(false, { transform: booleanAttribute });
+  readonly showEmpty = input(true, { transform: booleanAttribute });
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+
+  /** With each new value, whoever sets it; a choice of the customer comes a second time with its own event. */
+  readonly itemSelected = output<SelectItemEvent>();
+
+  protected readonly listId = `qor-select-list-${selects++}`;
+  protected readonly open = signal(false);
+  protected readonly invertX = signal(true);
+  protected readonly invertY = signal(false);
+  protected readonly inputString = signal('');
+  protected readonly isDisabled = linkedSignal(this.disabled);
+  protected readonly animationY = computed(() => (this.invertY() ? 'bottom-to-top' : 'top-to-bottom'));
+  /** The options marked with the last value that was set; options that arrive later wait for the next one. */
+  protected readonly selected = signal<ReadonlySet<SelectOption>>(new Set());
+
+  private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
+  private readonly dropDown = viewChild.required<ElementRef<HTMLElement>>('dropDown');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private current: unknown;
+  private onChange: (value: unknown) => void = () => undefined;
+  private onTouched: () => void = () => undefined;
+
+  constructor() {
+    let given = false;
+    effect(() => {
+      const value = this.value();
+      given ||= value !== undefined;
+      if (given) untracked(() => this.setValue(value));
+    });
+    afterEveryRender({ read: () => this.setupDropdownPosition() });
+  }
+
+  writeValue(value: unknown): void {
+    if (value === this.current) return;
+    this.setValue(value);
+    this.onChange(value);
+    this.onTouched();
+  }
+
+  registerOnChange(onChange: (value: unknown) => void): void {
+    this.onChange = onChange;
+  }
+
+  registerOnTouched(onTouched: () => void): void {
+    this.onTouched = onTouched;
+  }
+
+  setDisabledState(disabled: boolean): void {
+    this.isDisabled.set(disabled);
+  }
+
+  protected toggle(): void {
+    if (this.isDisabled()) return;
+    this.open.update((open) => !open);
+    this.input().nativeElement.focus();
+  }
+
+  protected close(): void {
+    this.open.set(false);
+  }
+
+  /** Leaves time for a press on an entry to arrive first. */
+  protected handleInputBlur(): void {
+    setTimeout(() => this.close(), 100);
+  }
+
+  protected handleMenuItemClick(event: DropdownItemEvent): void {
+    if (!matches(this.current, event.value)) this.setSelectedItem(event.value, event.text, event);
+    this.close();
+  }
+
+  protected handleKeyDown(event: KeyboardEvent): void {
+    const { key } = event;
+    if (key === 'Tab') return;
+    event.preventDefault();
+    if (key === 'Enter' || key === ' ') this.toggle();
+    else if (key === 'Escape') this.close();
+    else this.chooseByKey(event);
+  }
+
+  private chooseByKey(event: KeyboardEvent): void {
+    const { key } = event;
+    const isArrow = key === 'ArrowDown' || key === 'ArrowUp';
+    if (!isArrow && key?.length !== 1) return;
+    const candidates = (this.options() ?? []).filter(
+      ({ disabled, text }) => !disabled && (isArrow || text.toUpperCase().startsWith(key.toUpperCase())),
+    );
+    const position = candidates.findIndex((option) => this.selected().has(option));
+    const next =
+      key === 'ArrowUp'
+        ? candidates.at(position < 1 ? -1 : position - 1)
+        : candidates[(position + 1) % candidates.length];
+    if (next) this.setSelectedItem(next.value, next.text, event);
+  }
+
+  private setSelectedItem(value: unknown, text: string | undefined, cause: Event): void {
+    this.writeValue(value);
+    this.itemSelected.emit(new SelectItemEvent(value, text, cause));
+  }
+
+  private setValue(value: unknown): void {
+    this.current = value;
+    const options = this.options();
+    if (!options) return;
+    const matching = options.filter((option) => matches(option.value, value));
+    this.inputString.set(value ? (matching[0]?.text ?? '') : '');
+    this.selected.set(new Set(matching));
+    this.itemSelected.emit(new SelectItemEvent(value, matching[0]?.text, new DropdownItemEvent('click', value)));
+  }
+
+  /** The list opens towards the side with room for it. */
+  private setupDropdownPosition(): void {
+    const wrapper = this.dropDown().nativeElement;
+    const content = wrapper.querySelector<HTMLElement>('.dropdown-content');
+    const list = wrapper.querySelector<HTMLElement>('.list');
+    if (!content || !list) return;
+    const { clientWidth, clientHeight } = document.documentElement;
+    const { left, top } = wrapper.getBoundingClientRect();
+    const listHeight = list.offsetHeight;
+
+    this.invertX.set(clientWidth - left <= content.offsetWidth);
+    this.invertY.set(clientHeight - top <= listHeight && top - listHeight >= 0);
+    const up = this.invertY() ? listHeight + this.input().nativeElement.offsetHeight : 0;
+    this.host.style.setProperty('--up', `${-up}px`);
+  }
+}

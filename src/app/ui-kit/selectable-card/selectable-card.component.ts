@@ -1,0 +1,35 @@
+import { booleanAttribute, Component, input, linkedSignal, output, ViewEncapsulation } from '@angular/core';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+
+/** A choice drawn as a card: `title`, `body` and, with `showControl`, `control`. The screen decides what it means. */
+@Component({
+  selector: 'qor-selectable-card',
+  imports: [RippleModule],
+  templateUrl: './selectable-card.component.html',
+  styleUrl: './selectable-card.component.scss',
+  encapsulation: ViewEncapsulation.None, // it also styles what screens put into it
+  host: { '[class.full-width]': 'fullWidth()' },
+})
+export class SelectableCardComponent {
+  readonly checked = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly disableAutoToggle = input(false, { transform: booleanAttribute });
+  readonly showIcon = input(true, { transform: booleanAttribute });
+  readonly iconSize = input<'medium' | 'large'>('medium');
+  readonly changeTextColor = input(false, { transform: booleanAttribute });
+  readonly fullWidth = input(true, { transform: booleanAttribute });
+  readonly fullHeight = input(false, { transform: booleanAttribute });
+  /** Tile form. */
+  readonly expanded = input(false, { transform: booleanAttribute });
+  readonly showControl = input(false, { transform: booleanAttribute });
+
+  readonly changed = output<boolean>();
+
+  protected readonly isChecked = linkedSignal(this.checked);
+
+  protected toggleChecked(): void {
+    if (this.disabled()) return;
+    if (!this.disableAutoToggle()) this.isChecked.update((checked) => !checked);
+    this.changed.emit(this.isChecked());
+  }
+}

@@ -1,0 +1,40 @@
+import { booleanAttribute, Component, effect, input, output } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { AutofocusModule } from '@app/ui-kit/autofocus/autofocus.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** Asks for one required text. */
+@Component({
+  selector: 'qor-simple-text-form',
+  imports: [AutofocusModule, ButtonsModule, FieldModule, ReactiveFormsModule],
+  templateUrl: './simple-text-form.component.html',
+  styleUrl: './simple-text-form.component.scss',
+})
+export class SimpleTextFormComponent {
+  readonly title = input('');
+  /** More than one row: a textarea. */
+  readonly fieldRows = input(1);
+  readonly fieldMaxLength = input<number>();
+  readonly fieldPlaceholder = input<string>();
+  readonly fieldValue = input<string | null>();
+  readonly autofocus = input(false, { transform: booleanAttribute });
+
+  readonly confirmClick = output<string>();
+
+  protected readonly form = new FormGroup({
+    field: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+  });
+  protected readonly messages = { required: 'Preenchimento obrigatório' };
+
+  constructor() {
+    effect(() => this.form.controls.field.setValue(this.fieldValue() ?? ''));
+  }
+
+  protected confirmarClick(): void {
+    this.form.markAllAsTouched();
+    if (this.form.invalid) return;
+    this.confirmClick.emit(this.form.controls.field.value);
+    this.form.reset();
+  }
+}

@@ -1,0 +1,66 @@
+import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { GoBackDirective } from '@app/core/shared/go-back.directive';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { StepperComponent } from '@app/ui-kit/stepper/stepper.component';
+
+export interface StepperStep {
+  /** Simple formatting allowed, here and in the subtitle. */
+  title: string;
+  subtitle: string;
+  nextBtnLabel?: string;
+  backBtnLabel?: string;
+}
+
+const ONE_SECOND = 1000;
+
+/** The frame of a form in steps: N steps and, as the last entry of the list, the screen that closes it. */
+@Component({
+  selector: 'qor-stepper-page',
+  imports: [ButtonsModule, GoBackDirective, StepperComponent],
+  templateUrl: './stepper-page.component.html',
+  styleUrl: './stepper-page.component.scss',
+})
+export class StepperPageComponent {
+  readonly steppers = input<readonly StepperStep[] | null>();
+  /** From 1; the owner moves it on. */
+  readonly step = input(1);
+  readonly title = input<string>();
+  readonly showProgress = input(true, { transform: booleanAttribute });
+  readonly showBtnCancel = input(true, { transform: booleanAttribute });
+  readonly showBtnPrev = input(true, { transform: booleanAttribute });
+  readonly showBtnNext = input(true, { transform: booleanAttribute });
+  readonly disableBtnNext = input(false, { transform: booleanAttribute });
+  readonly lastBtnLabel = input<string>();
+  readonly timeToFinal = input(ONE_SECOND);
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+  readonly style = input<string>();
+  readonly pinAtivo = input(false, { transform: booleanAttribute });
+
+  readonly goNext = output<Event>();
+  readonly goBack = output<Event>();
+  readonly goFinal = output<Event | undefined>();
+  /** Bound by screens, never sent: the cancel button leaves through the history. */
+  readonly goCancel = output();
+
+  protected readonly formSteps = computed(() => (this.steppers()?.length ?? 0) - 1);
+  protected readonly entry = computed(() => this.steppers()?.[this.step() - 1]);
+  protected readonly cancelShown = computed(() => this.step() === 1 && this.showBtnCancel());
+  protected readonly backShown = computed(() => this.step() > 1 && this.showBtnPrev());
+  protected readonly twoColumns = computed(() => this.cancelShown() || (this.backShown() && this.step() <= 3));
+
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.timers.forEach(clearTimeout));
+  }
+
+  protected next(event: Event): void {
+    const isLastStep = this.step() + 1 > this.formSteps();
+    this.goNext.emit(event);
+    if (isLastStep && this.timeToFinal() > 0) this.startTimerToFinal();
+  }
+
+  private startTimerToFinal(): void {
+    this.timers.add(setTimeout(() => this.goFinal.emit(undefined), this.timeToFinal()));
+  }
+}

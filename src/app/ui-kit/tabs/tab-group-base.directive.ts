@@ -1,0 +1,63 @@
+import {
+  type AfterViewInit,
+  computed,
+  contentChildren,
+  Directive,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { ScrollableService } from '@app/core/device/scrollable.service';
+import { TabComponent } from '@app/ui-kit/tabs/tab.component';
+
+/** What every tab group does: all panes exist all the time, side by side, and the strip slides to the selected one. */
+@Directive()
+export abstract class TabGroupBaseDirective implements AfterViewInit {
+  readonly color = input('primary');
+  readonly initialIndex = input<number>();
+
+  readonly tabChange = output<number>();
+
+  protected readonly tabs = contentChildren(TabComponent, { descendants: true });
+  protected readonly selected = signal(0);
+  protected readonly lastChildrenIndex = signal(-1);
+  protected readonly shift = computed(() => `translateX(${-100 * this.selected()}%)`);
+  protected readonly dragScroll = inject(ScrollableService);
+
+  private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
+
+  get selectedIndex(): number {
+    return this.selected();
+  }
+
+  ngAfterViewInit(): void {
+    this.initTabGroup();
+  }
+
+  /** Also for owners that have changed the panes. */
+  initTabGroup(): void {
+    const tabs = this.tabs();
+    this.dragScroll.slider = this.header().nativeElement;
+    this.lastChildrenIndex.set(tabs.findLastIndex((tab) => tab.chidrenLabel() !== ''));
+    this.translate(
+      Math.max(
+        0,
+        tabs.findIndex((tab) => !tab.disabled()),
+      ),
+    );
+  }
+
+  /** A header's click, or an owner's own choice. */
+  _handleClick(index: number, quiet = false): void {
+    if (index === this.selected() || this.dragScroll.disableClick) return;
+    this.translate(index);
+    if (!quiet) this.tabChange.emit(index);
+  }
+
+  translate(index: number): void {
+    this.selected.set(index);
+  }
+}

@@ -1,0 +1,23 @@
+import { Component } from '@angular/core';
+import { TabItemBaseDirective } from '@app/ui-kit/tabs/tab-item-base.directive';
+
+@Component({
+  selector: 'qor-tab-sub-item',
+  template: `
+    <button type="button" [attr.aria-disabled]="disabled()" [attr.aria-pressed]="selected()" (click)="onTabClick()">
+      @if (icon()) {
+        <i [class]="icon() + ' ' + (iconColor() ?? color())" aria-hidden="true"></i>
+      }
+      <span [class]="'label ' + color()">{{ label() }}</span>
+      @if (count()) {
+        <b>{{ count() }}</b>
+      }
+      @if (selected()) {
+        <i class="icon-chevron_right" aria-hidden="true"></i>
+      }
+    </button>
+  `,
+  styleUrl: './tab-sub-item.component.scss',
+  host: { '[class.selected]': 'selected()' },
+})
+export class TabSubItemComponent extends TabItemBaseDirective {}
