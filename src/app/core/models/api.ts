@@ -37,6 +37,8 @@ export interface ApiError {
   /** 0 when no answer arrived. */
   readonly status: number;
   readonly url?: string | null;
+  /** The transport's own words. */
+  readonly message?: string;
   /** The body that the server sent: as a rule an `ApiErrorBody`, at times a text or nothing. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the framework's own failure has it so
   readonly error: any;

@@ -1,7 +1,8 @@
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 
 export interface Carrinho {
-  carrinho_id: number;
+  /** Absent while the customer has no cart. */
+  carrinho_id?: number;
   /** Number of items; 0 when empty. */
   quantidade: number;
   preco: number;

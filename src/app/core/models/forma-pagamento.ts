@@ -43,9 +43,12 @@ export interface RespostaFormasPagamento {
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
+/** Types that an offered side doesn't have are absent. */
+export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
+
 export interface PagamentosViewModel {
-  online: Record<TipoPagamento, FormaPagamento[]>;
-  entrega: Record<TipoPagamento, FormaPagamento[]>;
+  online: FormasPorTipo;
+  entrega: FormasPorTipo;
 }
 
 /** Which brand a card number belongs to. */

@@ -1,32 +1,101 @@
-import { Injectable } from '@angular/core';
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { BarcodeFormat, BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
+import { Capacitor } from '@capacitor/core';
+import { AsyncSubject, ignoreElements, lastValueFrom, Subject, take } from 'rxjs';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+
+/** On the body while a scan runs: the pages make way for the camera's picture. */
+const scannerActive = 'scanner-active';
 
 /** The camera as a reader of barcodes and QR codes. */
 @Injectable({ providedIn: 'root' })
 export class CodeScannerService {
+  private readonly dialogService = inject(DialogService);
+  private readonly document = inject(DOCUMENT);
+  private readonly exited = new Subject<void>();
+
   /** Asks for the camera where needed; a refusal opens a dialog that leads to the app's settings. */
-  checkPermission(): Promise<boolean> {
-    throw new Error('The code scanner is not built yet');
+  async checkPermission(): Promise<boolean> {
+    const { camera } = await BarcodeScanner.requestPermissions();
+    if (camera === 'granted') return true;
+
+    perguntar(this.dialogService, {
+      title: 'Permissão necessária',
+      subTitle: 'Precisamos da sua permissão para usar a câmera para escanear códigos',
+      showCloseButton: true,
+      buttonConfirmText: 'Configurações',
+    }).subscribe(() => {
+      // A browser has no such settings to open.
+      BarcodeScanner.openSettings().catch(() => undefined);
+    });
+    return false;
   }
 
-  prepareScan(): Promise<boolean> {
-    throw new Error('The code scanner is not built yet');
+  async prepareScan(): Promise<boolean> {
+    if (!(await this.checkPermission())) return false;
+    const { body } = this.document;
+    body.classList.add(scannerActive);
+    // On a phone the scanner clears only the web view's own background; the page's would still hide the camera.
+    body.style.background = 'transparent';
+    return true;
   }
 
   /** The code's text; empty when nothing was read or the camera was refused. Fails when the scanner fails. */
   scanBarcode(): Promise<string> {
-    throw new Error('The code scanner is not built yet');
+    const { Ean8, Ean13, Code39, Code93, Code128 } = BarcodeFormat;
+    return this.scan([Ean8, Ean13, Code39, Code93, Code128]);
   }
 
   /** Answers like `scanBarcode`. */
   scanQRCode(): Promise<string> {
-    throw new Error('The code scanner is not built yet');
+    return this.scan([BarcodeFormat.QrCode]);
   }
 
-  exitScan(): Promise<void> {
-    throw new Error('The code scanner is not built yet');
+  async exitScan(): Promise<void> {
+    const { body } = this.document;
+    body.classList.remove(scannerActive);
+    body.style.background = '';
+    this.exited.next();
+    await BarcodeScanner.removeAllListeners();
+    // Fails only where no scan can have started.
+    await BarcodeScanner.stopScan().catch(() => undefined);
   }
 
   isScanning(): boolean {
-    throw new Error('The code scanner is not built yet');
+    return this.document.body.classList.contains(scannerActive);
+  }
+
+  private async scan(formats: BarcodeFormat[]): Promise<string> {
+    if (!(await this.prepareScan())) return '';
+
+    const code = new AsyncSubject<string>();
+    this.exited.pipe(take(1), ignoreElements()).subscribe(code);
+    const picture = Capacitor.isNativePlatform() ? null : this.showPicture();
+    try {
+      await BarcodeScanner.addListener('barcodesScanned', ({ barcodes }) => {
+        const text = barcodes[0]?.rawValue;
+        if (!text) return;
+        code.next(text);
+        code.complete();
+      });
+      await BarcodeScanner.addListener('scanError', ({ message }) => code.error(new Error(message)));
+      await BarcodeScanner.startScan({ formats, ...(picture && { videoElement: picture }) });
+      return await lastValueFrom(code, { defaultValue: '' });
+    } finally {
+      picture?.remove();
+      // Also after an early exit, which may have come before the camera had started.
+      await this.exitScan();
+    }
+  }
+
+  /** A phone shows the camera's picture behind the web view; a browser needs a place for it. */
+  private showPicture(): HTMLVideoElement {
+    const video = this.document.createElement('video');
+    video.muted = true;
+    video.playsInline = true;
+    video.style.cssText = 'position: fixed; inset: 0; z-index: -1; width: 100%; height: 100%; object-fit: cover';
+    this.document.body.append(video);
+    return video;
   }
 }

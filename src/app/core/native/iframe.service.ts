@@ -1,4 +1,12 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { InAppBrowser } from '@app/core/native/in-app-browser';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
 export interface IframeOptions {
   /** False when left out. */
@@ -12,32 +20,71 @@ export interface IframeOptions {
 /** Outside pages inside the phone app. */
 @Injectable({ providedIn: 'root' })
 export class IframeService {
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly router = inject(Router);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly dialogService = inject(DialogService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+
+  private readonly iframeDefaultOptions = { isLoginRequired: false, iframeId: null, navigateHomeOnClose: true };
+
   /** Whether the end of the in-app browser leads home; a deep link clears it. */
   navigateHome = false;
 
-  open(_url: string | null | undefined, _options: IframeOptions = {}): Promise<void> {
-    throw new Error('Outside pages are not built yet');
+  /** Does nothing outside the phone app, nor with an address that isn't http or https. */
+  async open(url: string | null | undefined, options: IframeOptions = {}): Promise<void> {
+    if (!this.environment.isApp) return;
+    const { isLoginRequired, iframeId, navigateHomeOnClose } = { ...this.iframeDefaultOptions, ...options };
+
+    const address = url && /^https?:\/\//i.test(url) ? url : null;
+    if (!iframeId && !address) return;
+    if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);
+
+    this.navigateHome = navigateHomeOnClose;
+    if (navigateHomeOnClose) await this.navigateHomeOnClose();
+
+    if (iframeId) await this.router.navigate(['/iframe', iframeId]);
+    else if (address) await InAppBrowser.open({ url: address });
   }
 
-  showDialog(_iframeId: number): void {
-    throw new Error('Outside pages are not built yet');
+  showDialog(iframeId: number): void {
+    perguntar(this.dialogService, {
+      title: 'Você precisa estar logado',
+      subTitle: 'Por favor, faça login com o seu usuário para entrar nessa tela.',
+      buttonConfirmText: 'Ok',
+    }).subscribe((confirmed) => {
+      if (confirmed) void this.router.navigate(['/login'], { queryParams: { redirectTo: `iframe/${iframeId}` } });
+    });
   }
 
   /** Listens for the end of the in-app browser. */
-  navigateHomeOnClose(): Promise<void> {
-    throw new Error('Outside pages are not built yet');
+  async navigateHomeOnClose(): Promise<void> {
+    // An earlier page may have left its listener: the cart would be loaded once for each.
+    await InAppBrowser.removeAllListeners();
+    await InAppBrowser.addListener('browserFinished', () => {
+      this.redirectToHome();
+      this.updateCart();
+    });
   }
 
   updateCart(): void {
-    throw new Error('Outside pages are not built yet');
+    this.carrinhoFacade.getCarrinho();
+    this.carrinhoItensFacade.getItensCarrinho();
   }
 
   redirectToHome(): void {
-    throw new Error('Outside pages are not built yet');
+    if (!this.navigateHome) return;
+    this.navigateHome = false;
+    void InAppBrowser.removeAllListeners();
+    void this.router.navigateByUrl('/');
   }
 
   /** Resolves once the in-app browser is closed. */
-  close(): Promise<void> {
-    throw new Error('Outside pages are not built yet');
+  async close(): Promise<void> {
+    await InAppBrowser.removeAllListeners();
+    this.updateCart();
+    // An iPhone refuses when none is open.
+    await InAppBrowser.close().catch(() => undefined);
   }
 }

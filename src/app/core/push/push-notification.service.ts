@@ -1,66 +1,173 @@
-import { Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Capacitor } from '@capacitor/core';
+import { mapKeys } from 'es-toolkit';
+import { catchError, concatMap, EMPTY, type Observable, type Subscription, take } from 'rxjs';
+import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
+import { Plataforma } from '@app/core/models/tabelas/plataforma';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { getDestino } from '@app/core/push/destino-notificacao';
+import { PushNotifications } from '@app/core/push/push-notifications';
+import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
+import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+const tokenKey = 'notification_token';
 
 /** Connects the phone's push messages with the platform's notifications. */
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
-  initialize(): Promise<void> {
-    throw new Error('Push messages are not built yet');
+  private readonly storage = inject(Storage);
+  private readonly router = inject(Router);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly clienteWsService = inject(ClienteWsService);
+  private readonly notificacaoWsService = inject(NotificacaoWsService);
+  private readonly filialFacade = inject(FilialFacade);
+
+  /** Tells each branch that comes the token received last. */
+  private tokenSending?: Subscription;
+
+  async initialize(): Promise<void> {
+    // First, because an iPhone tells its token only to those who listen already.
+    await this.registerListener();
+    await this.requestPermission();
+    await this.pushNotificationReceived();
+    await this.pushNotificationActionPerformed();
   }
 
-  requestPermission(): Promise<void> {
-    throw new Error('Push messages are not built yet');
+  async requestPermission(): Promise<void> {
+    let { receive } = await PushNotifications.checkPermissions();
+    if (receive === 'prompt') ({ receive } = await PushNotifications.requestPermissions());
+    if (receive === 'granted') await this.register();
   }
 
+  /** The token comes as an event. */
   register(): Promise<void> {
-    throw new Error('Push messages are not built yet');
+    return PushNotifications.register();
   }
 
-  registerListener(): Promise<void> {
-    throw new Error('Push messages are not built yet');
+  async registerListener(): Promise<void> {
+    await PushNotifications.addListener('registration', ({ value }) => this.handleToken(value));
+    await PushNotifications.addListener('registrationError', (error) =>
+      console.error('Error ao registrar: ' + JSON.stringify(error)),
+    );
   }
 
-  pushNotificationReceived(): Promise<void> {
-    throw new Error('Push messages are not built yet');
+  async pushNotificationReceived(): Promise<void> {
+    await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) => {
+      // An iPhone's own notice is enough.
+      if (data && this.plataforma !== Plataforma.IOS) void this.showMessage(title, this.generateNotificationData(data));
+    });
   }
 
-  pushNotificationActionPerformed(): Promise<void> {
-    throw new Error('Push messages are not built yet');
+  async pushNotificationActionPerformed(): Promise<void> {
+    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) => {
+      if (!notification?.data) return;
+      const dados = this.generateNotificationData(notification.data);
+      this.performAction(dados);
+      this.markRead(dados);
+    });
   }
 
   /** Ties this device to the customer who has logged in. */
   registrarDispositivo(): void {
-    throw new Error('Push messages are not built yet');
+    const token = this.getNotificationToken();
+    if (!token) return;
+    this.filialFacade.filial$
+      .pipe(
+        take(1),
+        concatMap(({ id }) => unattended(this.clienteWsService.registrarDispositivo(token, this.plataforma, id))),
+      )
+      .subscribe();
   }
 
   removerDispositivo(): void {
-    throw new Error('Push messages are not built yet');
+    const token = this.getNotificationToken();
+    if (!token) return;
+    this.filialFacade.filial$
+      .pipe(
+        take(1),
+        concatMap(({ id }) => unattended(this.clienteWsService.removerDispositivo(token, id))),
+      )
+      .subscribe();
   }
 
-  saveNotificationToken(_token: string): void {
-    throw new Error('Push messages are not built yet');
+  saveNotificationToken(token: string): void {
+    this.storage.setItem(tokenKey, token);
   }
 
   getNotificationToken(): string | null {
-    throw new Error('Push messages are not built yet');
+    return this.storage.getItem(tokenKey);
   }
 
   /** Opens what the notification is about. */
-  performAction(_dados: DadosNotificacao | null | undefined): void {
-    throw new Error('Push messages are not built yet');
+  performAction(dados: DadosNotificacao | null | undefined): void {
+    const model = dados?.model === 'push_transacional' && dados.page ? dados.page : dados?.model;
+    const destino = dados && model && getDestino(model, dados);
+    if (!destino) return;
+
+    if (destino.disponivel) {
+      const { rota, id, slug } = destino;
+      void this.router.navigate([rota, id, slug].filter(Boolean).map(String));
+    } else {
+      this.showDialogNotificacaoExpirada(model);
+    }
   }
 
   /** The call that marks it read, for the caller to run. */
-  setNotificationRead(_id: number | string): Observable<unknown> {
-    throw new Error('Push messages are not built yet');
+  setNotificationRead(id: number | string): Observable<unknown> {
+    return this.clienteTokenService.getToken()
+      ? this.notificacaoWsService.setNotificationReadByClient(id)
+      : this.notificacaoWsService.setNotificationRead(id);
   }
 
-  generateNotificationData(_data: Record<string, string>): DadosNotificacao {
-    throw new Error('Push messages are not built yet');
+  generateNotificationData(data: Record<string, string>): DadosNotificacao {
+    return this.plataforma === Plataforma.IOS
+      ? mapKeys(data, (_value, key) => key.replace('gcm.notification.', ''))
+      : data;
   }
 
-  showDialogNotificacaoExpirada(_model: string): void {
-    throw new Error('Push messages are not built yet');
+  showDialogNotificacaoExpirada(model: string): void {
+    this.dialogService.openDialog({
+      open: true,
+      disabled: false,
+      title: `${model} Indisponível`,
+      subTitle: `Infelizmente a notificação para ${model === 'Produto' ? 'esse' : 'essa'} ${model} está expirada!`,
+    });
+    this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
+  }
+
+  private get plataforma(): Plataforma {
+    return Capacitor.getPlatform() === Plataforma.IOS ? Plataforma.IOS : Plataforma.ANDROID;
+  }
+
+  private handleToken(token: string): void {
+    if (token === this.getNotificationToken()) return;
+    this.saveNotificationToken(token);
+    this.tokenSending?.unsubscribe();
+    this.tokenSending = this.filialFacade.filial$
+      .pipe(concatMap(({ id }) => unattended(this.notificacaoWsService.saveToken(token, this.plataforma, id))))
+      .subscribe();
+  }
+
+  private async showMessage(title: string | undefined, dados: DadosNotificacao): Promise<void> {
+    this.markRead(dados);
+    const message = await this.messageService.openInfoMessage(title || 'Você recebeu uma nova notificação', 2);
+    message.instance.messageClick.subscribe(() => {
+      this.messageService.clearMessage(message);
+      this.performAction(dados);
+    });
+  }
+
+  private markRead({ id }: DadosNotificacao): void {
+    if (id) unattended(this.setNotificationRead(id)).subscribe();
   }
 }
+
+/** Nobody waits for the answer, and a failure has shown its own message. */
+const unattended = <Answer>(call: Observable<Answer>): Observable<Answer> => call.pipe(catchError(() => EMPTY));

@@ -80,7 +80,7 @@ export class TipoEntregaApiService {
       .pipe(map(({ data }) => data));
   }
 
-  getHorarios(filialId: number, cdId: number, tipoEntregaId: number): Observable<HorariosEntrega> {
+  getHorarios(filialId: number, cdId: number, tipoEntregaId: number | ''): Observable<HorariosEntrega> {
     return this.api
       .get<ApiResponse<HorariosEntrega>>(
         'getHorarios',

@@ -1,0 +1,40 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { PerguntasService } from '@app/checkout/modal-perguntas/perguntas.service';
+import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
+import { PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { RadioModule } from '@app/ui-kit/radio/radio.module';
+
+/** The store's questions about a purchase. Who opens it saves the answers and closes it. */
+@Component({
+  selector: 'qor-modal-perguntas',
+  imports: [ButtonsModule, FieldModule, RadioModule, ReactiveFormsModule],
+  templateUrl: './modal-perguntas.component.html',
+  styleUrl: './modal-perguntas.component.scss',
+})
+export class ModalPerguntasComponent {
+  private readonly perguntasService = inject(PerguntasService);
+
+  readonly perguntas = input<Pergunta[]>([]);
+  /** Then they can't be skipped. */
+  readonly temPerguntaObrigatoria = input(false, { transform: booleanAttribute });
+
+  readonly salvarPerguntas = output<RespostasPerguntas>();
+  readonly pularPerguntas = output<void>();
+
+  protected readonly PerguntaTipo = PerguntaTipo;
+  protected readonly form = computed(() => this.perguntasService.generateFormGroupByPerguntas(this.perguntas()));
+
+  protected faltaResposta({ id }: Pergunta): boolean {
+    const controle = this.form().controls[id];
+    return Boolean(controle?.touched && controle.invalid);
+  }
+
+  protected responder(): void {
+    const form = this.form();
+    form.markAllAsTouched();
+    if (form.valid) this.salvarPerguntas.emit(form.getRawValue());
+  }
+}

@@ -1,0 +1,5 @@
+import { NgModule } from '@angular/core';
+import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
+
+@NgModule({ imports: [ModalPerguntasComponent], exports: [ModalPerguntasComponent] })
+export class ModalPerguntasModule {}

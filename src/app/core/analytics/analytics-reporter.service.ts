@@ -1,0 +1,37 @@
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+
+const SCRIPT = 'https://www.googletagmanager.com/gtag/js?id=';
+
+type Reporter = Window & { dataLayer?: unknown[] };
+
+/**
+ * Hands events on to the analytics account. They queue up until its script, which comes from the provider, has
+ * arrived; where it never does, the app goes on without.
+ */
+@Injectable({ providedIn: 'root' })
+export class AnalyticsReporterService {
+  private readonly document = inject(DOCUMENT);
+
+  /** Switches the reporter on for one account. */
+  start(trackingCode: string): void {
+    const script = this.document.createElement('script');
+    script.async = true;
+    script.src = SCRIPT + encodeURIComponent(trackingCode);
+    script.onerror = () => console.warn('Analytics: the script of the provider did not load.');
+    this.document.head.append(script);
+
+    this.push('js', new Date());
+    this.push('config', trackingCode);
+  }
+
+  event(name: string, params: object): void {
+    this.push('event', name, params);
+  }
+
+  /** The provider's script tells commands by this very kind of list, not by an array. */
+  private push(..._command: unknown[]): void {
+    const window: Reporter | null = this.document.defaultView;
+    // eslint-disable-next-line prefer-rest-params -- see above
+    if (window) (window.dataLayer ??= []).push(arguments);
+  }
+}

@@ -1,0 +1,22 @@
+import { type PermissionStatus, type PushNotificationsPlugin } from '@capacitor/push-notifications';
+import { registerPlugin, WebPlugin } from '@capacitor/core';
+
+/** What answers in a browser, where the package itself has nothing: no push messages are allowed there. */
+class NoPushNotifications extends WebPlugin {
+  async checkPermissions(): Promise<PermissionStatus> {
+    return { receive: 'denied' };
+  }
+
+  async requestPermissions(): Promise<PermissionStatus> {
+    return this.checkPermissions();
+  }
+
+  async register(): Promise<void> {
+    throw this.unavailable('A browser gets no push messages');
+  }
+}
+
+/** The phone's push messages. */
+export const PushNotifications = registerPlugin<PushNotificationsPlugin>('PushNotifications', {
+  web: () => new NoPushNotifications(),
+});

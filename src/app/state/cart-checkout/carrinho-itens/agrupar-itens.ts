@@ -1,0 +1,11 @@
+import { groupBy, partition } from 'es-toolkit';
+import { type DepartamentoItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
+
+const COMBOS = 'Combos';
+
+/** The lines by department, combos first. */
+export const agruparItens = (itens: readonly ItemCarrinho[]): DepartamentoItens[] => {
+  const grupos = groupBy(itens, ({ departamento }) => departamento?.descricao || COMBOS);
+  const [combos, departamentos] = partition(Object.entries(grupos), ([departamento]) => departamento === COMBOS);
+  return [...combos, ...departamentos].map(([departamento, produtos]) => ({ departamento, produtos }));
+};

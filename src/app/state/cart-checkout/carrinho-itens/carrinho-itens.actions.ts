@@ -1,0 +1,65 @@
+import { createAction, props } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
+import {
+  type AtualizacaoItemCarrinho,
+  type AtualizacaoVariosItens,
+  type ItemCarrinho,
+} from '@app/core/models/item-carrinho';
+
+export const CarrinhoItensActions = {
+  getItensCarrinho: createAction('[Carrinho/Page] Busca itens de carrinho de cliente'),
+  getItensCarrinhoSuccess: createAction(
+    '[Carrinho/API] Busca itens de carrinho de clienteSuccess',
+    props<{ itens: ItemCarrinho[] }>(),
+  ),
+  getItensCarrinhoFailure: createAction(
+    '[Carrinho/API] Busca itens de carrinho de cliente Failure',
+    props<{ error: ApiError }>(),
+  ),
+
+  setItemCarrinho: createAction(
+    '[Carrinho/Page] atualiza item de carrinho de cliente',
+    props<{ payload: AtualizacaoItemCarrinho; exibirMensagemAdicionado: boolean }>(),
+  ),
+  /** `payload` is the change that these lines answer. */
+  setItemCarrinhoSuccess: createAction(
+    '[Carrinho/API] atualiza item de carrinho de clienteSuccess',
+    props<{ itens: ItemCarrinho[]; payload?: AtualizacaoItemCarrinho }>(),
+  ),
+  setItemCarrinhoFailure: createAction(
+    '[Carrinho/API] atualiza item de carrinho de cliente Failure',
+    props<{ error: ApiError; payload: AtualizacaoItemCarrinho }>(),
+  ),
+
+  setListaItensCarrinho: createAction(
+    '[Carrinho/Page] atualiza vários itens de carrinho de cliente',
+    props<{
+      payload: AtualizacaoVariosItens[];
+      exibirMensagemAdicionado: boolean;
+      buscaCarrinhoAposConclusao?: boolean;
+    }>(),
+  ),
+  setListaItensCarrinhoSuccess: createAction(
+    '[Carrinho/API] atualiza vários itens de carrinho de clienteSuccess',
+    props<{ carrinho: Carrinho; itens: ItemCarrinho[]; buscaCarrinhoAposConclusao?: boolean }>(),
+  ),
+
+  removeItemCarrinho: createAction('[Carrinho/Page] remove item de carrinho de cliente', props<{ itemId: number }>()),
+  removeItemCarrinhoSuccess: createAction(
+    '[Carrinho/API] remove item de carrinho success',
+    props<{ itemId: number; itens: ItemCarrinho[] }>(),
+  ),
+  removeItemCarrinhoComItenAtualizados: createAction(
+    '[Carrinho/API] remove item de carrinho com iten atualizados',
+    props<{ itens: ItemCarrinho[] }>(),
+  ),
+  removeItemCarrinhoFailure: createAction(
+    '[Carrinho/API] remove item de carrinho de cliente Failure',
+    props<{ error: ApiError }>(),
+  ),
+
+  resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
+  usuarioNaoAutorizado: createAction('[Carrinho/Page] Usuario nao autorizado'),
+  setItens: createAction('[Carrinho] Seta itens ao store', props<{ itens: ItemCarrinho[] }>()),
+};

@@ -1,0 +1,54 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import {
+  type AtualizacaoItemCarrinho,
+  type AtualizacaoVariosItens,
+  type ItemCarrinho,
+} from '@app/core/models/item-carrinho';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+
+/** The lines of the cart. */
+@Injectable({ providedIn: 'root' })
+export class CarrinhoItensFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(carrinhoItensSelectors.isLoading());
+  readonly erro$ = this.store.select(carrinhoItensSelectors.getError());
+  readonly itens$ = this.store.select(carrinhoItensSelectors.getAllItensCarrinho());
+  readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento());
+  readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra());
+  readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho());
+  /** Where every product card finds its quantity, line and note. */
+  readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
+
+  getItensCarrinho(): void {
+    this.store.dispatch(CarrinhoItensActions.getItensCarrinho());
+  }
+
+  setItens(itens: ItemCarrinho[]): void {
+    this.store.dispatch(CarrinhoItensActions.setItens({ itens }));
+  }
+
+  setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean): void {
+    this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado }));
+  }
+
+  setListaItensCarrinho(payload: AtualizacaoVariosItens[], buscaCarrinhoAposConclusao = false): void {
+    this.store.dispatch(
+      CarrinhoItensActions.setListaItensCarrinho({
+        payload,
+        exibirMensagemAdicionado: false,
+        buscaCarrinhoAposConclusao,
+      }),
+    );
+  }
+
+  resetItensCarrinho(): void {
+    this.store.dispatch(CarrinhoItensActions.resetItensCarrinho());
+  }
+
+  removerItemCarrinho(itemId: number): void {
+    this.store.dispatch(CarrinhoItensActions.removeItemCarrinho({ itemId }));
+  }
+}

@@ -1,0 +1,85 @@
+import { createSelector } from '@ngrx/store';
+import { type ItemCarrinho, type MercadoriaCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import { agruparItens } from '@app/state/cart-checkout/carrinho-itens/agrupar-itens';
+import {
+  carrinhoItensAdapter,
+  carrinhoItensFeatureKey,
+  type CarrinhoItensState,
+} from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
+
+type Mercadorias = Record<number, MercadoriaCarrinho>;
+
+const { selectAll, selectEntities } = carrinhoItensAdapter.getSelectors();
+
+/** A combo's note holds those of its products. */
+const observacaoDe = ({ combo, observacao }: ItemCarrinho): string =>
+  combo
+    ? JSON.stringify(
+        Object.fromEntries(combo.produtos.map((produto) => [produto.produto_id, produto.observacao ?? ''])),
+      )
+    : (observacao ?? '');
+
+const porMercadoria = (itens: ItemCarrinho[]): Mercadorias =>
+  Object.fromEntries(
+    itens.map((item) => [
+      item.mercadoria_id,
+      { item_id: item.item_id, quantidade: item.quantidade, observacao: observacaoDe(item) },
+    ]),
+  );
+
+const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
+  id: item.produto_id,
+  produto_id: item.produto_id,
+  descricao: item.descricao,
+  quantidade: item.quantidade,
+  preco: item.preco,
+  preco_venda: item.preco,
+  possui_unidade_diferente: item.possui_unidade_diferente,
+  quantidade_unidade_diferente: item.quantidade_unidade_diferente,
+  disponivel: item.disponivel,
+  link: item.link,
+  imagem: item.imagem,
+  unidade_sigla: item.unidade_sigla,
+});
+
+class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
+  /** By `item_id`. */
+  getAllItensCarrinho() {
+    return this.select((state) => selectEntities(state) as Record<number, ItemCarrinho>);
+  }
+
+  getCarrinhoArray() {
+    return this.select(selectAll);
+  }
+
+  /** By `mercadoria_id`, as cards look for their product. */
+  getProdutosNoCarrinho() {
+    return createSelector(this.getCarrinhoArray(), (itens) => porMercadoria(itens.filter(({ combo }) => !combo)));
+  }
+
+  getCombosNoCarrinho() {
+    return createSelector(this.getCarrinhoArray(), (itens) => porMercadoria(itens.filter(({ combo }) => combo)));
+  }
+
+  getProdutoCarrinho(mercadoriaId: number) {
+    return createSelector(
+      this.getProdutosNoCarrinho(),
+      (produtos): MercadoriaCarrinho | undefined => produtos[mercadoriaId],
+    );
+  }
+
+  getItensCarrinhoAgrupadosPorDepartamento() {
+    return createSelector(this.getCarrinhoArray(), agruparItens);
+  }
+
+  getItensAsProdutoCompra() {
+    return createSelector(this.getCarrinhoArray(), (itens) => itens.map(comoProdutoCompra));
+  }
+
+  getItemPendenteCarrinho() {
+    return this.select(({ itemPendenteCarrinho }) => itemPendenteCarrinho);
+  }
+}
+
+export const carrinhoItensSelectors = new CarrinhoItensSelectors(carrinhoItensFeatureKey);

@@ -1,0 +1,238 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import { concatMap, exhaustMap, filter, map, of, switchMap, tap } from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { type ApiError } from '@app/core/models/api';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+@Injectable()
+export class CarrinhoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly manterCarrinhoService = inject(ManterCarrinhoService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly messageService = inject(MessageService);
+  /** Null while the cart was never asked for. */
+  private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
+
+  getCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getAllCarrinho, CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.getCarrinho),
+      attachLatestOnce(
+        this.cdFacade.filialECdSelecionado$,
+        this.parametrosFacade.permitirCarrinhoAnonimo$,
+        this.clienteFacade.isLogged$,
+      ),
+      switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
+        if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
+        const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
+        return this.carrinhoService.getCarrinho(filial.id, cd.id).pipe(
+          mapResponse({
+            next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
+            error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
+          }),
+        );
+      }),
+    ),
+  );
+
+  removeCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.removeCarrinho),
+      concatMap(({ carrinhoId }) =>
+        this.carrinhoService.removeCarrinho(carrinhoId).pipe(
+          mapResponse({
+            next: () => CarrinhoActions.removeCarrinhoSuccess(),
+            error: (error: ApiError) => CarrinhoActions.removeCarrinhoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** An autonomous store's cart goes without a question: nobody comes back for it. */
+  carrinhoEmOutroCD$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.getCarrinhoFailure),
+        map(({ error }) => carrinhoEmOutroCd(error)),
+        filter((carrinho) => carrinho !== null),
+        tap((carrinho) =>
+          carrinho.loja_autonoma
+            ? this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id)
+            : this.manterCarrinhoService.openDialogManterCarrinhoDeOutroCD(),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  verificarItensDesativados$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getCarrinhoSuccess),
+      filter(({ carrinho }) => (carrinho?.quantidade ?? 0) > 0),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      switchMap(([, [filial, cd]]) =>
+        this.carrinhoService.verificaItensDesativados(filial.id, cd.id).pipe(
+          mapResponse({
+            next: (data) => CarrinhoActions.verificaItensDesativadosSuccess({ message: data?.mensagem ?? null }),
+            error: (error: ApiError) => CarrinhoActions.verificaItensDesativadosFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  itensDesativadosRemovidos$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.verificaItensDesativadosSuccess),
+      map(({ message }) => message),
+      filter((message) => message !== null),
+      tap((message) => this.manterCarrinhoService.openDialogItensDesativadosRemovidos(message)),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
+      filter(({ cd }) => !cd.loja_autonoma),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  resetarCarrinhoMigrarCdLojaAutonoma$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.migrarCdSuccess),
+      filter(({ cd }) => cd.loja_autonoma),
+      map(() => CarrinhoActions.resetCarrinho()),
+    ),
+  );
+
+  /** Judged by the cart held at that moment: a later session's is none of this logout's business. */
+  limparCarrinhoLojaAutonomaAposLogout$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.logout),
+        concatLatestFrom(() => this.carrinhoAtual$),
+        tap(([, carrinho]) => {
+          if (carrinho?.loja_autonoma && carrinho.carrinho_id)
+            this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** A cart filled before the login is compared with the customer's own. */
+  getCarrinhoAposLogin$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.getClienteSuccess),
+      attachLatestOnce(
+        this.cdFacade.filialECdSelecionado$,
+        this.parametrosFacade.permitirCarrinhoAnonimo$,
+        this.carrinhoAtual$,
+      ),
+      switchMap(([, [filial, cd], permitirAnonimo, carrinho]) =>
+        permitirAnonimo && carrinho?.quantidade
+          ? this.carrinhoService.situacaoCarrinhoSessaoCliente(filial.id, cd.id).pipe(
+              mapResponse({
+                next: ({ data }) =>
+                  CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({
+                    situacao: data,
+                    isLojaAutonoma: cd.loja_autonoma,
+                  }),
+                error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
+              }),
+            )
+          : of(CarrinhoActions.getAllCarrinho()),
+      ),
+    ),
+  );
+
+  situacaoCarrinhoSessaoCliente$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess),
+        tap(({ situacao, isLojaAutonoma }) => {
+          const { possui_carrinho_cliente, pedido_em_processo } = situacao;
+          const bebidaRemovida = situacao.bebida_alcoolica_menor_idade_removida;
+          if (!possui_carrinho_cliente) {
+            this.carrinhoFacade.manterCarrinhoAnonimo();
+            if (bebidaRemovida) this.manterCarrinhoService.openDialogProdutos18MaisRemovidos();
+          } else if (!isLojaAutonoma) this.manterCarrinhoService.openDialogManterCarrinho(bebidaRemovida);
+          else if (pedido_em_processo) this.manterCarrinhoService.openDialogManterCompraEmProcesso();
+          else this.carrinhoFacade.manterCarrinhoAnonimo();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  manterCarrinhoCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoCliente),
+      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      exhaustMap(([, [filial]]) =>
+        this.carrinhoService.manterCarrinhoCliente(filial.id).pipe(
+          mapResponse({
+            next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
+            error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** The kept cart lives in its own centre: that one first, then the cart from there. */
+  setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoClienteSuccess),
+      tap(({ cd }) => this.cdFacade.setCentroDistribuicaoSelecionado(cd)),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  manterCarrinhoAnonimo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoAnonimo),
+      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      exhaustMap(([, [filial, cd]]) =>
+        this.carrinhoService.manterCarrinhoSessao(filial.id, cd.id).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: data?.pedido_cancelado }),
+            error: (error: ApiError) => CarrinhoActions.manterCarrinhoAnonimoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  exibeCompraCancelada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoAnonimoSuccess),
+      tap(({ pedidoCancelado }) => {
+        if (!pedidoCancelado) return;
+        const texto = `A compra em processo Nº ${pedidoCancelado} foi cancelada.
+            Você pode realizá-la novamente acessando o histórico de compras.`;
+        this.messageService.openSuccessMessage(texto, 1.5);
+      }),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+}

@@ -1,0 +1,54 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { isEqual } from 'es-toolkit';
+import { distinctUntilChanged, filter, map } from 'rxjs';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+
+/** The cart as a whole; its lines are the business of `CarrinhoItensFacade`. */
+@Injectable({ providedIn: 'root' })
+export class CarrinhoFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
+  readonly loaded$ = this.store.select(carrinhoSelectors.isLoaded());
+  /** Gives nothing until the cart was asked for; reading the same cart again is no news. */
+  readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
+    filter((carrinho) => carrinho !== null),
+    distinctUntilChanged<Carrinho>(isEqual),
+  );
+  readonly qtdItensCarrinho$ = this.store
+    .select(carrinhoSelectors.getData())
+    .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
+  readonly itensCarrinhoAntigo$ = this.store.select(carrinhoSelectors.getItensCarrinhoAntigo());
+  readonly carrinhoEmOutroCD$ = this.store.select(carrinhoSelectors.getCarrinhoEmOutroCD());
+
+  getCarrinho(enviaGa4 = false): void {
+    this.store.dispatch(CarrinhoActions.getCarrinho({ enviaGa4 }));
+  }
+
+  getAllCarrinho(): void {
+    this.store.dispatch(CarrinhoActions.getAllCarrinho());
+  }
+
+  setCarrinho(carrinho: Carrinho): void {
+    this.store.dispatch(CarrinhoActions.setCarrinho({ carrinho }));
+  }
+
+  removerCarrinho(carrinhoId: number): void {
+    this.store.dispatch(CarrinhoActions.removeCarrinho({ carrinhoId }));
+  }
+
+  resetCarrinho(): void {
+    this.store.dispatch(CarrinhoActions.resetCarrinho());
+  }
+
+  manterCarrinhoCliente(): void {
+    this.store.dispatch(CarrinhoActions.manterCarrinhoCliente());
+  }
+
+  manterCarrinhoAnonimo(): void {
+    this.store.dispatch(CarrinhoActions.manterCarrinhoAnonimo());
+  }
+}

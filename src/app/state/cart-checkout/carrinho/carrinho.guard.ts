@@ -1,0 +1,21 @@
+import { inject, Injectable } from '@angular/core';
+import { type CanActivate, Router } from '@angular/router';
+import { map, type Observable, take } from 'rxjs';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+
+/** Only with something in the cart. */
+@Injectable({ providedIn: 'root' })
+export class CarrinhoGuard implements CanActivate {
+  private readonly router = inject(Router);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+
+  canActivate(): Observable<boolean> {
+    return this.carrinhoFacade.carrinho$.pipe(
+      take(1),
+      map(({ quantidade }) => {
+        if (quantidade <= 0) void this.router.navigateByUrl('loja');
+        return quantidade > 0;
+      }),
+    );
+  }
+}

@@ -1,0 +1,72 @@
+import { createReducer, on } from '@ngrx/store';
+import { type Carrinho, type CarrinhoEmOutroCd } from '@app/core/models/carrinho';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+
+export const carrinhoFeatureKey = 'carrinho';
+
+export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
+  /** Lines of an older cart, between which and the current one the customer has to choose. */
+  itensCarrinhoAntigo: ItemCarrinho[] | null;
+  /** The customer's cart in another store. */
+  carrinhoEmOutroCD: CarrinhoEmOutroCd | null;
+}
+
+export const initialCarrinhoState: CarrinhoState = {
+  data: null,
+  itensCarrinhoAntigo: null,
+  carrinhoEmOutroCD: null,
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+/** No cart is an answer too: whoever waits for the cart can go on. */
+const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
+
+export const carrinhoReducer = createReducer(
+  initialCarrinhoState,
+  on(CarrinhoActions.getCarrinho, CarrinhoActions.removeCarrinho, (state): CarrinhoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoState => ({
+    ...state,
+    data: carrinho ?? semCarrinho,
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(CarrinhoActions.getCarrinhoFailure, (state, { error }): CarrinhoState => {
+    const outro = carrinhoEmOutroCd(error);
+    return {
+      ...state,
+      status: RequestStatus.ERROR,
+      error: error.message ?? null,
+      itensCarrinhoAntigo: outro?.itens ?? null,
+      carrinhoEmOutroCD: outro,
+    };
+  }),
+  on(
+    CarrinhoActions.verificaItensDesativadosFailure,
+    CarrinhoActions.removeCarrinhoFailure,
+    (state, { error }): CarrinhoState => ({ ...state, status: RequestStatus.ERROR, error: error.message ?? null }),
+  ),
+  on(CarrinhoActions.setCarrinhoOutroCD, (state, { carrinho }): CarrinhoState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    itensCarrinhoAntigo: carrinho.itens ?? null,
+    carrinhoEmOutroCD: carrinho,
+  })),
+  on(CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.resetCarrinho, () => initialCarrinhoState),
+  // The older cart is the customer's own here, not one in another store.
+  on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
+    ...state,
+    itensCarrinhoAntigo: situacao.itensCarrinhoAntigo,
+    carrinhoEmOutroCD: null,
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+);

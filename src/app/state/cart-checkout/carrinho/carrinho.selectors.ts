@@ -1,0 +1,15 @@
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import { agruparItens } from '@app/state/cart-checkout/carrinho-itens/agrupar-itens';
+import { carrinhoFeatureKey, type CarrinhoState } from '@app/state/cart-checkout/carrinho/carrinho.reducer';
+
+class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
+  getItensCarrinhoAntigo() {
+    return this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));
+  }
+
+  getCarrinhoEmOutroCD() {
+    return this.select(({ carrinhoEmOutroCD }) => carrinhoEmOutroCD);
+  }
+}
+
+export const carrinhoSelectors = new CarrinhoSelectors(carrinhoFeatureKey);

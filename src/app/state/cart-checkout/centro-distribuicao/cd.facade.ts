@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { combineLatest, filter, map } from 'rxjs';
+import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type Endereco } from '@app/core/models/endereco';
+import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
+import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
+
+/** The store or centre that the customer shops at. */
+@Injectable({ providedIn: 'root' })
+export class CdFacade {
+  private readonly store = inject(Store);
+  private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
+
+  readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
+  readonly error$ = this.store.select(centroDistribuicaoSelectors.getError());
+  /** Gives nothing until a centre is selected. */
+  readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
+  readonly todosCds$ = this.store
+    .select(centroDistribuicaoSelectors.getCentrosDistribuicao())
+    .pipe(map((cds) => cds.filter(({ exclusivo_televendas }) => !exclusivo_televendas)));
+  readonly cdConfirmado$ = this.store.select(centroDistribuicaoSelectors.isConfirmado());
+  readonly possuiLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.possuiLojaAutonoma());
+  readonly isLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.isLojaAutonoma());
+  /** The pair under which most resources of the store lie. */
+  readonly filialECdSelecionado$ = combineLatest([
+    this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
+    this.cd$,
+  ]);
+  /** Where the customer picks up at the selected centre; null where the centre doesn't say. */
+  readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
+  readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
+
+  getCentroDistribuicaoRetirada(cep?: string | null): void {
+    this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
+  }
+
+  /** The centres that deliver to a CEP; changes no state. */
+  getCentroDistribuicaoEntrega(filialId: number, cep: string) {
+    return this.centroDistribuicaoService.getCdsEntrega(filialId, cep);
+  }
+
+  migrarCentroDistribuicao(cdAtualId: number, novoCd: CentroDistribuicao): void {
+    this.store.dispatch(CentroDistribuicaoActions.migrarCd({ cdAtualId, novoCd }));
+  }
+
+  getCentroDistribuicaoById(cdId: number): void {
+    this.store.dispatch(CentroDistribuicaoActions.getCdPorId({ cdId }));
+  }
+
+  setCentroDistribuicaoSelecionado(cd: CentroDistribuicao): void {
+    this.store.dispatch(CentroDistribuicaoActions.setCdSelecionado({ cd }));
+  }
+
+  confirmarCd(): void {
+    this.store.dispatch(CentroDistribuicaoActions.confirmarCd());
+  }
+
+  validarCentroDistribuicaoAutonomo(cdId: number): void {
+    this.store.dispatch(CentroDistribuicaoActions.validarCdAutonomo({ cdId }));
+  }
+
+  /** Selects the centre of a cart that the customer has elsewhere. */
+  setCentroDistribuicaoDoCarrinho(cdId: number): void {
+    this.store.dispatch(CentroDistribuicaoActions.setCdDoCarrinho({ cdId }));
+  }
+}
+
+const enderecoRetirada = ({ tipo_exibicao_retirada: tipo, observacao_retirada, endereco }: CentroDistribuicao) => {
+  if (tipo !== TipoExibicaoRetirada.ENDERECO && tipo !== TipoExibicaoRetirada.OBSERVACAO) return null;
+  const { estado: sigla, ...lugar } = endereco;
+  const titulo =
+    tipo === TipoExibicaoRetirada.ENDERECO ? `${lugar.logradouro}, ${lugar.numero}` : (observacao_retirada ?? '');
+  return {
+    ...lugar,
+    sigla,
+    titulo,
+    endereco_formatado: titulo,
+    desativado: false,
+    id: 0,
+    principal: false,
+  } as Endereco;
+};

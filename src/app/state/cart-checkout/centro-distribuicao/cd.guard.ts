@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { type CanActivate, Router } from '@angular/router';
+import { combineLatest, map, type Observable, of, take } from 'rxjs';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** Where the store wants it so, a visitor chooses a centre before shopping. */
+@Injectable({ providedIn: 'root' })
+export class CdGuard implements CanActivate {
+  private readonly router = inject(Router);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+
+  canActivate(): Observable<boolean> {
+    if (this.clienteTokenService.getToken()) return of(true);
+    return combineLatest([
+      this.parametrosFacade.multiplosCds$,
+      this.parametrosFacade.selecaoCdObrigatorio$,
+      this.cdFacade.cdConfirmado$,
+    ]).pipe(
+      take(1),
+      map(([multiplosCds, selecaoObrigatoria, confirmado]) => {
+        const passa = !multiplosCds || !selecaoObrigatoria || confirmado;
+        if (!passa) void this.router.navigateByUrl('/entrega-retirada');
+        return passa;
+      }),
+    );
+  }
+}

@@ -1,0 +1,161 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { catchError, concatMap, EMPTY, exhaustMap, filter, from, map, of, switchMap, tap } from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
+import { type ApiError } from '@app/core/models/api';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class CentroDistribuicaoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+
+  /** Every start selects the branch's default centre, unconfirmed. */
+  getCentroDistribuicaoPadrao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
+      map(({ filial }) => CentroDistribuicaoActions.getCdPorId({ cdId: filial.centro_distribuicao_padrao_id })),
+    ),
+  );
+
+  getCentroDistribuicaoById$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.getCdPorId),
+      switchMap(({ cdId }) =>
+        this.centroDistribuicaoService.getCentroDistribuicaoById(cdId).pipe(
+          mapResponse({
+            next: ({ data }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd: data }),
+            error: (error: ApiError) => CentroDistribuicaoActions.getCdPorIdFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getCentrosDistribuicaoRetirada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.getCdsRetirada),
+      attachLatestOnce(this.filialFacade.filial$),
+      switchMap(([{ cep }, filial]) =>
+        this.centroDistribuicaoService.getCdsRetirada(filial.id, cep).pipe(
+          mapResponse({
+            next: ({ data }) => CentroDistribuicaoActions.getCdsRetiradaSuccess({ cds: data }),
+            error: (error: ApiError) => CentroDistribuicaoActions.getCdsRetiradaFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** The store is told first: it moves the cart, or says why it can't. */
+  migrarCentroDistribuicao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.migrarCd),
+      attachLatestOnce(this.filialFacade.filial$),
+      concatMap(([{ cdAtualId, novoCd }, filial]) =>
+        this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id).pipe(
+          mapResponse({
+            next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
+            error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** Back to where the customer came from; the target is a route of the app, never an address. */
+  cdConfirmado$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CentroDistribuicaoActions.migrarCdSuccess),
+        tap(({ cd }) => {
+          const goBack = this.router.parseUrl(this.router.url).queryParamMap.get('goBack');
+          if (cd.loja_autonoma) this.location.back();
+          else if (goBack) void this.router.navigateByUrl(goBack);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  migrarCentroDistribuicaoFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CentroDistribuicaoActions.migrarCdFailure),
+        switchMap(({ error }) => {
+          const { message, carrinho } = error.error?.error ?? {};
+          if (!message) return EMPTY;
+          if (!carrinho) {
+            this.messageService.openErrorMessage(message, 1.5);
+            return EMPTY;
+          }
+          const aviso = { title: 'Atenção', subTitle: message, buttonConfirmText: 'Ok, entendi' };
+          return perguntar(this.dialogService, aviso).pipe(
+            switchMap(() => from(this.dialogService.clearDialog())),
+            tap(() => this.cdFacade.setCentroDistribuicaoDoCarrinho(carrinho.centro_distribuicao_id)),
+          );
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  validarCentroDistribuicao$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CentroDistribuicaoActions.validarCdAutonomo),
+        concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+        exhaustMap(([{ cdId }, [filial, atual]]) =>
+          this.centroDistribuicaoService.validarCentroDistribuicaoAutonomo(filial.id, cdId).pipe(
+            switchMap(({ compra_processo, cd }) =>
+              (compra_processo ? this.cancelarCompra() : of(true)).pipe(
+                filter((prosseguir) => prosseguir),
+                tap(() => this.cdFacade.migrarCentroDistribuicao(atual.id, cd)),
+              ),
+            ),
+            catchError(() => EMPTY), // the toast has told the customer
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  setCentroDistribuicaoDoCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.setCdDoCarrinho),
+      switchMap(({ cdId }) =>
+        this.centroDistribuicaoService.getCentroDistribuicaoById(cdId).pipe(
+          mapResponse({
+            next: ({ data }) => CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd: data }),
+            error: (error: ApiError) => CentroDistribuicaoActions.setCdDoCarrinhoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  private cancelarCompra() {
+    return perguntar(this.dialogService, {
+      title: 'Compra não finalizada',
+      subTitle: 'Sua compra está em processo de finalização. Deseja cancelar a compra e prosseguir?',
+      buttonConfirmText: 'Sim',
+      buttonCancelText: 'Não',
+    });
+  }
+}

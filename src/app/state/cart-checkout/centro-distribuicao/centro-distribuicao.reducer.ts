@@ -1,0 +1,75 @@
+import { createReducer, on } from '@ngrx/store';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type BaseState } from '@app/state/base/base-state';
+import { mensagemDoErro } from '@app/state/base/mensagem-do-erro';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CentroDistribuicaoActions as Actions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
+
+export const centroDistribuicaoFeatureKey = 'centro-distribuicao';
+
+export interface CentrosDistribuicao {
+  /** Pick-up centres of the last query. */
+  cds: CentroDistribuicao[];
+  cdSelecionado: CentroDistribuicao | null;
+  /** The customer has chosen it, or agreed to it. */
+  cdConfirmado: boolean;
+  possuiLojaAutonoma: boolean;
+}
+
+export type CentroDistribuicaoState = BaseState<CentrosDistribuicao, string | null>;
+
+export const initialCentroDistribuicaoState: CentroDistribuicaoState = {
+  data: { cds: [], cdSelecionado: null, cdConfirmado: false, possuiLojaAutonoma: false },
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+const answered = (state: CentroDistribuicaoState, data: Partial<CentrosDistribuicao>): CentroDistribuicaoState => ({
+  data: { ...state.data, ...data },
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+export const centroDistribuicaoReducer = createReducer(
+  initialCentroDistribuicaoState,
+  on(Actions.getCdsRetirada, Actions.migrarCd, (state): CentroDistribuicaoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  // Always a copy: choosing the same centre again is news to whoever waits for a choice.
+  on(Actions.getCdPorIdSuccess, Actions.setCdDoCarrinhoSuccess, (state, { cd }) =>
+    answered(state, { cdSelecionado: { ...cd } }),
+  ),
+  on(Actions.migrarCdSuccess, Actions.setCdSelecionado, (state, { cd }) =>
+    answered(state, { cdSelecionado: { ...cd }, cdConfirmado: true }),
+  ),
+  on(Actions.getCdsRetiradaSuccess, (state, { cds }) => answered(state, { cds })),
+  on(Actions.getCdsRetiradaFailure, (state, { error }): CentroDistribuicaoState => ({
+    data: { ...state.data, cds: [] },
+    status: RequestStatus.ERROR,
+    error: mensagemDoErro(error),
+  })),
+  on(
+    Actions.getCdPorIdFailure,
+    Actions.setCdDoCarrinhoFailure,
+    Actions.migrarCdFailure,
+    (state, { error }): CentroDistribuicaoState => ({
+      ...state,
+      status: RequestStatus.ERROR,
+      error: mensagemDoErro(error),
+    }),
+  ),
+  on(Actions.confirmarCd, (state): CentroDistribuicaoState => ({
+    ...state,
+    data: { ...state.data, cdConfirmado: true },
+  })),
+  on(
+    FilialActions.getFilialPorLumetraFilialIdSuccess,
+    (state, { possui_loja_autonoma: possuiLojaAutonoma }): CentroDistribuicaoState => ({
+      ...state,
+      data: { ...state.data, possuiLojaAutonoma: Boolean(possuiLojaAutonoma) },
+    }),
+  ),
+);

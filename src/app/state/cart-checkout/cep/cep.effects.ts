@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { concatMap, switchMap, tap } from 'rxjs';
+import { CepApiService } from '@app/core/api/clients/cep-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class CepEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly cepApiService = inject(CepApiService);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly messageService = inject(MessageService);
+
+  validarCep$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CepActions.validarCep),
+      attachLatestOnce(this.filialFacade.filial$),
+      switchMap(([{ cep }, filial]) =>
+        this.cepApiService.validarCepAtendidoPelaFilial(cep, filial.id).pipe(
+          mapResponse({
+            next: (cepAtendido) => CepActions.validarCepSuccess({ cepAtendido }),
+            error: (error: ApiError) => CepActions.validarCepFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  addSolicitacaoCep$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CepActions.addSolicitacaoCep),
+      attachLatestOnce(this.filialFacade.filial$),
+      concatMap(([{ cep, email }, filial]) =>
+        this.cepApiService.addSolicitacaoCep(filial.id, cep, email).pipe(
+          mapResponse({
+            next: (data) => CepActions.addSolicitacaoCepSuccess({ solicitacaoDeCepEnviada: Boolean(data) }),
+            error: (error: ApiError) => CepActions.addSolicitacaoCepFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  solicitacaoEnviada$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CepActions.addSolicitacaoCepSuccess),
+        tap(() => this.messageService.openSuccessMessage('Seu email foi cadastrado com sucesso.', 2)),
+      ),
+    { dispatch: false },
+  );
+}

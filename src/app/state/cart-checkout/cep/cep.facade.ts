@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
+import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
+
+/** Whether the store delivers to a postal code. */
+@Injectable({ providedIn: 'root' })
+export class CepFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(cepSelectors.isLoading());
+  readonly isLoaded$ = this.store.select(cepSelectors.isLoaded());
+  readonly error$ = this.store.select(cepSelectors.getError());
+  readonly getData$ = this.store.select(cepSelectors.getData());
+  readonly cep$ = this.store.select(cepSelectors.cep());
+  readonly cepAtendido$ = this.store.select(cepSelectors.cepAtendido());
+  readonly apenasRetirada$ = this.store.select(cepSelectors.apenasRetirada());
+  readonly solicitacaoDeCepEnviada$ = this.store.select(cepSelectors.solicitacaoDeCepEnviada());
+  readonly enderecoDoCep$ = this.store.select(cepSelectors.enderecoDoCep());
+  readonly enderecoDoCepFormatado$ = this.store.select(cepSelectors.enderecoDoCepFormatado());
+  readonly cepAtendidoResponseSuccess$ = inject(Actions).pipe(ofType(CepActions.validarCepSuccess));
+
+  validarCepAtendidoPelaFilial(cep: string): void {
+    this.store.dispatch(CepActions.validarCep({ cep }));
+  }
+
+  /** Asks to be told when the store delivers there. */
+  addSolicitacaoCep(cep: string, email: string): void {
+    this.store.dispatch(CepActions.addSolicitacaoCep({ cep, email }));
+  }
+
+  cepReset(): void {
+    this.store.dispatch(CepActions.cepReset());
+  }
+}

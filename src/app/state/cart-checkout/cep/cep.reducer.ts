@@ -1,0 +1,53 @@
+import { createReducer, on } from '@ngrx/store';
+import { type ConsultaCep, type EnderecoDoCep } from '@app/core/models/consulta-cep';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
+
+export const cepFeatureKey = 'cep';
+
+export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'apenasRetirada'> {
+  /** Of the last check or request. */
+  cep: string;
+  cepAtendido: boolean | null;
+  apenasRetirada: boolean | null;
+  /** The customer's wish to be told was recorded. */
+  solicitacaoDeCepEnviada: boolean | null;
+  enderecoDoCep?: EnderecoDoCep | null | undefined;
+}
+
+export type CepState = BaseState<CepData, string | null>;
+
+const initialData: CepData = { cep: '', cepAtendido: null, apenasRetirada: null, solicitacaoDeCepEnviada: null };
+
+export const initialCepState: CepState = { data: initialData, status: RequestStatus.PENDING, error: null };
+
+export const cepReducer = createReducer(
+  initialCepState,
+  on(CepActions.cepReset, () => initialCepState),
+  on(CepActions.validarCep, CepActions.addSolicitacaoCep, (_, { cep }): CepState => ({
+    data: { ...initialData, cep },
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(CepActions.validarCepSuccess, (state, { cepAtendido }): CepState => ({
+    data: { ...state.data, ...cepAtendido, enderecoDoCep: cepAtendido.endereco },
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(CepActions.validarCepFailure, ({ data: { cep } }, { error }): CepState => ({
+    data: { ...initialData, cep, cepAtendido: false },
+    status: RequestStatus.ERROR,
+    error: error.message ?? null,
+  })),
+  on(CepActions.addSolicitacaoCepSuccess, (state, { solicitacaoDeCepEnviada }): CepState => ({
+    data: { ...state.data, solicitacaoDeCepEnviada },
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(CepActions.addSolicitacaoCepFailure, ({ data: { cep } }, { error }): CepState => ({
+    data: { ...initialData, cep, solicitacaoDeCepEnviada: false },
+    status: RequestStatus.ERROR,
+    error: error.error?.error ?? null,
+  })),
+);

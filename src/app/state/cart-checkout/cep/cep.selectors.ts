@@ -1,0 +1,35 @@
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import { cepFeatureKey, type CepState } from '@app/state/cart-checkout/cep/cep.reducer';
+
+class CepSelectors extends BaseSelectors<CepState> {
+  cep() {
+    return this.select(({ data }) => data.cep);
+  }
+
+  cepAtendido() {
+    return this.select(({ data }) => data.cepAtendido);
+  }
+
+  apenasRetirada() {
+    return this.select(({ data }) => data.apenasRetirada);
+  }
+
+  solicitacaoDeCepEnviada() {
+    return this.select(({ data }) => data.solicitacaoDeCepEnviada);
+  }
+
+  enderecoDoCep() {
+    return this.select(({ data }) => data.enderecoDoCep);
+  }
+
+  /** A CEP of a whole district has no street: the CEP itself stands in its place. */
+  enderecoDoCepFormatado() {
+    return this.select(({ data: { enderecoDoCep: endereco } }) =>
+      endereco
+        ? `${endereco.logradouro || endereco.cep} - ${endereco.bairro} - ${endereco.cidade}/${endereco.sigla}`
+        : '',
+    );
+  }
+}
+
+export const cepSelectors = new CepSelectors(cepFeatureKey);

@@ -1,0 +1,342 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { combineLatest, EMPTY, exhaustMap, filter, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type ApiError } from '@app/core/models/api';
+import { type CompraEmProcesso, type CriacaoCompra } from '@app/core/models/compra-em-processo';
+import { type Pergunta } from '@app/core/models/pergunta';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/perguntas-modal.service';
+import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/proximo-passo';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+/** From the cart to a purchase that can be paid. */
+@Injectable()
+export class CompraEmProcessoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly compraApiService = inject(CompraApiService);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly perguntasModalService = inject(PerguntasModalService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+
+  /** As held; reading it here starts no load. */
+  private readonly compraHeld$ = inject(CompraEmProcessoProviderFacade).compraEmProcesso$;
+
+  private readonly situacaoDoCheckout$ = combineLatest({
+    filialECd: this.cdFacade.filialECdSelecionado$,
+    carrinho: this.carrinhoFacade.carrinho$,
+    enderecoEntrega: this.enderecoFacade.enderecoEntrega$,
+    tipoEntregaEHorario: this.tipoEntregaFacade.tipoEntregaEHorarioSelecionados$,
+    taxaServico: this.compraEmProcessoFacade.taxaServico$,
+    compra: this.compraHeld$,
+    isDesktop: this.layoutUtilsService.isDesktop$,
+    perguntas: this.perguntasFacade.perguntasDoPagamento$,
+    temRespostas: this.perguntasFacade.temRespostas$,
+    faltaRespostaObrigatoria: this.perguntasFacade.temPerguntaObrigatoriaDoPagamentoSemResposta$,
+    pulouPerguntas: this.perguntasFacade.pulouPerguntas$,
+  });
+
+  /** A purchase made meanwhile is newer than the answer. */
+  getCompraEmProcesso$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        CompraEmProcessoActions.getCompraEmProcesso,
+        CarrinhoActions.manterCarrinhoClienteSuccess,
+        ClienteActions.getClienteSuccess,
+      ),
+      attachLatestOnce(
+        this.filialFacade.filial$,
+        this.bucketsFacade.bucketProduto$,
+        this.bucketsFacade.bucketS3$,
+        this.clienteFacade.isLogged$,
+      ),
+      switchMap(([, filial, bucketProduto, bucketS3, isLogged]) =>
+        isLogged
+          ? this.compraApiService.getCompraEmProcesso(filial.id).pipe(
+              mapResponse({
+                next: (resposta) => this.compraEncontrada(resposta?.data, bucketProduto, bucketS3),
+                error: (error: ApiError) => CompraEmProcessoActions.getCompraEmProcessoFailure({ error }),
+              }),
+              untilLogout(this.actions$),
+              takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
+            )
+          : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
+      ),
+    ),
+  );
+
+  setEnderecoComCompraEmProcesso$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
+      tap(({ compra }) => this.enderecoFacade.selectEnderecoEntrega(compra.endereco.id)),
+      map(({ compra }) => CompraEmProcessoActions.selectTipoEntrega({ compra })),
+    ),
+  );
+
+  setEntregaRetiradaComCompraEmProcesso$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.selectTipoEntrega),
+        tap(({ compra: { tipo_entrega, endereco, total_itens } }) => {
+          this.tipoEntregaFacade.getTipoEntrega(tipo_entrega.id, endereco.id ?? 0, total_itens);
+          const { horario_selecionado } = tipo_entrega;
+          if (horario_selecionado) this.tipoEntregaFacade.selectHorarioTipoEntrega(horario_selecionado);
+          this.tipoEntregaFacade.setFormaEntrega(!tipo_entrega.retirada);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** One request at a time: a second tap must not make a second purchase. */
+  criarCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompra),
+      exhaustMap(() =>
+        this.situacaoDoCheckout$.pipe(
+          take(1),
+          switchMap(({ filialECd: [filial, cd], carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao }) => {
+            const [tipoEntrega, horario] = tipoEntregaEHorario;
+            const passo = proximoPasso({
+              ...situacao,
+              temCompraEmProcesso: compra !== null,
+              lojaAutonoma: cd.loja_autonoma,
+              tipoEntrega,
+              horario,
+            });
+            if (passo === 'criar') {
+              const payload: CriacaoCompra = {
+                carrinho_id: carrinho.carrinho_id ?? 0,
+                data_entrega: horario?.key ?? null,
+                data_original_entrega: horario?.key ?? null,
+                endereco_id: situacao.enderecoEntrega?.id ?? null,
+                tipo_entrega_id: tipoEntrega?.id ?? null,
+                taxa_de_servico: taxaServico?.valor_taxa ?? null,
+              };
+              return this.compraApiService.criarCompra(filial.id, cd.id, payload).pipe(
+                mapResponse({
+                  next: ({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data }),
+                  error: (error: ApiError) => CompraEmProcessoActions.criarCompraFailure({ error }),
+                }),
+              );
+            }
+            if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();
+            if (passo === 'escolher-endereco') this.pedirEndereco();
+            if (passo === 'escolher-entrega') this.pedirEntrega(situacao.isDesktop);
+            if (passo === 'responder-perguntas') {
+              this.pedirRespostas(situacao.isDesktop, situacao.perguntas, situacao.faltaRespostaObrigatoria);
+            }
+            return of(CompraEmProcessoActions.criarCompraEmpty());
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** Having skipped the questions counts for one request only. */
+  esquecerPerguntasPuladas$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraEmpty, CompraEmProcessoActions.criarCompraFailure),
+        tap(() => this.perguntasFacade.pularPerguntas(false)),
+      ),
+    { dispatch: false },
+  );
+
+  direcionarParaPagamento$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraSuccess),
+        tap(({ compra }) => {
+          void this.router.navigateByUrl('pagamento');
+          this.descontoFacade.getDescontosCompra(compra.id);
+          this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id);
+          this.perguntasFacade.salvarRespostas(compra.id);
+          this.perguntasFacade.pularPerguntas(false);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** An autonomous store's purchase brings its type along. */
+  selecionarTipoEntregaDaLojaAutonoma$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraSuccess),
+      concatLatestFrom(() => this.cdFacade.isLojaAutonoma$),
+      filter(([, isLojaAutonoma]) => isLojaAutonoma),
+      map(([{ compra }]) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas: [compra.tipo_entrega] })),
+    ),
+  );
+
+  exibirDialogPrimeiraCompra$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraFailure),
+        switchMap(({ error }) =>
+          perguntar(this.dialogService, {
+            title: 'Não foi possível efetuar a compra',
+            subTitle: error.error?.error ?? '',
+            buttonConfirmText: 'Ir para a Home',
+          }),
+        ),
+        tap(() => void this.router.navigateByUrl('/home')),
+      ),
+    { dispatch: false },
+  );
+
+  getTaxaServico$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.getTaxaServico),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.carrinhoFacade.carrinho$, this.compraHeld$),
+      switchMap(([, [filial, cd], carrinho, compra]) =>
+        this.compraApiService.getTaxaServico(carrinho.preco ?? compra?.valor_inicial, filial.id, cd.id).pipe(
+          mapResponse({
+            next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
+            error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  atualizaTaxaServico$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.getCarrinhoSuccess),
+        filter(({ carrinho }) => (carrinho?.quantidade ?? 0) > 0),
+        tap(() => this.compraEmProcessoFacade.getTaxaServico()),
+      ),
+    { dispatch: false },
+  );
+
+  updateParcelas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.updateParcelas),
+      switchMap(({ parcelas }) => this.alterarPortador({ installments: parcelas })),
+    ),
+  );
+
+  updateCVV$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.updateCvv),
+      switchMap(({ cvv }) => this.alterarPortador({ cc_cvv: cvv })),
+    ),
+  );
+
+  resetPortador$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
+        concatLatestFrom(() => this.compraHeld$),
+        filter(([, compra]) => Boolean(compra?.portador)),
+        tap(() => this.compraEmProcessoFacade.setPortador()),
+      ),
+    { dispatch: false },
+  );
+
+  private compraEncontrada(
+    compra: CompraEmProcesso | undefined,
+    bucketProduto: string | undefined,
+    bucketS3: string | undefined,
+  ) {
+    if (!compra) return CompraEmProcessoActions.getCompraEmProcessoEmpty();
+    this.descontoFacade.getDescontosCompra(compra.id);
+    this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id);
+    return CompraEmProcessoActions.getCompraEmProcessoSuccess({
+      compra: {
+        ...compra,
+        produtos: compra.produtos.map((produto) => this.bucketsService.addBucketProduto(produto, bucketProduto)),
+        compra_pagamentos: compra.compra_pagamentos.map((pagamento) =>
+          this.bucketsService.addBucketCompraPagamento(pagamento, bucketS3),
+        ),
+      },
+    });
+  }
+
+  /** Waits for a holder; what was typed for one method or card is not for another. */
+  private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
+    const outroPagamento$ = this.actions$.pipe(
+      ofType(
+        FormaPagamentosActions.selectFormaPagamento,
+        FormaPagamentosActions.resetFormaPagamentoSelecionada,
+        CompraEmProcessoActions.resetCompraEmProcesso,
+      ),
+    );
+    return this.compraHeld$.pipe(
+      map((compra) => compra?.portador),
+      filter((portador) => Boolean(portador)),
+      take(1),
+      switchMap((portador) =>
+        portador ? of(CompraEmProcessoActions.setPortador({ portador: { ...portador, ...alteracao } })) : EMPTY,
+      ),
+      takeUntil(outroPagamento$),
+    );
+  }
+
+  private pedirEndereco(): void {
+    this.messageService.openErrorMessage('Para prosseguir com o pagamento, escolha um endereço de entrega.', 2);
+  }
+
+  private pedirEntrega(isDesktop: boolean): void {
+    perguntar(this.dialogService, {
+      title: 'Você não escolheu e nem agendou sua entrega!',
+      subTitle:
+        'Para prosseguir com o pagamento é necessário que você escolha um tipo de entrega e agende o melhor dia e horário para receber a sua compra.',
+      buttonConfirmText: 'Escolher e agendar entrega',
+    }).subscribe(() => {
+      if (!isDesktop) void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
+    });
+  }
+
+  private pedirRespostas(isDesktop: boolean, perguntas: Pergunta[], temPerguntaObrigatoria: boolean): void {
+    if (isDesktop) {
+      void this.perguntasModalService.abrir(perguntas, temPerguntaObrigatoria);
+      return;
+    }
+    perguntar(this.dialogService, {
+      title: 'Você deixou de responder uma pergunta obrigatória!',
+      subTitle:
+        'Para realizar o pagamento da compra, você precisa responder todas as perguntas marcadas como obrigatórias.',
+      buttonConfirmText: 'Responder Perguntas',
+    }).subscribe(() => void this.router.navigateByUrl('resumo-compra/perguntas/pagamento'));
+  }
+}

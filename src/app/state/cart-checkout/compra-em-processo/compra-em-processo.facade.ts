@@ -1,0 +1,93 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { distinctUntilChanged, filter, map, shareReplay, tap } from 'rxjs';
+import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
+import { isLoaded, RequestStatus } from '@app/state/base/request-status';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+
+/** The purchase between its creation and its payment. */
+@Injectable({ providedIn: 'root' })
+export class CompraEmProcessoFacade {
+  private readonly store = inject(Store);
+
+  /** The first reader starts the load, and starts it anew after each purchase. */
+  private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus()).pipe(
+    tap(({ status }) => {
+      if (status === RequestStatus.PENDING) this.getCompraEmProcesso();
+    }),
+    shareReplay({ bufferSize: 1, refCount: true }),
+  );
+
+  readonly compraEmProcesso$ = this.compraComStatus$.pipe(
+    map(({ compra }) => compra),
+    distinctUntilChanged(),
+  );
+  /** Gives nothing until the server has said whether there is a purchase. */
+  readonly compraConhecida$ = this.compraComStatus$.pipe(
+    filter(({ status }) => isLoaded(status)),
+    map(({ compra }) => compra),
+  );
+  readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
+  readonly isLoaded$ = this.store.select(compraEmProcessoSelectors.isLoaded());
+  readonly error$ = this.store.select(compraEmProcessoSelectors.getError());
+  readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
+  readonly currentDate$ = this.store.select(compraEmProcessoSelectors.currentDate());
+  readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
+  readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
+  readonly pagamentoDigitalEfetuado$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado));
+
+  init(): void {
+    this.getCompraEmProcesso();
+  }
+
+  getCompraEmProcesso(): void {
+    this.store.dispatch(CompraEmProcessoActions.getCompraEmProcesso());
+  }
+
+  criarCompra(): void {
+    this.store.dispatch(CompraEmProcessoActions.criarCompra());
+  }
+
+  finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
+    this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
+  }
+
+  /** Without an argument the holder is forgotten. */
+  setPortador(portador?: Portador): void {
+    this.store.dispatch(CompraEmProcessoActions.setPortador({ portador }));
+  }
+
+  updateParcelas(parcelas: number): void {
+    this.store.dispatch(CompraEmProcessoActions.updateParcelas({ parcelas }));
+  }
+
+  updateCvv(cvv: string): void {
+    this.store.dispatch(CompraEmProcessoActions.updateCvv({ cvv }));
+  }
+
+  setCashback(valorCashback: number): void {
+    this.store.dispatch(CompraEmProcessoActions.setCashback({ valorCashback }));
+  }
+
+  getTaxaServico(valorInicial?: number): void {
+    this.store.dispatch(CompraEmProcessoActions.getTaxaServico({ valorInicial }));
+  }
+
+  recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number): void {
+    this.store.dispatch(CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId }));
+  }
+
+  verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): void {
+    this.store.dispatch(CompraEmProcessoActions.verificarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
+  }
+
+  cancelarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): void {
+    this.store.dispatch(CompraEmProcessoActions.cancelarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
+  }
+
+  resetCompraEmProcesso(): void {
+    this.store.dispatch(CompraEmProcessoActions.resetCompraEmProcesso());
+  }
+}

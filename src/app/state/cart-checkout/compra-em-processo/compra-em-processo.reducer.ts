@@ -1,0 +1,90 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
+import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type BaseState } from '@app/state/base/base-state';
+import { erroDoServidor } from '@app/state/base/erro-do-servidor';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+
+export const compraEmProcessoFeatureKey = 'compra-em-processo';
+
+export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
+  compraEmProcessoId: number | null;
+  taxaServico: TaxaServico | null;
+  /** The server's time at the last finalisation. */
+  current_date: string | null;
+}
+
+const compraAdapter = createEntityAdapter<CompraEmProcesso>();
+
+export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter.getInitialState({
+  data: null,
+  compraEmProcessoId: null,
+  taxaServico: null,
+  current_date: null,
+  status: RequestStatus.PENDING,
+  error: null,
+});
+
+const respondido = (state: CompraEmProcessoState): CompraEmProcessoState => ({
+  ...state,
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+const alterarCompra = (state: CompraEmProcessoState, changes: Partial<CompraEmProcesso>): CompraEmProcessoState =>
+  state.compraEmProcessoId === null ? state : compraAdapter.updateOne({ id: state.compraEmProcessoId, changes }, state);
+
+export const compraEmProcessoReducer = createReducer(
+  initialCompraEmProcessoState,
+  on(
+    CompraEmProcessoActions.criarCompra,
+    CompraEmProcessoActions.getCompraEmProcesso,
+    CompraEmProcessoActions.continuarComprando,
+    CompraEmProcessoActions.finalizarCompra,
+    (state): CompraEmProcessoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
+  // Merged: the card's holder and the cashback are known here only.
+  on(
+    CompraEmProcessoActions.criarCompraSuccess,
+    CompraEmProcessoActions.getCompraEmProcessoSuccess,
+    (state, { compra }) => compraAdapter.upsertOne(compra, { ...respondido(state), compraEmProcessoId: compra.id }),
+  ),
+  on(CompraEmProcessoActions.criarCompraEmpty, respondido),
+  on(CompraEmProcessoActions.getCompraEmProcessoEmpty, CompraEmProcessoActions.continuarComprandoSuccess, (state) =>
+    compraAdapter.removeAll({ ...respondido(state), compraEmProcessoId: null }),
+  ),
+  on(
+    CompraEmProcessoActions.criarCompraFailure,
+    CompraEmProcessoActions.getCompraEmProcessoFailure,
+    CompraEmProcessoActions.continuarComprandoFailure,
+    CompraEmProcessoActions.finalizarCompraFailure,
+    (state, { error }): CompraEmProcessoState => ({
+      ...state,
+      status: RequestStatus.ERROR,
+      error: erroDoServidor(error),
+    }),
+  ),
+  on(CompraEmProcessoActions.setPortador, (state, { portador }) =>
+    alterarCompra(state, { portador: portador ?? null }),
+  ),
+  on(CompraEmProcessoActions.setCashback, (state, { valorCashback }) =>
+    alterarCompra(state, { valor_cashback: valorCashback }),
+  ),
+  on(CompraEmProcessoActions.getTaxaServicoSuccess, (state, { taxaServico }): CompraEmProcessoState => ({
+    ...respondido(state),
+    taxaServico,
+  })),
+  // Without a fee the purchase goes on.
+  on(CompraEmProcessoActions.getTaxaServicoFailure, (state, { error }): CompraEmProcessoState => ({
+    ...state,
+    taxaServico: { valor_taxa: null, mensagem: '' },
+    status: RequestStatus.SUCCESS,
+    error: erroDoServidor(error),
+  })),
+  on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date }): CompraEmProcessoState => ({
+    ...respondido(state),
+    current_date: current_date ?? null,
+  })),
+  on(CompraEmProcessoActions.resetCompraEmProcesso, () => initialCompraEmProcessoState),
+);

@@ -1,0 +1,47 @@
+import { createSelector } from '@ngrx/store';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  compraEmProcessoFeatureKey,
+  type CompraEmProcessoState,
+} from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
+
+class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
+  getAllCompras() {
+    return this.select(({ entities }) => entities);
+  }
+
+  getCompraEmProcessoId() {
+    return this.select(({ compraEmProcessoId }) => compraEmProcessoId);
+  }
+
+  getCompraEmProcesso() {
+    return this.select(({ compraEmProcessoId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
+  }
+
+  /** The purchase and the status of one moment. */
+  getCompraComStatus() {
+    return createSelector(this.getCompraEmProcesso(), this.getStatus(), (compra, status) => ({ compra, status }));
+  }
+
+  getCashbackUtilizadoCompraEmProcesso() {
+    return createSelector(this.getCompraEmProcesso(), (compra) => compra?.valor_cashback ?? 0);
+  }
+
+  hasPortadorValido() {
+    return createSelector(this.getCompraEmProcesso(), (compra) => Boolean(compra?.portador));
+  }
+
+  taxaServico() {
+    return this.select(({ taxaServico }) => taxaServico);
+  }
+
+  currentDate() {
+    return this.select(({ current_date }) => current_date);
+  }
+
+  private getStatus() {
+    return this.select(({ status }) => status);
+  }
+}
+
+export const compraEmProcessoSelectors = new CompraEmProcessoSelectors(compraEmProcessoFeatureKey);

@@ -1,0 +1,41 @@
+import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+
+/** Knows whether a purchase waits for its payment, and leads the customer back to it. */
+@Injectable({ providedIn: 'root' })
+export class CompraEmProcessoService {
+  private readonly router = inject(Router);
+  private readonly dialogService = inject(DialogService);
+  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$, { initialValue: null });
+
+  /** Whoever reads it is about to change the cart: with a purchase open, the customer is asked to go on with that. */
+  get temCompraEmProcesso(): boolean {
+    if (!this.compra()) return false;
+    this.askFinalizarCompraEmProcesso();
+    return true;
+  }
+
+  get temPagamentoDigitalPendente(): boolean {
+    return this.compra()?.compra_pagamentos?.some(({ carteira_digital }) => carteira_digital) ?? false;
+  }
+
+  askFinalizarCompraEmProcesso(): void {
+    perguntar(this.dialogService, {
+      title: 'Compra não finalizada',
+      subTitle: 'Sua compra está em processo de finalização. Deseja continuar o processo?',
+      buttonConfirmText: 'Sim',
+      buttonCancelText: 'Agora não',
+    })
+      .pipe(filter((continuar) => continuar))
+      .subscribe(() => this.redirecionarParaPagamento());
+  }
+
+  redirecionarParaPagamento(): void {
+    void this.router.navigateByUrl(this.temPagamentoDigitalPendente ? 'pagamento/carteira-digital' : 'pagamento');
+  }
+}

@@ -1,0 +1,304 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { EMPTY, exhaustMap, filter, map, merge, mergeMap, switchMap, takeUntil, tap } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type ApiError } from '@app/core/models/api';
+import { type CompraPagamento, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { MessageService } from '@app/core/overlays/message.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
+
+/** How a purchase ends: paid, or turned back into a cart. */
+@Injectable()
+export class FinalizacaoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly compraApiService = inject(CompraApiService);
+  private readonly compraWSService = inject(CompraWSService);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly cupomFacade = inject(CupomFacade);
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly messageService = inject(MessageService);
+  private readonly modalService = inject(ModalService);
+
+  /** The payment page offers to go back; the cart may be gone by then. */
+  recriarCarrinhoContinuarComprando$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.recriarCarrinhoContinuarComprando),
+      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.carrinhoFacade.carrinho$]),
+      exhaustMap(([{ compraId }, [filial, cd], carrinho]) => {
+        const continuar = CompraEmProcessoActions.continuarComprando({ compraId, filialId: filial.id, cdId: cd.id });
+        if (carrinho.carrinho_id) return [continuar];
+        return this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
+          mapResponse({
+            next: ({ data }) => {
+              if (data.carrinho) this.carrinhoFacade.setCarrinho(data.carrinho);
+              return continuar;
+            },
+            error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
+          }),
+        );
+      }),
+    ),
+  );
+
+  continuarComprando$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.continuarComprando),
+      exhaustMap(({ compraId, filialId, cdId }) =>
+        this.compraApiService.continuarComprando(filialId, compraId).pipe(
+          mapResponse({
+            next: () => CompraEmProcessoActions.continuarComprandoSuccess({ compraId, cdId, filialId }),
+            error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  continuarComprandoSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.continuarComprandoSuccess),
+        tap(() => {
+          this.compraEmProcessoFacade.getTaxaServico();
+          this.carrinhoFacade.getCarrinho();
+          this.carrinhoItensFacade.getItensCarrinho();
+          void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? 'loja' : 'resumo-compra');
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** A cart that moves to another centre takes the open purchase's products along. */
+  migrarCentroDistribuicao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.migrarCd),
+      attachLatestOnce(this.compraEmProcessoFacade.compraEmProcesso$),
+      switchMap(([, compra]) =>
+        compra
+          ? this.compraApiService.continuarComprando(compra.filial_id, compra.id).pipe(
+              mapResponse({
+                next: () => CompraEmProcessoActions.getCompraEmProcessoEmpty(),
+                error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
+              }),
+            )
+          : EMPTY,
+      ),
+    ),
+  );
+
+  /** One request at a time: a second tap must not pay twice. */
+  finalizarCompraEmProcesso$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompra),
+      exhaustMap(({ filialId, payload }) =>
+        this.compraWSService.finalizarCompra(filialId, payload).pipe(
+          mapResponse({
+            next: (resposta) => this.finalizada(resposta, payload.compra_pagamentos),
+            error: (error: ApiError) => CompraEmProcessoActions.finalizarCompraFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  redirectFinalizarCompra$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+        tap(({ pedido }) => {
+          this.carrinhoFacade.getCarrinho();
+          if (pedido.efetuar_pagamento) void this.router.navigateByUrl('pagamento/carteira-digital');
+          else if (terminou(pedido)) this.redirecionarParaResumo(pedido.id);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** Refused payments count: beyond a limit the customer pays on delivery. */
+  setTentativaPagamentoPre$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompraFailure),
+      filter(({ compra_pagamentos }) => compra_pagamentos?.some(({ online }) => online) ?? false),
+      attachLatestOnce(this.parametrosFacade.tentativasRealizadas$),
+      map(([, tentativas]) => ParametrosActions.setTentativasRealizadas({ tentativas: Number(tentativas ?? 0) + 1 })),
+    ),
+  );
+
+  fecharModalCaptcha$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.finalizarCompraFailure),
+        tap(() => void this.modalService.clearModal()),
+      ),
+    { dispatch: false },
+  );
+
+  /** The wallet page asks again and again: what is still asked once the payment is known must not end another purchase. */
+  verificarPagamentoDigital$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigital),
+      mergeMap(({ filialId, compraId, compraPagamentoId }) =>
+        this.compraWSService.verificarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          mapResponse({
+            next: ({ message, success }) =>
+              CompraEmProcessoActions.verificarPagamentoDigitalSuccess({
+                message,
+                success: success ?? false,
+                compraId,
+              }),
+            error: (error: ApiError) => {
+              this.mostrarErro(error);
+              return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
+            },
+          }),
+          takeUntil(this.pagamentoEfetuado(compraId)),
+        ),
+      ),
+    ),
+  );
+
+  verificarPagamentoDigitalSuccess$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
+      filter(({ success }) => success),
+      map(({ compraId }) => CompraEmProcessoActions.pagamentoDigitalEfetuado({ compraId })),
+    ),
+  );
+
+  pagamentoDigitalEfetuado$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
+        tap(({ compraId }) => this.redirecionarParaResumo(compraId)),
+      ),
+    { dispatch: false },
+  );
+
+  cancelarPagamentoDigital$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.cancelarPagamentoDigital),
+      exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
+        this.compraWSService.cancelarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          mapResponse({
+            next: ({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message }),
+            error: (error: ApiError) => {
+              this.mostrarErro(error);
+              return CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
+            },
+          }),
+        ),
+      ),
+    ),
+  );
+
+  cancelarPagamentoDigitalSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.cancelarPagamentoDigitalSuccess),
+        tap(() => void this.router.navigateByUrl('pagamento')),
+      ),
+    { dispatch: false },
+  );
+
+  resetarStatesCompra$ = createEffect(
+    () =>
+      merge(
+        this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+          filter(({ pedido }) => terminou(pedido)),
+        ),
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
+          filter(({ success }) => success),
+        ),
+      ).pipe(
+        tap(() => {
+          this.compraEmProcessoFacade.resetCompraEmProcesso();
+          this.cupomFacade.resetCupons();
+          this.descontoFacade.resetDescontos();
+          this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+          this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+          this.fidelidadeFacade.resetDescontosFidelidadeCompra();
+          this.perguntasFacade.limparRespostas();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  resetPermiteSelecaoManual$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+        tap(() => this.formaPagamentosFacade.resetPermiteSelecaoManual()),
+      ),
+    { dispatch: false },
+  );
+
+  private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
+    const { error, message, pedido, current_date } = resposta;
+    if (error) {
+      if (message) this.messageService.openErrorMessage(message, 2);
+      return CompraEmProcessoActions.finalizarCompraFailure({
+        error: { status: 400, error: { error: message } },
+        compra_pagamentos,
+      });
+    }
+    return pedido
+      ? CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date })
+      : CompraEmProcessoActions.finalizarCompraFailure({ error: { status: 200, error: resposta } });
+  }
+
+  private redirecionarParaResumo(compraId: number): void {
+    this.carrinhoFacade.resetCarrinho();
+    this.carrinhoItensFacade.resetItensCarrinho();
+    void this.router.navigateByUrl(`compra-finalizada/${compraId}`);
+  }
+
+  private pagamentoEfetuado(compraId: number) {
+    return this.actions$.pipe(
+      ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
+      filter((efetuado) => efetuado.compraId === compraId),
+    );
+  }
+
+  private mostrarErro(error: ApiError): void {
+    const mensagem = error.error?.error;
+    if (mensagem) this.messageService.openErrorMessage(mensagem, 2);
+  }
+}
+
+const terminou = ({ efetuar_pagamento, compra_status_id }: Pedido) =>
+  !efetuar_pagamento && compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA;

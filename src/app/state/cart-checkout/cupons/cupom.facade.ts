@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type Cupom } from '@app/core/models/cupom';
+import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
+import { cupomSelectors } from '@app/state/cart-checkout/cupons/cupom.selectors';
+
+/** The customer's credits, and those picked for the purchase. */
+@Injectable({ providedIn: 'root' })
+export class CupomFacade {
+  private readonly store = inject(Store);
+
+  readonly loaded$ = this.store.select(cupomSelectors.isLoaded());
+  readonly meusCupons$ = this.store.select(cupomSelectors.getData());
+  readonly cuponsSelecionados$ = this.store.select(cupomSelectors.getCuponsSelecionados());
+  readonly totalCuponsSelecionados$ = this.store.select(cupomSelectors.getTotalCupons());
+
+  getCupons(): void {
+    this.store.dispatch(CupomActions.getCupons());
+  }
+
+  /** Only those that can be used now. */
+  getCuponsDisponiveis(): void {
+    this.store.dispatch(CupomActions.getCuponsDisponiveis());
+  }
+
+  setCuponsSelecionados(selecionados: Cupom[]): void {
+    this.store.dispatch(CupomActions.setCuponsSelecionados({ selecionados }));
+  }
+
+  removerCupomSelecionado(cupom: Cupom): void {
+    this.store.dispatch(CupomActions.removerCupomSelecionado({ cupom }));
+  }
+
+  resetCupons(): void {
+    this.store.dispatch(CupomActions.resetCupons());
+  }
+}

@@ -1,0 +1,46 @@
+import { createReducer, on } from '@ngrx/store';
+import { type Cupom } from '@app/core/models/cupom';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
+
+export const cupomFeatureKey = 'cupom';
+
+export interface CupomState extends BaseState<Cupom[], string | null> {
+  /** Picked for the purchase. */
+  selecionados: Cupom[];
+}
+
+export const initialCupomState: CupomState = {
+  data: [],
+  selecionados: [],
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+export const cupomReducer = createReducer(
+  initialCupomState,
+  on(CupomActions.getCupons, CupomActions.getCuponsDisponiveis, (state): CupomState => ({
+    ...state,
+    data: [],
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(CupomActions.getCuponsSuccess, CupomActions.getCuponsDisponiveisSuccess, (state, { meusCupons }): CupomState => ({
+    ...state,
+    data: [...meusCupons],
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(CupomActions.getCuponsFailure, CupomActions.getCuponsDisponiveisFailure, (state, { error }): CupomState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: error.message ?? null,
+  })),
+  on(CupomActions.setCuponsSelecionados, (state, { selecionados }): CupomState => ({ ...state, selecionados })),
+  on(CupomActions.removerCupomSelecionado, (state, { cupom }): CupomState => ({
+    ...state,
+    selecionados: state.selecionados.filter(({ id }) => id !== cupom.id),
+  })),
+  on(CupomActions.resetCupons, () => initialCupomState),
+);

@@ -1,0 +1,113 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { switchMap } from 'rxjs';
+import { type ApiError } from '@app/core/models/api';
+import { type RespostaDescontos } from '@app/core/models/desconto';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { MessageService } from '@app/core/overlays/message.service';
+import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
+import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class DescontoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly descontoWsService = inject(DescontoWsService);
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly messageService = inject(MessageService);
+
+  getDescontos$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(DescontoActions.getDescontos),
+      attachLatest(this.filialFacade.filial$),
+      switchMap(([, filial]) =>
+        this.descontoWsService.getDescontos({ filialId: filial.id }).pipe(
+          mapResponse({
+            next: ({ descontos }) => DescontoActions.getDescontosSuccess({ descontos: descontos?.descontos ?? [] }),
+            error: (error: ApiError) => DescontoActions.getDescontosFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  validarCodigo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(DescontoActions.validarCodigo),
+      concatLatestFrom(() => [this.filialFacade.filial$, this.tipoEntregaFacade.tipoEntregaSelecionado$]),
+      switchMap(([{ codigo }, filial, tipoEntrega]) =>
+        this.descontoWsService.getDescontos({ filialId: filial.id, codigo }).pipe(
+          mapResponse({
+            next: (resposta) => this.julgarCodigo(codigo, resposta, tipoEntrega),
+            error: (error: ApiError) => DescontoActions.validarCodigoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getDescontosCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(DescontoActions.getDescontosCompra),
+      concatLatestFrom(() => [
+        this.filialFacade.filial$,
+        this.formaPagamentosFacade.formaPagamentosSelecionadas$,
+        this.descontoFacade.codigoPromocional$,
+      ]),
+      switchMap(([{ compraId }, filial, formaPagamento, { codigo }]) =>
+        this.descontoWsService
+          .getDescontos({ filialId: filial.id, compraId, codigo, formaPagamentoId: formaPagamento?.id })
+          .pipe(
+            mapResponse({
+              next: ({ descontos }) =>
+                DescontoActions.getDescontosCompraSuccess({ descontos: descontos?.descontos ?? [] }),
+              error: (error: ApiError) => DescontoActions.getDescontosCompraFailure({ error }),
+            }),
+          ),
+      ),
+    ),
+  );
+
+  /** A product code takes effect before a freight code; a freight code needs a freight to lower. */
+  private julgarCodigo(
+    codigo: string,
+    { descontos, descontosFrete }: RespostaDescontos,
+    tipoEntrega: TipoEntrega | null,
+  ) {
+    const deProdutos = descontos?.descontos ?? [];
+    const doCodigo = (deProdutos.length ? deProdutos : (descontosFrete?.descontos ?? [])).filter(vemDoCodigo(codigo));
+
+    if (!doCodigo.length || (!deProdutos.length && !tipoEntrega)) {
+      this.messageService.openErrorMessage(
+        'Código inexistente, fora de validade ou valor da compra insuficiente.',
+        1.5,
+      );
+      return codigoInvalido;
+    }
+    if (deProdutos.length) {
+      this.messageService.openSuccessMessage('Código promocional ativado!', 1.5);
+      return DescontoActions.codigoValido({ codigo, descontosValidados: doCodigo });
+    }
+    if (tipoEntrega && tipoEntrega.frete - tipoEntrega.desconto <= 0) {
+      void this.messageService.openInfoMessage(
+        'Infelizmente o desconto de frete não pôde ser aplicado, uma vez que o frete já é gratuito',
+        2.5,
+      );
+      return codigoInvalido;
+    }
+    this.messageService.openSuccessMessage('Desconto de frete foi aplicado com sucesso', 1.5);
+    const descontoFrete = descontosFrete?.total ?? 0;
+    return DescontoActions.codigoFreteValido({ codigo, descontosValidados: doCodigo, descontoFrete });
+  }
+}
+
+const codigoInvalido = DescontoActions.codigoInvalido({ codigo: null, descontosValidados: [] });

@@ -1,0 +1,84 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
+import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
+import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
+
+export const descontoFeatureKey = 'desconto';
+
+interface DescontoData {
+  codigoPromocional: CodigoPromocional;
+  descontos: EntityState<Desconto>;
+}
+
+export type DescontoState = BaseState<DescontoData, string | null>;
+
+export const descontoAdapter = createEntityAdapter<Desconto>({ selectId: ({ id }) => id ?? 0 });
+
+const semCodigo: CodigoPromocional = { codigo: null, descontosCodigoPromocional: [], descontoFrete: 0 };
+
+export const initialDescontoState: DescontoState = {
+  data: { codigoPromocional: semCodigo, descontos: descontoAdapter.getInitialState() },
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+const comDados = (state: DescontoState, data: Partial<DescontoData>): DescontoState => ({
+  data: { ...state.data, ...data },
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+const emMaiusculas = (codigo: string | null) => codigo?.toUpperCase() ?? null;
+
+const semDescontosDoCodigo = ({ data }: DescontoState, codigo: string | null) =>
+  descontoAdapter.removeMany(vemDoCodigo(codigo), data.descontos);
+
+export const descontoReducer = createReducer(
+  initialDescontoState,
+  on(DescontoActions.getDescontos, DescontoActions.getDescontosCompra, (state): DescontoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(DescontoActions.getDescontosSuccess, DescontoActions.getDescontosCompraSuccess, (state, { descontos }) =>
+    comDados(state, { descontos: descontoAdapter.setAll(descontos, state.data.descontos) }),
+  ),
+  // What the former code granted goes with it; the same code typed again keeps what is there.
+  on(DescontoActions.codigoValido, DescontoActions.codigoInvalido, (state, { codigo: novo, descontosValidados }) => {
+    const codigo = emMaiusculas(novo);
+    const anterior = state.data.codigoPromocional.codigo;
+    const descontos = codigo === anterior ? state.data.descontos : semDescontosDoCodigo(state, anterior);
+    return comDados(state, {
+      codigoPromocional: { codigo, descontosCodigoPromocional: descontosValidados, descontoFrete: 0 },
+      descontos: descontoAdapter.addMany(descontosValidados, descontos),
+    });
+  }),
+  on(DescontoActions.codigoFreteValido, (state, { codigo, descontosValidados, descontoFrete }) =>
+    comDados(state, {
+      codigoPromocional: {
+        codigo: emMaiusculas(codigo),
+        descontosCodigoPromocional: descontosValidados,
+        descontoFrete,
+      },
+      descontos: descontoAdapter.removeAll(state.data.descontos),
+    }),
+  ),
+  on(DescontoActions.removerCodigo, (state, { codigo }) =>
+    comDados(state, { codigoPromocional: semCodigo, descontos: semDescontosDoCodigo(state, codigo) }),
+  ),
+  on(DescontoActions.setarCodigo, (state, { codigoPromocional }) =>
+    comDados(state, {
+      codigoPromocional: { ...codigoPromocional, codigo: emMaiusculas(codigoPromocional.codigo) },
+    }),
+  ),
+  on(
+    DescontoActions.getDescontosFailure,
+    DescontoActions.getDescontosCompraFailure,
+    DescontoActions.validarCodigoFailure,
+    (state, { error }): DescontoState => ({ ...state, status: RequestStatus.ERROR, error: error.message ?? null }),
+  ),
+  on(DescontoActions.resetDescontos, () => initialDescontoState),
+);

@@ -1,0 +1,29 @@
+import { createSelector } from '@ngrx/store';
+import { sumBy } from 'es-toolkit';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  descontoAdapter,
+  descontoFeatureKey,
+  type DescontoState,
+} from '@app/state/cart-checkout/descontos/desconto.reducer';
+
+const { selectAll } = descontoAdapter.getSelectors();
+
+class DescontoSelectors extends BaseSelectors<DescontoState> {
+  /** A discount's total counts instead of its value, unless it is 0. */
+  getDescontos() {
+    return this.select(({ data }) =>
+      selectAll(data.descontos).map((desconto) => ({ ...desconto, valor: desconto.total || desconto.valor })),
+    );
+  }
+
+  getTotalDesconto() {
+    return createSelector(this.getDescontos(), (descontos) => sumBy(descontos, ({ valor }) => valor));
+  }
+
+  getCodigoPromocional() {
+    return this.select(({ data }) => data.codigoPromocional);
+  }
+}
+
+export const descontoSelectors = new DescontoSelectors(descontoFeatureKey);

@@ -1,0 +1,144 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { concatMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { type Endereco } from '@app/core/models/endereco';
+import { MessageService } from '@app/core/overlays/message.service';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class EnderecoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly clienteApiService = inject(ClienteApiService);
+  private readonly cepFacade = inject(CepFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly messageService = inject(MessageService);
+
+  getEnderecosDoCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.getEnderecos),
+      switchMap(() =>
+        this.clienteApiService.getEnderecosCliente().pipe(
+          mapResponse({
+            next: (enderecos) => EnderecoActions.getEnderecosSuccess({ enderecos }),
+            error: (error: ApiError) => EnderecoActions.getEnderecosFailure({ error }),
+          }),
+          untilLogout(this.actions$),
+        ),
+      ),
+    ),
+  );
+
+  getEnderecosEntregaDoCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.getEnderecosEntrega),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([, filial]) =>
+        this.clienteApiService.getEnderecosEntrega(filial.id).pipe(
+          mapResponse({
+            next: (enderecos) => EnderecoActions.getEnderecosEntregaSuccess({ enderecos }),
+            error: (error: ApiError) => EnderecoActions.getEnderecosEntregaFailure({ error }),
+          }),
+          untilLogout(this.actions$),
+        ),
+      ),
+    ),
+  );
+
+  addEndereco$ = createEffect(() =>
+    this.save(
+      ({ id }) => id === undefined || id === null,
+      (endereco, filialId) => this.clienteApiService.addEnderecoCliente(filialId, endereco),
+      'Endereço cadastrado com sucesso',
+    ),
+  );
+
+  editEndereco$ = createEffect(() =>
+    this.save(
+      ({ id }) => id !== undefined && id !== null,
+      (endereco) => this.clienteApiService.editEnderecoCliente(endereco),
+      'Endereço atualizado com sucesso',
+    ),
+  );
+
+  deleteEndereco$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.deleteEndereco),
+      concatMap(({ enderecoId }) =>
+        this.clienteApiService.deleteEnderecoCliente(enderecoId).pipe(
+          mapResponse({
+            next: () => EnderecoActions.deleteEnderecoSuccess({ message: 'Endereço removido' }),
+            error: (error: ApiError) => EnderecoActions.deleteEnderecoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getEnderecosAfterChange$ = createEffect(() => this.changed().pipe(map(() => EnderecoActions.getEnderecos())));
+
+  showMessage$ = createEffect(
+    () => this.changed().pipe(tap(({ message }) => this.messageService.openSuccessMessage(message, 2))),
+    { dispatch: false },
+  );
+
+  goToRedirectUrl$ = createEffect(
+    () =>
+      this.changed().pipe(
+        tap((action) => {
+          const url = 'urlToRedirect' in action && action.urlToRedirect;
+          if (url) void this.router.navigate([url], { queryParamsHandling: 'merge' });
+          else this.location.back();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** Nobody has to choose a delivery address first: the main one will do until the customer says otherwise. */
+  autoSelectEnderecoEntrega$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.getEnderecosSuccess, EnderecoActions.getEnderecosEntregaSuccess),
+      concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
+      filter(([, enderecoEntrega]) => enderecoEntrega === null),
+      map(([{ enderecos }]) => enderecos.find(({ principal }) => principal) ?? enderecos[0]),
+      filter((endereco) => endereco !== undefined),
+      tap(({ cep }) => this.cepFacade.validarCepAtendidoPelaFilial(cep)),
+      map(({ id }) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id })),
+    ),
+  );
+
+  private changed() {
+    return this.actions$.pipe(ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.deleteEnderecoSuccess));
+  }
+
+  private save(
+    isMine: (endereco: Endereco) => boolean,
+    call: (endereco: Endereco, filialId: number) => Observable<Endereco>,
+    message: string,
+  ) {
+    return this.actions$.pipe(
+      ofType(EnderecoActions.saveEndereco),
+      filter(({ endereco }) => isMine(endereco)),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      concatMap(([{ endereco: pedido, urlToRedirect }, filial]) =>
+        call(pedido, filial.id).pipe(
+          mapResponse({
+            next: (endereco) => EnderecoActions.saveEnderecoSuccess({ endereco, message, urlToRedirect }),
+            error: (error: ApiError) => EnderecoActions.saveEnderecoFailure({ error }),
+          }),
+        ),
+      ),
+    );
+  }
+}

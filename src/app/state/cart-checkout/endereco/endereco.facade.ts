@@ -1,0 +1,63 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type Endereco } from '@app/core/models/endereco';
+import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
+import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
+import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
+
+/** The customer's addresses, and the one that purchases go to. */
+@Injectable({ providedIn: 'root' })
+export class EnderecoFacade {
+  private readonly store = inject(Store);
+  private readonly preferenciasService = inject(PreferenciasService);
+
+  readonly loading$ = this.store.select(enderecoSelectors.isLoading());
+  readonly loaded$ = this.store.select(enderecoSelectors.isLoaded());
+  readonly error$ = this.store.select(enderecoSelectors.getError());
+  readonly enderecos$ = this.store.select(enderecoSelectors.getAllEnderecos());
+  readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
+  readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
+  readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
+  readonly enderecoSelecionado$ = this.store.select(enderecoSelectors.getEnderecoSelecionado());
+  readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
+
+  /** Brings back the delivery address that the customer last chose. */
+  init(): void {
+    this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
+      const endereco = preferencias?.enderecoEntrega;
+      if (!endereco) return;
+      this.setEnderecoCep(endereco);
+      this.store.dispatch(CepActions.validarCep({ cep: endereco.cep }));
+    });
+  }
+
+  getEnderecos(): void {
+    this.store.dispatch(EnderecoActions.getEnderecos());
+  }
+
+  getEnderecosEntrega(): void {
+    this.store.dispatch(EnderecoActions.getEnderecosEntrega());
+  }
+
+  selectEndereco(enderecoSelecionadoId: number | null | undefined): void {
+    this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId }));
+  }
+
+  selectEnderecoEntrega(enderecoEntregaSelecionadoId: number | null | undefined): void {
+    this.store.dispatch(EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId }));
+  }
+
+  /** Without an address to open afterwards, the customer goes back to where the form was opened. */
+  saveEndereco(endereco: Endereco, urlToRedirect: string): void {
+    this.store.dispatch(EnderecoActions.saveEndereco({ endereco, urlToRedirect }));
+  }
+
+  deleteEndereco(enderecoId: number): void {
+    this.store.dispatch(EnderecoActions.deleteEndereco({ enderecoId }));
+  }
+
+  setEnderecoCep(endereco: Endereco): void {
+    this.store.dispatch(EnderecoActions.setEnderecoCep({ endereco }));
+  }
+}

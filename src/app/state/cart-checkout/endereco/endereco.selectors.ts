@@ -1,0 +1,43 @@
+import { type EntityState } from '@ngrx/entity';
+import { type Endereco } from '@app/core/models/endereco';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  enderecoAdapter,
+  enderecoFeatureKey,
+  type EnderecoState,
+} from '@app/state/cart-checkout/endereco/endereco.reducer';
+
+const { selectAll } = enderecoAdapter.getSelectors();
+
+class EnderecoSelectors extends BaseSelectors<EnderecoState> {
+  getAllEnderecos() {
+    return this.select(({ data }) => data.enderecos.entities);
+  }
+
+  getAllEnderecosArray() {
+    return this.select(({ data }) => selectAll(data.enderecos));
+  }
+
+  getAllEnderecosEntregaArray() {
+    return this.select(({ data }) => selectAll(data.enderecosEntrega));
+  }
+
+  possuiEnderecoCadastrado() {
+    return this.select(({ data }) => data.enderecos.ids.length > 0);
+  }
+
+  getEnderecoSelecionado() {
+    return this.select(({ data }) => encontrar(data.enderecoSelecionadoId, data.enderecos, data.enderecosEntrega));
+  }
+
+  getEnderecoEntrega() {
+    return this.select(({ data }) =>
+      encontrar(data.enderecoEntregaSelecionadoId, data.enderecosEntrega, data.enderecos),
+    );
+  }
+}
+
+const encontrar = (id: number | null, ...colecoes: EntityState<Endereco>[]): Endereco | null =>
+  id === null ? null : (colecoes.map(({ entities }) => entities[id]).find(Boolean) ?? null);
+
+export const enderecoSelectors = new EnderecoSelectors(enderecoFeatureKey);

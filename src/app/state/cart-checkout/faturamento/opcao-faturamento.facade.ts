@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
+import { OpcaoFaturamentoActions } from '@app/state/cart-checkout/faturamento/opcao-faturamento.actions';
+import { opcaoFaturamentoSelectors } from '@app/state/cart-checkout/faturamento/opcao-faturamento.selectors';
+
+/** Receipt or invoice. */
+@Injectable({ providedIn: 'root' })
+export class OpcaoFaturamentoFacade {
+  private readonly store = inject(Store);
+
+  readonly error$ = this.store.select(opcaoFaturamentoSelectors.getError());
+  readonly formaFaturamento$ = this.store.select(opcaoFaturamentoSelectors.getFormaFaturamento());
+  readonly faturamentoPadrao$ = this.store.select(opcaoFaturamentoSelectors.getFaturamentoPadrao());
+  readonly opcaoFaturamentoSelecionada$ = this.store.select(opcaoFaturamentoSelectors.getOpcaoFaturamentoSelecionada());
+
+  getOpcaoFaturamento(): void {
+    this.store.dispatch(OpcaoFaturamentoActions.getOpcaoFaturamento());
+  }
+
+  selectOpcaoFaturamento(opcaoFaturamentoSelecionada: TipoFiscal): void {
+    this.store.dispatch(OpcaoFaturamentoActions.selectOpcaoFaturamento({ opcaoFaturamentoSelecionada }));
+  }
+}

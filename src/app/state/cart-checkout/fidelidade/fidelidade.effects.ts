@@ -1,0 +1,63 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { filter, map, switchMap } from 'rxjs';
+import { type ApiError } from '@app/core/models/api';
+import { FidelidadeWsService } from '@app/core/ws/clients/fidelidade-ws.service';
+import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class FidelidadeEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly fidelidadeWsService = inject(FidelidadeWsService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly filialFacade = inject(FilialFacade);
+
+  getDescontoFidelidadeCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FidelidadeActions.getDescontosFidelidadeCompra),
+      concatLatestFrom(() => [
+        this.filialFacade.filial$,
+        this.bucketsFacade.bucketProduto$,
+        this.fidelidadeFacade.isFidelidadeAtivo$,
+      ]),
+      filter(([, , , isFidelidadeAtivo]) => isFidelidadeAtivo),
+      switchMap(([{ compraId }, filial, bucketProduto]) =>
+        this.fidelidadeWsService.getOfertasFidelidade(filial.id, compraId).pipe(
+          mapResponse({
+            next: ({ desconto }) => {
+              const descontoFidelidade = desconto
+                ? {
+                    ...desconto,
+                    produtos: desconto.produtos.map((produto) =>
+                      this.bucketsService.addBucketProduto(produto, bucketProduto),
+                    ),
+                  }
+                : null;
+              return FidelidadeActions.getDescontosFidelidadeCompraSuccess({ descontoFidelidade });
+            },
+            error: (error: ApiError) => FidelidadeActions.getDescontosFidelidadeCompraFailure({ error }),
+          }),
+          untilLogout(this.actions$),
+        ),
+      ),
+    ),
+  );
+
+  setIsFidelidadeAtivo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
+      map(({ fidelidade }) =>
+        FidelidadeActions.setFidelidadeAtivo({ isFidelidadeAtivo: fidelidade?.configuracoes.propz?.ativo ?? false }),
+      ),
+    ),
+  );
+}

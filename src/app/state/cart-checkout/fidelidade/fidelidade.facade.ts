@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
+import { fidelidadeSelectors } from '@app/state/cart-checkout/fidelidade/fidelidade.selectors';
+
+/** What the loyalty programme takes off a purchase. */
+@Injectable({ providedIn: 'root' })
+export class FidelidadeFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(fidelidadeSelectors.isLoading());
+  readonly isLoaded$ = this.store.select(fidelidadeSelectors.isLoaded());
+  readonly error$ = this.store.select(fidelidadeSelectors.getError());
+  readonly isFidelidadeAtivo$ = this.store.select(fidelidadeSelectors.getIsFidelidadeAtivo());
+  readonly descontoFidelidade$ = this.store.select(fidelidadeSelectors.getDescontosFidelidade());
+  readonly produtosDescontoFidelidade$ = this.store.select(
+    fidelidadeSelectors.getProdutosDescontosFidelidadeAsProdutoCompra(),
+  );
+  readonly totalDescontoFidelidade$ = this.store.select(fidelidadeSelectors.getTotalDescontosFidelidade());
+  readonly fidelidadeConfiguracoes$ = this.store.select(fidelidadeSelectors.getFidelidadeConfiguracoes());
+
+  getDescontosFidelidadeCompra(compraId: number): void {
+    this.store.dispatch(FidelidadeActions.getDescontosFidelidadeCompra({ compraId }));
+  }
+
+  resetDescontosFidelidadeCompra(): void {
+    this.store.dispatch(FidelidadeActions.resetDescontosFidelidadeCompra());
+  }
+}

@@ -1,0 +1,57 @@
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  formaPagamentosAdapter,
+  formaPagamentosFeatureKey,
+  type FormaPagamentosState,
+} from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.reducer';
+
+const { selectAll } = formaPagamentosAdapter.getSelectors();
+
+class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
+  getAllFormaPagamentos() {
+    return this.select(({ entities }) => entities);
+  }
+
+  getFormaPagamentoSelecionadoId() {
+    return this.select(({ formaPagamentoSelecionadaId }) => formaPagamentoSelecionadaId);
+  }
+
+  getFormaPagamentos() {
+    return this.select(selectAll);
+  }
+
+  getRemoverPrePagos() {
+    return this.select(({ removerPrepagos }) => removerPrepagos);
+  }
+
+  getValorTroco() {
+    return this.select(({ valorTroco }) => valorTroco);
+  }
+
+  /** Null while nothing is chosen; undefined while the chosen id has no method. */
+  getFormaPagamentoSelecionada() {
+    return this.select(({ formaPagamentoSelecionadaId: id, entities }) => (id === null ? null : entities[id]));
+  }
+
+  getPermiteSelecaoManual() {
+    return this.select(({ permiteSelecaoManual }) => permiteSelecaoManual);
+  }
+
+  getBandeiraNaoAtendida() {
+    return this.select(({ bandeiraNaoAtendida }) => bandeiraNaoAtendida ?? false);
+  }
+
+  getPagamentosOnline() {
+    return this.select(({ pagamentosOnline }) => pagamentosOnline);
+  }
+
+  getPagamentosEntrega() {
+    return this.select(({ pagamentoEntrega }) => pagamentoEntrega);
+  }
+
+  getPagamentos() {
+    return this.select(({ pagamentos }) => pagamentos);
+  }
+}
+
+export const formaPagamentosSelectors = new FormaPagamentosSelectors(formaPagamentosFeatureKey);

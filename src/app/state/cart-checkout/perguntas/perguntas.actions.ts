@@ -1,0 +1,32 @@
+import { createAction, props } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
+
+export const PerguntasActions = {
+  getPerguntas: createAction('[Perguntas Page] Get perguntas'),
+  getPerguntasSuccess: createAction('[Perguntas/API] Get Perguntas Success', props<{ perguntas: Pergunta[] }>()),
+  getPerguntasFailure: createAction('[Perguntas/API] Get Perguntas Failure', props<{ error: ApiError }>()),
+
+  /** Kept here until the purchase exists. */
+  responderPerguntas: createAction('[Perguntas/API] Responder Perguntas', props<{ respostas: RespostasPerguntas }>()),
+  pularPerguntas: createAction('[Resumo Compra/Page] Pular Perguntas', props<{ pulouPerguntas: boolean }>()),
+  limparRespostas: createAction('[Resumo Compra/Page] Limpar Respostas'),
+
+  salvarRespostas: createAction('[Resumo Compra/Page] Salvar Respostas', props<{ compraId: number }>()),
+  salvarRespostasSuccess: createAction('[Perguntas/API] Salvar Respostas Success', props<{ success: unknown }>()),
+  salvarRespostasFailure: createAction('[Perguntas/API] Salvar Respostas Failure', props<{ error: ApiError }>()),
+
+  /** Answers about a purchase that exists already: saved at once. */
+  responderPerguntasResumo: createAction(
+    '[Perguntas/API] Salvar Respostas Resumo',
+    props<{ respostas: RespostasPerguntas; idCompra: number }>(),
+  ),
+  responderPerguntasResumoSuccess: createAction(
+    '[Perguntas/API] Salvar Respostas Resumo Success',
+    props<{ success: unknown }>(),
+  ),
+  responderPerguntasResumoFailure: createAction(
+    '[Perguntas/API] Salvar Respostas Resumo Failure',
+    props<{ error: ApiError }>(),
+  ),
+};

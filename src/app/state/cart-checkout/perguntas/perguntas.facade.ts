@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { type RespostasPerguntas } from '@app/core/models/pergunta';
+import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
+import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
+
+/** What the store asks about a purchase, and what the customer answers. */
+@Injectable({ providedIn: 'root' })
+export class PerguntasFacade {
+  private readonly store = inject(Store);
+
+  readonly error$ = this.store.select(perguntasSelectors.getError());
+  readonly perguntas$ = this.store.select(perguntasSelectors.getPerguntasArray());
+  readonly perguntasDoPagamento$ = this.store.select(perguntasSelectors.getPerguntasDoPagamentoArray());
+  readonly perguntasDoResumo$ = this.store.select(perguntasSelectors.getPerguntasDoResumoArray());
+  readonly temRespostas$ = this.store.select(perguntasSelectors.temRespostas());
+  readonly temRespostasResumo$ = this.store.select(perguntasSelectors.temRespostasResumo());
+  readonly temPerguntaObrigatoriaSemResposta$ = this.store.select(
+    perguntasSelectors.temPerguntaObrigatoriaSemResposta(),
+  );
+  readonly temPerguntaObrigatoriaDoPagamentoSemResposta$ = this.store.select(
+    perguntasSelectors.temPerguntaObrigatoriaDoPagamentoSemResposta(),
+  );
+  readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas());
+  readonly responderPerguntasDispatched$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntas));
+
+  getPerguntas(): void {
+    this.store.dispatch(PerguntasActions.getPerguntas());
+  }
+
+  responderPerguntas(respostas: RespostasPerguntas): void {
+    this.store.dispatch(PerguntasActions.responderPerguntas({ respostas }));
+  }
+
+  pularPerguntas(pulouPerguntas = false): void {
+    this.store.dispatch(PerguntasActions.pularPerguntas({ pulouPerguntas }));
+  }
+
+  responderPerguntasResumo(respostas: RespostasPerguntas, idCompra: number): void {
+    this.store.dispatch(PerguntasActions.responderPerguntasResumo({ respostas, idCompra }));
+  }
+
+  limparRespostas(): void {
+    this.store.dispatch(PerguntasActions.limparRespostas());
+  }
+
+  salvarRespostas(compraId: number): void {
+    this.store.dispatch(PerguntasActions.salvarRespostas({ compraId }));
+  }
+}

@@ -1,0 +1,64 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
+import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
+
+export const perguntasFeatureKey = 'perguntas';
+
+export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
+  /** The customer doesn't want to answer. */
+  pulouPerguntas: boolean;
+}
+
+export const perguntasAdapter = createEntityAdapter<Pergunta>();
+
+export const initialPerguntasState: PerguntasState = {
+  data: perguntasAdapter.getInitialState(),
+  pulouPerguntas: false,
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+/** Every question gets the answer that the map has for it, or loses the one it had. */
+const responder = (state: PerguntasState, respostas: RespostasPerguntas): PerguntasState => ({
+  ...state,
+  data: perguntasAdapter.map(({ cliente_pergunta_resposta: _anterior, ...pergunta }) => {
+    const resposta = respostas[pergunta.id];
+    return resposta
+      ? { ...pergunta, cliente_pergunta_resposta: { cliente_pergunta_id: pergunta.id, resposta } }
+      : pergunta;
+  }, state.data),
+});
+
+export const perguntasReducer = createReducer(
+  initialPerguntasState,
+  on(PerguntasActions.getPerguntas, (state): PerguntasState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  // Merged: the server doesn't know the answers that are kept here.
+  on(PerguntasActions.getPerguntasSuccess, (state, { perguntas }): PerguntasState => ({
+    ...state,
+    data: perguntasAdapter.upsertMany(perguntas, state.data),
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(PerguntasActions.responderPerguntas, PerguntasActions.responderPerguntasResumo, (state, { respostas }) =>
+    responder(state, respostas),
+  ),
+  on(PerguntasActions.limparRespostas, (state) => responder(state, {})),
+  on(PerguntasActions.pularPerguntas, (state, { pulouPerguntas }): PerguntasState => ({ ...state, pulouPerguntas })),
+  on(
+    PerguntasActions.getPerguntasFailure,
+    PerguntasActions.salvarRespostasFailure,
+    PerguntasActions.responderPerguntasResumoFailure,
+    (state, { error }): PerguntasState => ({
+      ...state,
+      status: RequestStatus.ERROR,
+      error: error.error?.error ?? null,
+    }),
+  ),
+);

@@ -1,0 +1,65 @@
+import { createSelector } from '@ngrx/store';
+import { type Pergunta } from '@app/core/models/pergunta';
+import { PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  perguntasAdapter,
+  perguntasFeatureKey,
+  type PerguntasState,
+} from '@app/state/cart-checkout/perguntas/perguntas.reducer';
+
+const { selectAll } = perguntasAdapter.getSelectors();
+
+const respondida = ({ cliente_pergunta_resposta }: Pergunta) => Boolean(cliente_pergunta_resposta);
+const falta = (pergunta: Pergunta) => pergunta.obrigatoria && !respondida(pergunta);
+
+class PerguntasSelectors extends BaseSelectors<PerguntasState> {
+  getPerguntasArray() {
+    return this.select(({ data }) => selectAll(data));
+  }
+
+  /** Asked before the purchase is created. */
+  getPerguntasDoPagamentoArray() {
+    return this.perguntasDe(PerguntaInsercao.PAGAMENTO);
+  }
+
+  /** Asked about a purchase that exists. */
+  getPerguntasDoResumoArray() {
+    return this.perguntasDe(PerguntaInsercao.RESUMO);
+  }
+
+  getRespostas() {
+    return createSelector(this.getPerguntasArray(), (perguntas) =>
+      perguntas.map(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta).filter((resposta) => !!resposta),
+    );
+  }
+
+  temRespostas() {
+    return createSelector(this.getPerguntasArray(), (perguntas) => perguntas.some(respondida));
+  }
+
+  temRespostasResumo() {
+    return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
+  }
+
+  temPerguntaObrigatoriaSemResposta() {
+    return createSelector(this.getPerguntasArray(), (perguntas) => perguntas.some(falta));
+  }
+
+  /** Only these can hold a purchase back: the others are asked after it. */
+  temPerguntaObrigatoriaDoPagamentoSemResposta() {
+    return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(falta));
+  }
+
+  getPulouPerguntas() {
+    return this.select(({ pulouPerguntas }) => pulouPerguntas);
+  }
+
+  private perguntasDe(insercao: PerguntaInsercao) {
+    return createSelector(this.getPerguntasArray(), (perguntas) =>
+      perguntas.filter((pergunta) => pergunta.insercao === insercao),
+    );
+  }
+}
+
+export const perguntasSelectors = new PerguntasSelectors(perguntasFeatureKey);

@@ -1,0 +1,53 @@
+import { createReducer, on } from '@ngrx/store';
+import { type ItemParaAtualizarCarrinho } from '@app/core/models/item-carrinho';
+import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
+
+export const selecaoCdFeatureKey = 'selecao-cd';
+
+/** What waits until the customer has chosen a centre. */
+export interface SelecaoCdState {
+  itemParaAtualizarCarrinho: ItemParaAtualizarCarrinho;
+  /** Changes of the cart may go on; null until that is known. */
+  permitirAtualizarItemCarrinho: boolean | null;
+  compraIdArmazenado: number | null;
+  listaIdArmazenado: number | null;
+  listaIngredientesIdArmazenado: number | null;
+}
+
+export const initialSelecaoCdState: SelecaoCdState = {
+  itemParaAtualizarCarrinho: { item: null, exibirMensagemAdicionado: false },
+  permitirAtualizarItemCarrinho: null,
+  compraIdArmazenado: null,
+  listaIdArmazenado: null,
+  listaIngredientesIdArmazenado: null,
+};
+
+/** Whatever is held passes the gate when its turn comes, so holding something opens it. */
+export const selecaoCdReducer = createReducer(
+  initialSelecaoCdState,
+  on(SelecaoCdActions.initState, () => initialSelecaoCdState),
+  on(SelecaoCdActions.setItemParaAtualizarCarrinho, (state, { item, exibirMensagemAdicionado }): SelecaoCdState => ({
+    ...state,
+    itemParaAtualizarCarrinho: { item, exibirMensagemAdicionado },
+    permitirAtualizarItemCarrinho: true,
+  })),
+  on(SelecaoCdActions.permitirAtualizarItemCarrinho, (state, { permitirAtualizarItemCarrinho }): SelecaoCdState => ({
+    ...state,
+    permitirAtualizarItemCarrinho,
+  })),
+  on(SelecaoCdActions.setCompraIdArmazenado, (state, { compraIdArmazenado }): SelecaoCdState => ({
+    ...state,
+    compraIdArmazenado,
+    permitirAtualizarItemCarrinho: compraIdArmazenado !== null,
+  })),
+  on(SelecaoCdActions.setListaIdArmazenado, (state, { listaIdArmazenado }): SelecaoCdState => ({
+    ...state,
+    listaIdArmazenado,
+    permitirAtualizarItemCarrinho: listaIdArmazenado !== null,
+  })),
+  on(SelecaoCdActions.setListaIngredientesIdArmazenado, (state, { listaIngredientesIdArmazenado }): SelecaoCdState => ({
+    ...state,
+    listaIngredientesIdArmazenado,
+    permitirAtualizarItemCarrinho: listaIngredientesIdArmazenado !== null,
+  })),
+);

@@ -1,0 +1,78 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import { filter, map, mergeMap, tap } from 'rxjs';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
+import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
+
+@Injectable()
+export class SubstituirProdutoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
+
+  atualizarSubstituto$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(SubstituirProdutoActions.definirProdutoSubstituto),
+      filter(({ quantidade }) => quantidade > 0),
+      map(({ idProdutoIndisponivel, quantidade, produto }) =>
+        SubstituirProdutoActions.atualizarProdutoSubstituto({
+          idProdutoIndisponivel,
+          produto: { ...produto, quantidade: Math.min(quantidade, produto.quantidade_maxima ?? quantidade) },
+        }),
+      ),
+    ),
+  );
+
+  removerSubstituto$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(SubstituirProdutoActions.definirProdutoSubstituto),
+      filter(({ quantidade }) => quantidade <= 0),
+      map(({ idProdutoIndisponivel }) => SubstituirProdutoActions.removerProdutoSubstituto({ idProdutoIndisponivel })),
+    ),
+  );
+
+  adicionarItensAoCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
+      concatLatestFrom(() => this.substitutos$),
+      mergeMap(([, substitutos]) => [
+        CarrinhoItensActions.setListaItensCarrinho({
+          payload: substitutos.map(({ produto_id, quantidade, tipo }) => ({
+            mercadoria_id: produto_id,
+            quantidade,
+            tipo: tipo ?? 1,
+          })),
+          exibirMensagemAdicionado: false,
+          buscaCarrinhoAposConclusao: true,
+        }),
+        SubstituirProdutoActions.resetProdutos(),
+      ]),
+    ),
+  );
+
+  getCarrinhoSubstituicao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
+      filter(({ buscaCarrinhoAposConclusao }) => Boolean(buscaCarrinhoAposConclusao)),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  /** The one place that reports changes of many items, whoever asked for them. */
+  enviaDadosGa4$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
+        tap(({ itens }) => {
+          for (const item of itens) this.analyticsFacade.addToCarrinho(item);
+        }),
+      ),
+    { dispatch: false },
+  );
+}

@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type Produto } from '@app/core/models/produto';
+import { type ProdutoIndisponivel } from '@app/core/models/substituicao';
+import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
+import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
+
+/** Products that could not be added, and what the customer takes instead. */
+@Injectable({ providedIn: 'root' })
+export class SubstituirProdutoFacade {
+  private readonly store = inject(Store);
+
+  readonly produtosIndisponiveis$ = this.store.select(substituirProdutoSelectors.getProdutosIndisponiveisArray());
+  readonly produtoIndisponivelSelecionado$ = this.store.select(
+    substituirProdutoSelectors.getProdutoIndisponivelSelecionado(),
+  );
+  readonly produtoSubstitutoSelecionado$ = this.store.select(
+    substituirProdutoSelectors.getProdutoSubstitutoSelecionado(),
+  );
+
+  inserirProdutosIndisponiveis(produtos: ProdutoIndisponivel[]): void {
+    this.store.dispatch(SubstituirProdutoActions.inserirProdutosIndisponiveis({ produtos }));
+  }
+
+  setIdProdutoIndisponivel(idProdutoIndisponivel: number): void {
+    this.store.dispatch(SubstituirProdutoActions.setIdProdutoIndisponivel({ idProdutoIndisponivel }));
+  }
+
+  definirProdutoSubstituto(idProdutoIndisponivel: number, quantidade: number, produto: Produto): void {
+    this.store.dispatch(
+      SubstituirProdutoActions.definirProdutoSubstituto({ idProdutoIndisponivel, quantidade, produto }),
+    );
+  }
+
+  adicionarItensAoCarrinho(): void {
+    this.store.dispatch(SubstituirProdutoActions.adicionarItensAoCarrinho());
+  }
+
+  resetProdutos(): void {
+    this.store.dispatch(SubstituirProdutoActions.resetProdutos());
+  }
+}

@@ -1,0 +1,70 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
+import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
+
+export const substituirProdutoFeatureKey = 'substituir-produto';
+
+interface SubstituirProdutoData {
+  produtosIndisponiveis: EntityState<ProdutoIndisponivel>;
+  /** At most one for each unavailable product. */
+  produtosSubstitutos: EntityState<ProdutoSubstituto>;
+  /** The unavailable product being worked on. */
+  produtoIndisponivelId: number | null;
+}
+
+export type SubstituirProdutoState = BaseState<SubstituirProdutoData, null>;
+
+export const indisponiveisAdapter = createEntityAdapter<ProdutoIndisponivel>({
+  selectId: ({ produto_id }) => produto_id,
+});
+export const substitutosAdapter = createEntityAdapter<ProdutoSubstituto>({
+  selectId: ({ idProdutoIndisponivel }) => idProdutoIndisponivel,
+});
+
+export const initialSubstituirProdutoState: SubstituirProdutoState = {
+  data: {
+    produtosIndisponiveis: indisponiveisAdapter.getInitialState(),
+    produtosSubstitutos: substitutosAdapter.getInitialState(),
+    produtoIndisponivelId: null,
+  },
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+const comDados = ({ data }: SubstituirProdutoState, novos: Partial<SubstituirProdutoData>): SubstituirProdutoState => ({
+  data: { ...data, ...novos },
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+export const substituirProdutoReducer = createReducer(
+  initialSubstituirProdutoState,
+  on(SubstituirProdutoActions.inserirProdutosIndisponiveis, (state, { produtos }) =>
+    comDados(state, {
+      produtosIndisponiveis: indisponiveisAdapter.setAll(produtos, state.data.produtosIndisponiveis),
+    }),
+  ),
+  on(SubstituirProdutoActions.atualizarProdutoSubstituto, (state, { produto, idProdutoIndisponivel }) =>
+    comDados(state, {
+      produtosSubstitutos: substitutosAdapter.setOne(
+        { ...produto, idProdutoIndisponivel },
+        state.data.produtosSubstitutos,
+      ),
+    }),
+  ),
+  on(SubstituirProdutoActions.removerProdutoSubstituto, (state, { idProdutoIndisponivel }) =>
+    comDados(state, {
+      produtosSubstitutos: substitutosAdapter.removeOne(idProdutoIndisponivel, state.data.produtosSubstitutos),
+    }),
+  ),
+  on(SubstituirProdutoActions.setIdProdutoIndisponivel, (state, { idProdutoIndisponivel }) =>
+    comDados(state, { produtoIndisponivelId: idProdutoIndisponivel }),
+  ),
+  on(SubstituirProdutoActions.definirProdutoSubstituto, SubstituirProdutoActions.adicionarItensAoCarrinho, (state) =>
+    comDados(state, {}),
+  ),
+  on(SubstituirProdutoActions.resetProdutos, () => initialSubstituirProdutoState),
+);

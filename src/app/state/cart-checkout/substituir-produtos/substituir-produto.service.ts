@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { escape } from 'es-toolkit';
+import { BehaviorSubject, take } from 'rxjs';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
+
+/** Offers the customer something instead of products that could not be added, and tells when that is over. */
+@Injectable({ providedIn: 'root' })
+export class SubstituirProdutoService {
+  private readonly router = inject(Router);
+  private readonly dialogService = inject(DialogService);
+  private readonly substituirProdutoFacade = inject(SubstituirProdutoFacade);
+  private readonly finalizou = new BehaviorSubject(false);
+
+  readonly finalizouSubstituirProduto$ = this.finalizou.asObservable();
+
+  /** One product is asked about first; several open the page at once. */
+  openSubstituirProdutos(itens: ItemNaoAtualizado[]): void {
+    const [item] = itens;
+    if (item && itens.length === 1) this.perguntar(item);
+    else this.adicionarNoStateERedirecionar(itens);
+  }
+
+  finalizarSubstituirProdutos(): void {
+    this.finalizou.next(true);
+  }
+
+  limparFinalizarSubstituirProdutos(): void {
+    this.finalizou.next(false);
+  }
+
+  adicionarNoStateERedirecionar(itens: ItemNaoAtualizado[]): void {
+    const produtos = itens.map(({ mercadoria, quantidade }) => ({ ...mercadoria, quantidade }));
+    this.substituirProdutoFacade.inserirProdutosIndisponiveis(produtos);
+    void this.router.navigateByUrl('substituir-produto');
+  }
+
+  private perguntar(item: ItemNaoAtualizado): void {
+    this.dialogService.openDialog({
+      open: true,
+      title: 'Produto Indisponível',
+      subTitle: `O produto <b>“${escape(item.mercadoria.descricao)}”</b> está
+     indisponível, deseja substituí-lo por outro item semelhante?`,
+      buttonConfirmText: 'Sim, desejo substituí-lo!',
+      buttonCancelText: 'Não, obrigado!',
+      showCloseButton: true,
+    });
+    this.dialogService.dialogClick.pipe(take(1)).subscribe(async (substituir) => {
+      await this.dialogService.clearDialog();
+      if (substituir) this.adicionarNoStateERedirecionar([item]);
+      else this.finalizarSubstituirProdutos();
+    });
+    this.dialogService.closeClick.pipe(take(1)).subscribe(() => this.finalizarSubstituirProdutos());
+  }
+}

@@ -1,0 +1,94 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { combineLatest, filter, map } from 'rxjs';
+import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
+import { type Horario } from '@app/core/models/tipo-entrega';
+import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
+import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.selectors';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
+
+/** How and when a purchase reaches the customer. */
+@Injectable({ providedIn: 'root' })
+export class TipoEntregaFacade {
+  private readonly store = inject(Store);
+  private readonly tipoEntregaApiService = inject(TipoEntregaApiService);
+  private readonly preferenciasService = inject(PreferenciasService);
+
+  readonly loading$ = this.store.select(tipoEntregasSelectors.isLoading());
+  readonly loaded$ = this.store.select(tipoEntregasSelectors.isLoaded());
+  readonly error$ = this.store.select(tipoEntregasSelectors.getError());
+  readonly tiposEntregas$ = this.store.select(tipoEntregasSelectors.getAllTiposEntregasArray());
+  readonly isEntrega$ = this.store.select(tipoEntregasSelectors.isEntrega());
+  readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());
+  readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada());
+  readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
+  readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
+  readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
+    createSelector(
+      tipoEntregasSelectors.getTipoEntregaSelecionada(),
+      tipoEntregasSelectors.getHorarioSelecionado(),
+      (tipoEntrega, horario) => [tipoEntrega, horario] as const,
+    ),
+  );
+  /** The customer wants a delivery, and the store delivers to the CEP. Gives nothing until a CEP was checked. */
+  readonly isEntregaComCepValidado$ = combineLatest([
+    this.isEntrega$,
+    this.store.select(cepSelectors.cepAtendido()).pipe(filter((atendido) => atendido !== null)),
+    this.store.select(cepSelectors.apenasRetirada()).pipe(filter((apenasRetirada) => apenasRetirada !== null)),
+  ]).pipe(map(([isEntrega, cepAtendido, apenasRetirada]) => isEntrega && cepAtendido && !apenasRetirada));
+
+  /** Brings back whether the customer last wanted a delivery or a pick-up. */
+  init(): void {
+    this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
+      const isEntrega = preferencias?.isEntrega;
+      if (isEntrega !== undefined && isEntrega !== null) this.setFormaEntrega(isEntrega);
+    });
+  }
+
+  setFormaEntrega(isEntrega: boolean): void {
+    this.preferenciasService.setIsEntrega(isEntrega);
+    this.store.dispatch(TipoEntregasActions.setFormaEntrega({ isEntrega }));
+  }
+
+  /** Whether the branch delivers at all; changes no state. */
+  realizaEntrega(filialId: number) {
+    return this.tipoEntregaApiService.realizaEntrega(filialId);
+  }
+
+  selectTipoEntrega(tipoEntregaId: number): void {
+    this.store.dispatch(TipoEntregasActions.selectTipoEntrega({ tipoEntregaId }));
+  }
+
+  selectHorarioTipoEntrega(horarioTipoEntrega: Horario): void {
+    this.store.dispatch(TipoEntregasActions.selectHorarioTipoEntrega({ horarioTipoEntrega }));
+  }
+
+  getFretesPorCep(cep: string): void {
+    this.store.dispatch(TipoEntregasActions.getFretesPorCep({ cep }));
+  }
+
+  resetTiposEntrega(): void {
+    this.store.dispatch(TipoEntregasActions.resetTiposEntrega());
+  }
+
+  resetTiposEntregaSelecionada(): void {
+    this.store.dispatch(TipoEntregasActions.resetTiposEntregaSelecionada());
+  }
+
+  getTiposEntregasEndereco(showLoading = false): void {
+    this.store.dispatch(TipoEntregasActions.getTiposEntregasEndereco({ showLoading }));
+  }
+
+  getTipoEntregaPagamento(showLoading = false): void {
+    this.store.dispatch(TipoEntregasActions.getTipoEntregaPagamento({ showLoading }));
+  }
+
+  getTipoEntregaPadrao(enderecoId: number, totalItens: number, compraId: number): void {
+    this.store.dispatch(TipoEntregasActions.getTipoEntregaPadrao({ enderecoId, totalItens, compraId }));
+  }
+
+  getTipoEntrega(tipoEntregaId: number, enderecoId: number, totalItens: number): void {
+    this.store.dispatch(TipoEntregasActions.getTipoEntrega({ tipoEntregaId, enderecoId, totalItens }));
+  }
+}

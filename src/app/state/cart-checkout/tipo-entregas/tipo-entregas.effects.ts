@@ -1,0 +1,255 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { EMPTY, filter, map, of, switchMap, tap } from 'rxjs';
+import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type ApiError } from '@app/core/models/api';
+import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class TipoEntregasEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly tipoEntregaApiService = inject(TipoEntregaApiService);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly loadingFacade = inject(LoadingFacade);
+  private readonly messageService = inject(MessageService);
+
+  getFretesPorCep$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getFretesPorCep),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([{ cep }, filial]) =>
+        this.tipoEntregaApiService.getFretesPorCep(filial.id, cep).pipe(
+          mapResponse({
+            next: (tiposEntregas) => TipoEntregasActions.getFretesPorCepSuccess({ tiposEntregas }),
+            error: (error: ApiError) => TipoEntregasActions.getFretesPorCepFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getTipoEntregaPadrao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getTipoEntregaPadrao),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ enderecoId, totalItens, compraId }, [filial, cd]]) =>
+        this.tipoEntregaApiService.getTipoEntregaPadrao(filial.id, cd.id, enderecoId, totalItens, compraId).pipe(
+          mapResponse({
+            next: (tipoEntrega) => TipoEntregasActions.getTipoEntregaPadraoSuccess({ tipoEntrega }),
+            error: (error: ApiError) => TipoEntregasActions.getTipoEntregaPadraoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getTipoEntrega$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getTipoEntrega),
+      attachLatestOnce(this.tipoEntregaFacade.tipoEntregaSelecionado$, this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ enderecoId, totalItens, tipoEntregaId }, selecionado, [filial, cd]]) =>
+        selecionado
+          ? EMPTY
+          : this.tipoEntregaApiService.getTipoEntrega(filial.id, cd.id, enderecoId, totalItens, tipoEntregaId).pipe(
+              mapResponse({
+                next: (tiposEntregas) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas }),
+                error: (error: ApiError) => TipoEntregasActions.getTipoEntregaFailure({ error }),
+              }),
+            ),
+      ),
+    ),
+  );
+
+  /** An empty list of slots waits to be filled; a type without the list has none. */
+  selectTipoEntrega$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.selectTipoEntrega),
+      concatLatestFrom(() => [this.tipoEntregaFacade.tipoEntregaSelecionado$, this.cdFacade.filialECdSelecionado$]),
+      switchMap(([, selecionado, [filial, cd]]) =>
+        selecionado?.horarios_formatados?.length === 0
+          ? of(
+              TipoEntregasActions.getHorarios({
+                fillialId: filial.id,
+                centroDistribuicaoId: cd.id,
+                tipoEntregaId: selecionado.tipo_entrega_id ?? '',
+                tipoEntregaSelecionado: selecionado,
+              }),
+            )
+          : EMPTY,
+      ),
+    ),
+  );
+
+  gethorarios$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getHorarios),
+      switchMap(({ fillialId, centroDistribuicaoId, tipoEntregaId, tipoEntregaSelecionado }) =>
+        this.tipoEntregaApiService.getHorarios(fillialId, centroDistribuicaoId, tipoEntregaId).pipe(
+          mapResponse({
+            next: (horarios) =>
+              TipoEntregasActions.getHorariosSuccess({ horarios, tipoEntregaId: tipoEntregaSelecionado.id }),
+            error: (error: ApiError) => TipoEntregasActions.getHorariosFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  showHorariosMessageError$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.getHorariosFailure),
+        tap(() => this.voltarAoResumo('Serviço indisponível no momento. Por favor, tente novamente mais tarde.')),
+      ),
+    { dispatch: false },
+  );
+
+  showTipoEntregaEnderecosErrorMessage$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
+        tap(() =>
+          this.voltarAoResumo(
+            'Não foi possível carregar as informações do tipo de entrega. Por favor, selecione outro tipo de entrega',
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  getTiposEntregasEndereco$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getTiposEntregasEndereco),
+      attachLatestOnce(
+        this.cdFacade.filialECdSelecionado$,
+        this.enderecoFacade.enderecoEntrega$,
+        this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0)),
+        this.clienteFacade.cliente$,
+        this.layoutUtilsService.isDesktop$,
+      ),
+      switchMap(([, [filial, cd], endereco, { quantidade, peso_total }, cliente, isDesktop]) => {
+        if (!endereco) return EMPTY;
+        if (isDesktop) this.loadingFacade.setLoading('Carregando formas de pagamento');
+        const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
+        return this.tipoEntregaApiService
+          .getTiposEntregasEndereco(filial.id, cd.id, endereco.id ?? 0, quantidade, peso_total ?? 0, tipoCliente)
+          .pipe(
+            mapResponse({
+              next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
+              error: (error: ApiError) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
+            }),
+          );
+      }),
+    ),
+  );
+
+  disableLoading$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(
+          TipoEntregasActions.getTiposEntregasEnderecoSuccess,
+          TipoEntregasActions.getTiposEntregasEnderecoFailure,
+        ),
+        tap(() => this.loadingFacade.disableLoading()),
+      ),
+    { dispatch: false },
+  );
+
+  getTipoEntregaPagamento$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getTipoEntregaPagamento),
+      attachLatestOnce(
+        this.cdFacade.filialECdSelecionado$,
+        this.tipoEntregaFacade.tipoEntregaSelecionado$,
+        this.enderecoFacade.enderecoEntrega$,
+        this.carrinhoFacade.qtdItensCarrinho$,
+      ),
+      switchMap(([, [filial, cd], selecionado, endereco, qtdItens]) => {
+        if (!endereco) return EMPTY;
+        if (!selecionado) {
+          const error: ApiError = { status: 0, error: null };
+          return of(TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }));
+        }
+        return this.tipoEntregaApiService
+          .getTipoEntrega(filial.id, cd.id, endereco.id ?? 0, qtdItens, selecionado.id)
+          .pipe(
+            mapResponse({
+              next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
+              error: (error: ApiError) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
+            }),
+          );
+      }),
+    ),
+  );
+
+  /** What is offered depends on all of these; a purchase in process keeps what it was made with. */
+  resetTipoEntregaSelecionada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        EnderecoActions.selectEnderecoEntrega,
+        TipoEntregasActions.setFormaEntrega,
+        CentroDistribuicaoActions.migrarCdSuccess,
+      ),
+      concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+      filter(([, compraEmProcesso]) => compraEmProcesso === null),
+      map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
+    ),
+  );
+
+  selectTipoEntregaLojaAutonoma$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(TipoEntregasActions.getTipoEntregaSuccess),
+      concatLatestFrom(() => this.cdFacade.isLojaAutonoma$),
+      switchMap(
+        ([
+          {
+            tiposEntregas: [primeiro],
+          },
+          isLojaAutonoma,
+        ]) =>
+          isLojaAutonoma && primeiro
+            ? of(TipoEntregasActions.selectTipoEntrega({ tipoEntregaId: primeiro.id }))
+            : EMPTY,
+      ),
+    ),
+  );
+
+  alterarParaRetiradaAposApagarEndereco$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(EnderecoActions.deleteEnderecoSuccess),
+        tap(() => this.tipoEntregaFacade.setFormaEntrega(false)),
+      ),
+    { dispatch: false },
+  );
+
+  private voltarAoResumo(mensagem: string): void {
+    this.messageService.openErrorMessage(mensagem, 2);
+    void this.router.navigateByUrl('/resumo-compra');
+  }
+}

@@ -1,0 +1,16 @@
+import { NgModule } from '@angular/core';
+import { EffectsModule } from '@ngrx/effects';
+import { StoreModule } from '@ngrx/store';
+import { TipoEntregasEffects } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.effects';
+import {
+  tipoEntregasFeatureKey,
+  tipoEntregasReducer,
+} from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
+
+@NgModule({
+  imports: [
+    StoreModule.forFeature(tipoEntregasFeatureKey, tipoEntregasReducer),
+    EffectsModule.forFeature(TipoEntregasEffects),
+  ],
+})
+export class TipoEntregasModule {}

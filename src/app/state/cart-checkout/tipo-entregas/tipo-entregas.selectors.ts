@@ -1,0 +1,41 @@
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  tipoEntregasAdapter,
+  tipoEntregasFeatureKey,
+  type TipoEntregasState,
+} from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
+
+const { selectAll } = tipoEntregasAdapter.getSelectors();
+
+class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
+  isEntrega() {
+    return this.select(({ isEntrega }) => isEntrega);
+  }
+
+  tipoEntregaPadrao() {
+    return this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
+  }
+
+  getAllTiposEntregas() {
+    return this.select(({ entities }) => entities);
+  }
+
+  /** Without the types for telephone sales. A new list after every change of the feature. */
+  getAllTiposEntregasArray() {
+    return this.select((state) => selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas));
+  }
+
+  getTipoEntregaSelecionadoId() {
+    return this.select(({ tipoEntregaSelecionadaId }) => tipoEntregaSelecionadaId);
+  }
+
+  getTipoEntregaSelecionada() {
+    return this.select(({ tipoEntregaSelecionadaId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
+  }
+
+  getHorarioSelecionado() {
+    return this.select(({ horarioSelecionado }) => horarioSelecionado);
+  }
+}
+
+export const tipoEntregasSelectors = new TipoEntregasSelectors(tipoEntregasFeatureKey);
