@@ -1,9 +1,10 @@
-/** Checks the types and templates of one folder: `npm run types -- src/app/core`. Without a folder: of everything. */
+/** Checks the types and templates of some folders: `npm run types -- src/app/core`. Without one: of everything. */
 import { spawnSync } from 'node:child_process';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 
-const folder = (process.argv[2] ?? 'src').replace(/\/+$/, '');
-const config = `.angular/types-${folder.replaceAll(/[^\w-]/g, '-')}.json`;
+const [, , ...asked] = process.argv;
+const folders = (asked.length ? asked : ['src']).map((folder) => folder.replace(/\/+$/, ''));
+const config = `.angular/types-${process.pid}.json`;
 
 mkdirSync('.angular', { recursive: true });
 writeFileSync(
@@ -12,7 +13,8 @@ writeFileSync(
     extends: '../tsconfig.json',
     compilerOptions: { noEmit: true, types: ['vitest/globals', 'node'] },
     files: [],
-    include: [`../${folder}/**/*.ts`],
+    include: folders.map((folder) => `../${folder}/**/*.ts`),
   }),
 );
 process.exitCode = spawnSync('npx', ['ngc', '-p', config], { stdio: 'inherit' }).status ?? 1;
+rmSync(config);

@@ -1,20 +1,31 @@
-import { type HttpInterceptorFn } from '@angular/common/http';
-import { inject } from '@angular/core';
+import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
+import { inject, Injector } from '@angular/core';
+import { tap } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
+import { RecusaDeAcessoService } from '@app/core/http/recusa-de-acesso.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 
 /** The web services under their own host know no session. */
 const webServices = /^https?:\/\/ws/;
 
+/** Says who asks; a refusal ends the customer's login. */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
-  const token = inject(ClienteTokenService).getToken() || inject(LojaTokenService).getToken();
+  const injector = inject(Injector);
+  const clienteToken = inject(ClienteTokenService).getToken();
   const sessaoId = inject(SessaoService).getSessaoId();
-  return next(
-    request.clone({
-      setHeaders: {
-        Authorization: `Bearer ${token}`,
-        ...(!webServices.test(request.url) && { 'sessao-id': sessaoId }),
+  const identified = request.clone({
+    setHeaders: {
+      Authorization: `Bearer ${clienteToken || inject(LojaTokenService).getToken()}`,
+      ...(!webServices.test(request.url) && { 'sessao-id': sessaoId }),
+    },
+  });
+  if (!clienteToken) return next(identified);
+
+  return next(identified).pipe(
+    tap({
+      error: (error: HttpErrorResponse) => {
+        if (error.status === 401) injector.get(RecusaDeAcessoService).recusado(request, clienteToken, error);
       },
     }),
   );

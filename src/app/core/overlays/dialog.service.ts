@@ -1,5 +1,7 @@
-import { Injectable } from '@angular/core';
-import { NEVER, type Observable } from 'rxjs';
+import { type ComponentRef, inject, Injectable } from '@angular/core';
+import { NEVER, type Observable, Subject } from 'rxjs';
+import { ComponentInjector } from '@app/core/overlays/component-injector.service';
+import { DialogComponent } from '@app/core/overlays/dialog.component';
 
 export interface DialogOptions {
   /** Every caller shows the dialog at once. */
@@ -18,32 +20,90 @@ export interface DialogOptions {
   showCloseButton?: boolean;
 }
 
+interface OpenedDialog {
+  options: DialogOptions;
+  view: ComponentRef<DialogComponent>;
+  answers: Subject<boolean>;
+  closings: Subject<void>;
+  /** Set once it is on its way out. */
+  removal?: Promise<true>;
+}
+
+/** Leaves time for the closing animation. */
+const REMOVAL_TIME = 250;
+
 /** The app's questions: one dialog at a time, over everything. */
 @Injectable({ providedIn: 'root' })
 export class DialogService {
+  private readonly componentInjector = inject(ComponentInjector);
+
+  /** All that are still in the page. The last is the current one; beneath it wait those that may not be dismissed. */
+  private dialogs: OpenedDialog[] = [];
+
   /** Answers of the dialog opened last: true = confirm, false = cancel. Each opening renews it: subscribe afterwards. */
   dialogClick: Observable<boolean> = NEVER;
   /** The customer closed the dialog opened last without an answer. Renewed like `dialogClick`. */
   closeClick: Observable<void> = NEVER;
 
-  openDialog(_options: DialogOptions, _clearAfterAnswer = false): void {
-    throw new Error('Dialogs are not built yet');
+  openDialog(options: DialogOptions, clearAfterAnswer = false): void {
+    for (const earlier of this.dialogs) {
+      const isSame = earlier.options.title === options.title && earlier.options.subTitle === options.subTitle;
+      if (!earlier.options.disabled || isSame) void this.remove(earlier);
+    }
+
+    const view = this.componentInjector.createComponentInApplication(DialogComponent);
+    for (const [option, value] of Object.entries(options)) view.setInput(option, value);
+    const dialog: OpenedDialog = { options, view, answers: new Subject(), closings: new Subject() };
+    this.makeCurrent(dialog);
+
+    view.instance.closeClick.subscribe(() => dialog.closings.next());
+    view.instance.dialogClick.subscribe((confirmed) => {
+      // One from beneath: what lay over it was closed, but never cleared.
+      this.makeCurrent(dialog);
+      dialog.answers.next(confirmed);
+      if (clearAfterAnswer) void this.remove(dialog);
+    });
   }
 
   /** Resolves once the dialog is gone; at once when there is none. */
   clearDialog(): Promise<true> {
-    throw new Error('Dialogs are not built yet');
+    const current = this.dialogs.at(-1);
+    return current ? this.remove(current) : Promise.resolve(true);
   }
 
   isOpened(): boolean {
-    throw new Error('Dialogs are not built yet');
+    return this.dialogs.some(isShown);
   }
 
   canClose(): boolean {
-    throw new Error('Dialogs are not built yet');
+    const top = this.dialogs.findLast(isShown) ?? this.dialogs.at(-1);
+    return Boolean(top && !top.options.disabled);
   }
 
   clearIfAllowed(): void {
-    throw new Error('Dialogs are not built yet');
+    if (this.canClose()) void this.clearDialog();
+  }
+
+  private makeCurrent(dialog: OpenedDialog): void {
+    this.dialogs = [...this.dialogs.filter((other) => other !== dialog), dialog];
+    this.dialogClick = dialog.answers;
+    this.closeClick = dialog.closings;
+  }
+
+  private remove(dialog: OpenedDialog): Promise<true> {
+    return (dialog.removal ??= new Promise((resolve) => {
+      dialog.view.instance.open.set(false);
+      dialog.answers.complete();
+      dialog.closings.complete();
+      setTimeout(() => {
+        this.componentInjector.destroyComponentInApplication(dialog.view);
+        this.dialogs = this.dialogs.filter((other) => other !== dialog);
+        const current = this.dialogs.at(-1);
+        if (current) this.makeCurrent(current);
+        resolve(true);
+      }, REMOVAL_TIME);
+    }));
   }
 }
+
+const isShown = ({ view }: OpenedDialog) => view.instance.open();

@@ -1,5 +1,7 @@
-import { type ComponentRef, Injectable, type Type } from '@angular/core';
-import { NEVER, type Observable } from 'rxjs';
+import { type ComponentRef, inject, Injectable, type Type } from '@angular/core';
+import { NEVER, type Observable, Subject } from 'rxjs';
+import { ComponentInjector } from '@app/core/overlays/component-injector.service';
+import { ModalComponent } from '@app/core/overlays/modal.component';
 
 /** An option that is left out keeps the value of the previous opening. */
 export interface ModalOptions {
@@ -16,28 +18,59 @@ export interface ModalOptions {
 /** The one modal frame of the app; its content changes with each opening. */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
+  private readonly componentInjector = inject(ComponentInjector);
+  private frame?: ComponentRef<ModalComponent>;
+  private closings = new Subject<void>();
+
   /** The customer closed the modal. Each opening renews it: subscribe afterwards. */
   closeClick: Observable<void> = NEVER;
 
   /** Answers the new content: inputs go in through `setInput`, outputs are on its `instance`. Nothing without a frame. */
-  openModal<T>(_content: Type<T>, _options: ModalOptions = {}): ComponentRef<T> | undefined {
-    throw new Error('The modal is not built yet');
+  openModal<T>(content: Type<T>, { open: _always, ...options }: ModalOptions = {}): ComponentRef<T> | undefined {
+    const frame = (this.frame ??= this.createFrame());
+    const container = frame.instance.modalContainer();
+    if (!container) return undefined;
+    for (const [option, value] of Object.entries(options)) frame.setInput(option, value);
+
+    this.closings.complete();
+    this.closings = new Subject();
+    this.closeClick = this.closings;
+
+    // Earlier content that is still on its way out makes room at once.
+    container.clear();
+    const reference = container.createComponent(content);
+    frame.instance.content.set(reference);
+    frame.instance.open.set(true);
+    return reference;
   }
 
   /** Resolves once the modal has closed; at once when it is hidden already. */
   clearModal(): Promise<true> {
-    throw new Error('The modal is not built yet');
+    this.closings.complete();
+    const { open, content } = this.frame?.instance ?? {};
+    if (!open?.()) return Promise.resolve(true);
+    open.set(false);
+    return new Promise((resolve) => content?.()?.onDestroy(() => resolve(true)));
   }
 
   isOpened(): boolean {
-    throw new Error('The modal is not built yet');
+    return Boolean(this.frame?.instance.open());
   }
 
   canClose(): boolean {
-    throw new Error('The modal is not built yet');
+    return this.frame?.instance.disabled() === false;
   }
 
   clearIfAllowed(): void {
-    throw new Error('The modal is not built yet');
+    if (this.canClose()) void this.clearModal();
+  }
+
+  private createFrame(): ComponentRef<ModalComponent> {
+    const frame = this.componentInjector.createComponentInApplication(ModalComponent);
+    frame.instance.closeClick.subscribe(() => this.closings.next());
+    frame.instance.afterClose.subscribe(() => frame.instance.modalContainer()?.clear());
+    // The place for the content exists once drawn.
+    frame.changeDetectorRef.detectChanges();
+    return frame;
   }
 }

@@ -1,4 +1,6 @@
-import { Injectable } from '@angular/core';
+import { type ComponentRef, inject, Injectable } from '@angular/core';
+import { ComponentInjector } from '@app/core/overlays/component-injector.service';
+import { PageComponent } from '@app/core/overlays/page.component';
 
 export interface PageOptions {
   title: string;
@@ -9,8 +11,14 @@ export interface PageOptions {
 /** A long text over the whole page. */
 @Injectable({ providedIn: 'root' })
 export class PageService {
+  private readonly componentInjector = inject(ComponentInjector);
+  private page?: ComponentRef<PageComponent>;
+
   /** A second call while the page is open replaces title and text. */
-  openPage(_options: PageOptions): void {
-    throw new Error('The full-page text is not built yet');
+  openPage({ title, text }: PageOptions): void {
+    this.page ??= this.componentInjector.createComponentInApplication(PageComponent);
+    this.page.setInput('title', title);
+    this.page.setInput('text', text);
+    this.page.instance.open.set(true);
   }
 }

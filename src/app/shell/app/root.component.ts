@@ -1,10 +1,69 @@
 import { Component, inject } from '@angular/core';
-import { LojaTokenService } from '@app/core/http/loja-token.service';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationCancel, NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { App } from '@capacitor/app';
+import { Capacitor } from '@capacitor/core';
+import { SplashScreen } from '@capacitor/splash-screen';
+import { NavController, Platform } from '@ionic/angular';
+import { NetworkService } from '@app/core/device/network.service';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { Plataforma } from '@app/core/models/tabelas/plataforma';
+import { BackButtonService } from '@app/core/native/back-button.service';
+import { IframeService } from '@app/core/native/iframe.service';
+import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 
-@Component({
-  selector: 'qor-root',
-  template: `<main class="qor-page-content">{{ conectada ? 'Loja conectada' : 'Loja sem conexão' }}</main>`,
-})
+/** Holds the pages, and does the wiring that must exist exactly once. */
+@Component({ selector: 'qor-root', imports: [RouterOutlet], template: '<router-outlet />' })
 export class RootComponent {
-  protected readonly conectada = inject(LojaTokenService).getToken() !== '';
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly router = inject(Router);
+  private readonly navController = inject(NavController);
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly iframeService = inject(IframeService);
+  private readonly networkService = inject(NetworkService);
+
+  constructor() {
+    void this.initializeApp();
+
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      // After the store page the next one starts a new stack: coming back builds the store afresh.
+      if (event instanceof NavigationEnd && event.url.includes('loja')) this.navController.setDirection('root', true);
+      if (event instanceof NavigationCancel) this.leaveNoBlankPage();
+    });
+
+    // In the place of the shell's own way back: the service alone decides.
+    inject(Platform).backButton.subscribeWithPriority(0, () => undefined);
+
+    inject(ClassificacaoMercadologicaFacade).loadArvore();
+    if (Capacitor.isNativePlatform()) void inject(PushNotificationService).initialize();
+  }
+
+  async initializeApp(): Promise<void> {
+    void SplashScreen.hide();
+    await App.addListener('appUrlOpen', ({ url }) => {
+      this.handleURLOpen(url).catch(() => undefined); // no address of this app
+    });
+    await this.backButtonService.registerListener();
+  }
+
+  /** A link from outside; without a connection it is dropped. */
+  async handleURLOpen(url: string): Promise<void> {
+    const { domainKey } = this.environment;
+    const before = url.startsWith('http') && domainKey ? domainKey : ':/';
+    const route = url.split(before).at(-1);
+    if (!route) return;
+
+    this.iframeService.navigateHome = false;
+    if (Capacitor.getPlatform() === Plataforma.IOS) void this.iframeService.close();
+    const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
+    if (connected) await this.router.navigateByUrl(route);
+  }
+
+  /** A first address that a guard refuses without another in its place would show nothing. */
+  private leaveNoBlankPage(): void {
+    setTimeout(() => {
+      if (!this.router.navigated && !this.router.currentNavigation()) void this.router.navigateByUrl('/');
+    });
+  }
 }

@@ -1,20 +1,87 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { Router } from '@angular/router';
+import { App } from '@capacitor/app';
+import { combineLatest, first, firstValueFrom, Subject } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { Storage } from '@app/core/environment/tokens';
+import { type ApiError } from '@app/core/models/api';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { AplicativoFacade } from '@app/state/catalogue-customer/aplicativo/aplicativo.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 
+const TOKEN = 'qor-token';
+
+/** What has to be there before the first page. */
 @Injectable({ providedIn: 'root' })
 export class StartupService {
-  private readonly storage = inject(Storage);
-  private readonly lojaApiService = inject(LojaApiService);
   private readonly environment = inject(ENVIRONMENT);
+  private readonly storage = inject(Storage);
+  private readonly router = inject(Router);
+  private readonly lojaApiService = inject(LojaApiService);
+  private readonly aplicativoFacade = inject(AplicativoFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  private readonly sessaoFacade = inject(SessaoFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly tags = new Subject<string>();
 
-  /** What has to be there before the first page. */
+  /** The branch's analytics account, published last. */
+  gaTag?: string;
+  readonly gaTag$ = this.tags.asObservable();
+
+  /** Never fails: where the store is out of reach, the maintenance page says so. */
   async asyncStartup(): Promise<void> {
+    // Its browser half must be whole before anybody listens: listeners added while it loads would be lost.
+    const appBridge = App.getState().catch(() => undefined);
+    try {
+      await this.conectarLoja();
+      this.aplicativoFacade.init();
+      this.clienteFacade.init();
+      this.sessaoFacade.init();
+      this.selecaoCdFacade.init();
+
+      await this.aguardarFilial();
+      this.publicarTags();
+      this.tipoEntregaFacade.init();
+      this.enderecoFacade.init();
+      this.compraEmProcessoFacade.init();
+    } catch (failure) {
+      const { status: error } = failure as Partial<ApiError>;
+      void this.router.navigateByUrl('manutencao', { state: { rota: 'filial', error } });
+      console.error(failure);
+    }
+    await appBridge;
+  }
+
+  private async conectarLoja(): Promise<void> {
     const { domainKey } = this.environment;
-    if (this.storage.getItem('qor-token') || !domainKey) return;
+    if (this.storage.getItem(TOKEN) || !domainKey) return;
     const { data } = await firstValueFrom(this.lojaApiService.getInitialJWT(domainKey));
-    this.storage.setItem('qor-token', data || '');
+    this.storage.setItem(TOKEN, data || '');
+  }
+
+  /** Ends with the branch, or with the failure of what leads to it. */
+  private async aguardarFilial(): Promise<void> {
+    await firstValueFrom(
+      combineLatest([this.filialFacade.isLoaded$, this.aplicativoFacade.hasError$]).pipe(
+        first(([filialIsLoaded, aplicativoHasError]) => filialIsLoaded || aplicativoHasError),
+      ),
+    );
+  }
+
+  private publicarTags(): void {
+    this.filialFacade.filial$.subscribe(({ ga4 }) => {
+      this.gaTag = ga4 || '';
+      this.tags.next(this.gaTag);
+    });
   }
 }

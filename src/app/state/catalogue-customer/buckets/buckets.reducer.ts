@@ -1,7 +1,9 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
 import { type Bucket } from '@app/core/models/bucket';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { BucketsActions } from '@app/state/catalogue-customer/buckets/buckets.actions';
 
 export const bucketsFeatureKey = 'buckets';
 
@@ -14,3 +16,10 @@ export const initialBucketsState: BucketsState = bucketsAdapter.getInitialState(
   status: RequestStatus.PENDING,
   error: null,
 });
+
+export const bucketsReducer = createReducer(
+  initialBucketsState,
+  on(BucketsActions.loadBucketsSuccess, (state, { buckets }) =>
+    bucketsAdapter.setAll(buckets, { ...state, status: RequestStatus.SUCCESS }),
+  ),
+);

@@ -1,6 +1,8 @@
+import { createReducer, on } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
-import { type ExtratoCashbackItem } from '@app/core/models/cashback';
+import { type ExtratoCashback, type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { RequestStatus } from '@app/state/base/request-status';
+import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
 
 export const cashbackFeatureKey = 'cashback';
 
@@ -37,3 +39,78 @@ export const initialCashbackState: CashbackState = {
   alterarSenhaAtivo: true,
   status: RequestStatus.PENDING,
 };
+
+const itemDoExtrato = (linha: ExtratoCashback): ExtratoCashbackItem => ({
+  id: linha.des_nsu ?? linha.transactionId,
+  descricao: linha.des_obs ?? linha.description,
+  tipo_transacao: linha.tipo_transacao ?? linha.operation,
+  data: linha.dat_transacao ?? linha.eventDate,
+  valor: linha.value ?? linha.vlr_extrato,
+});
+
+export const cashbackReducer = createReducer(
+  initialCashbackState,
+  on(CashbackActions.getSaldoCashback, (state): CashbackState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    saldoError: null,
+  })),
+  on(CashbackActions.getSaldoCashbackSuccess, (state, { saldo, exibeCashback }): CashbackState => ({
+    ...state,
+    saldoCashback: saldo?.saldo ?? 0,
+    ultimaAtualizacao: new Date(),
+    exibeCashback,
+    status: RequestStatus.SUCCESS,
+    saldoError: null,
+  })),
+  on(CashbackActions.getSaldoCashbackFailure, (state, { error }): CashbackState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    saldoError: error,
+  })),
+  on(CashbackActions.getExtratoCashback, CashbackActions.carregarMaisExtratoCashback, (state): CashbackState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    extratoError: null,
+  })),
+  on(CashbackActions.getExtratoCashbackSuccess, (state, { extrato }): CashbackState => ({
+    ...state,
+    extrato: extrato.map(itemDoExtrato),
+    extratoCompleto: false,
+    status: RequestStatus.SUCCESS,
+    extratoError: null,
+  })),
+  on(CashbackActions.carregarMaisExtratoCashbackSuccess, (state, { extrato }): CashbackState => ({
+    ...state,
+    extrato: [...state.extrato, ...extrato.map(itemDoExtrato)],
+    extratoCompleto: extrato.length === 0,
+    status: RequestStatus.SUCCESS,
+    extratoError: null,
+  })),
+  on(CashbackActions.getExtratoCashbackFailure, (state, { error }): CashbackState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    extratoError: error,
+  })),
+  on(CashbackActions.alterarSenhaCashback, (state): CashbackState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    alterarSenhaError: null,
+  })),
+  on(CashbackActions.alterarSenhaCashbackSuccess, (state): CashbackState => ({
+    ...state,
+    status: RequestStatus.SUCCESS,
+    alterarSenhaError: null,
+  })),
+  on(CashbackActions.alterarSenhaCashbackFailure, (state, { error }): CashbackState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    alterarSenhaError: error,
+  })),
+  // One provider pays in whole reais and keeps the password itself.
+  on(CashbackActions.setConfiguracoesCashback, (state, { isIdever }): CashbackState => ({
+    ...state,
+    valorMinimo: isIdever ? 1 : initialCashbackState.valorMinimo,
+    alterarSenhaAtivo: !isIdever,
+  })),
+);

@@ -1,8 +1,10 @@
+import { createReducer, on } from '@ngrx/store';
 import { type ApiErrorBody } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { type ConsultaSms } from '@app/core/models/consulta-sms';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
 export const clienteFeatureKey = 'cliente';
 
@@ -19,3 +21,64 @@ export const initialClienteState: ClienteState = {
   status: RequestStatus.PENDING,
   error: null,
 };
+
+const comDados = (state: ClienteState, data: Partial<ClienteData>): ClienteState => ({
+  data: { ...state.data, ...data },
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+/** "(11) 98765-4321"; a shorter number stays as it is. */
+const formatarCelular = (digitos: string) => digitos.replace(/^(\d{2})(\d{5})(\d{4}).*$/, '($1) $2-$3');
+
+export const clienteReducer = createReducer(
+  initialClienteState,
+  on(
+    ClienteActions.login,
+    ClienteActions.addCliente,
+    ClienteActions.editCliente,
+    ClienteActions.logout,
+    ClienteActions.solicitarEnvioSMS,
+    ClienteActions.validarOTP,
+    ClienteActions.validarPin,
+    (state): ClienteState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
+  on(ClienteActions.solicitaEnvioSMSLogin, (state): ClienteState => ({
+    data: { ...state.data, solicitacaoPin: null },
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess, (state, { token }) => comDados(state, { token })),
+  on(ClienteActions.getClienteSuccess, (state, { cliente, token }) => comDados(state, { cliente, token })),
+  on(ClienteActions.editClienteSuccess, (state, { cliente }) => comDados(state, { cliente })),
+  on(
+    ClienteActions.consultaSolicitacaoSMSSuccess,
+    ClienteActions.solicitaEnvioSMSLoginSuccess,
+    (state, { consultaSMS }) => comDados(state, { solicitacaoPin: consultaSMS }),
+  ),
+  on(ClienteActions.validarOTPSuccess, (state, { telefoneCelular }) =>
+    comDados(state, {
+      cliente: state.data.cliente && {
+        ...state.data.cliente,
+        telefone_celular: telefoneCelular,
+        telefone_celular_formatado: formatarCelular(telefoneCelular),
+      },
+    }),
+  ),
+  on(
+    ClienteActions.loginFailure,
+    ClienteActions.getClienteFailure,
+    ClienteActions.addClienteFailure,
+    ClienteActions.editClienteFailure,
+    (state, { error }): ClienteState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),
+  ),
+  on(
+    ClienteActions.solicitarEnvioSMSFailure,
+    ClienteActions.consultaSolicitacaoSMSFailure,
+    ClienteActions.validarOTPFailure,
+    ClienteActions.solicitaEnvioSMSLoginFailure,
+    ClienteActions.validarPinFailure,
+    (state, { error }): ClienteState => ({ ...state, status: RequestStatus.ERROR, error: error?.error ?? null }),
+  ),
+  on(ClienteActions.logoutSuccess, () => initialClienteState),
+);

@@ -1,7 +1,10 @@
+import { createReducer, on } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { type BaseState } from '@app/state/base/base-state';
+import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
+import { ConfiguracaoOmnichannelActions } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.actions';
 
 export const configuracaoOmnichannelFeatureKey = 'configuracao-omnichannel';
 
@@ -13,3 +16,28 @@ export const initialConfiguracaoOmnichannelState: ConfiguracaoOmnichannelState =
   status: RequestStatus.PENDING,
   error: null,
 };
+
+export const configuracaoOmnichannelReducer = createReducer(
+  initialConfiguracaoOmnichannelState,
+  on(ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannel, (state): ConfiguracaoOmnichannelState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(
+    ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannelSuccess,
+    (_, { configuracaoOmnichannel }): ConfiguracaoOmnichannelState => ({
+      data: configuracaoOmnichannel,
+      status: RequestStatus.SUCCESS,
+      error: null,
+    }),
+  ),
+  on(
+    ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannelFailure,
+    (_, { error }): ConfiguracaoOmnichannelState => ({
+      data: null,
+      status: RequestStatus.ERROR,
+      error: erroDoServidor(error),
+    }),
+  ),
+);

@@ -1,7 +1,10 @@
+import { createReducer, on } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { type BaseState } from '@app/state/base/base-state';
+import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
+import { InjecaoIframeActions } from '@app/state/catalogue-customer/injecao-iframe/injecao-iframe.actions';
 
 export const injecaoIframeFeatureKey = 'injecao_iframe';
 
@@ -9,3 +12,18 @@ export const injecaoIframeFeatureKey = 'injecao_iframe';
 export type InjecaoIframeState = BaseState<InjecaoIframe[], string | ApiError | null>;
 
 export const initialInjecaoIframeState: InjecaoIframeState = { data: [], status: RequestStatus.PENDING, error: null };
+
+export const injecaoIframeReducer = createReducer(
+  initialInjecaoIframeState,
+  on(InjecaoIframeActions.getIframes, (state): InjecaoIframeState => ({ ...state, status: RequestStatus.LOADING })),
+  on(InjecaoIframeActions.getIframesSuccess, (state, { iframes }): InjecaoIframeState => ({
+    ...state,
+    data: iframes,
+    status: RequestStatus.SUCCESS,
+  })),
+  on(InjecaoIframeActions.getIframesFailure, (state, { error }): InjecaoIframeState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: erroDoServidor(error),
+  })),
+);

@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 import { sessaoSelectors } from '@app/state/catalogue-customer/sessao/sessao.selectors';
 
@@ -15,9 +17,14 @@ export class SessaoFacade {
   readonly loaded$ = this.store.select(sessaoSelectors.isLoaded());
   readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
 
-  /** Asks for a session, unless there is one from an earlier start or somebody is logged in. */
+  /** An anonymous customer gets a session, or the cart of the one from an earlier start. */
   init(): void {
-    if (this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()) return;
-    this.store.dispatch(SessaoActions.init());
+    if (this.clienteTokenService.getToken()) return;
+    if (this.sessaoService.getSessaoId()) {
+      this.store.dispatch(CarrinhoActions.getCarrinho({ enviaGa4: false }));
+      this.store.dispatch(CarrinhoItensActions.getItensCarrinho());
+    } else {
+      this.store.dispatch(SessaoActions.init());
+    }
   }
 }

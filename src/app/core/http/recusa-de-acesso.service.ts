@@ -1,0 +1,54 @@
+import { type HttpRequest } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { finalize, map, merge, take } from 'rxjs';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type ApiError } from '@app/core/models/api';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+
+const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
+
+/** The server has refused a logged-in customer: as a rule the token has expired. */
+@Injectable({ providedIn: 'root' })
+export class RecusaDeAcessoService {
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly dialogService = inject(DialogService);
+  private dialogOpened = false;
+
+  /** `token` is the one that the request carried: a late answer must not end a newer login. */
+  recusado(request: HttpRequest<unknown>, token: string, error: ApiError): void {
+    const message = error.error?.message;
+    if (this.isLimiteTentativasPagamentos(message)) this.showDialog(message);
+    else if (token === this.clienteTokenService.getToken() && !request.url.endsWith('/loja/clientes/logout')) {
+      this.clienteFacade.logout();
+    }
+  }
+
+  private isLimiteTentativasPagamentos(message: unknown): message is string {
+    return typeof message === 'string' && message.includes(LIMITE);
+  }
+
+  private showDialog(message: string): void {
+    if (this.dialogOpened) return;
+    this.dialogOpened = true;
+    this.dialogService.openDialog(
+      {
+        open: true,
+        title: 'Você excedeu o limite de tentativas para pagamento online',
+        subTitle: message,
+        buttonConfirmText: 'Ok',
+      },
+      true,
+    );
+    merge(this.dialogService.dialogClick, this.dialogService.closeClick.pipe(map(() => false)))
+      .pipe(
+        take(1),
+        finalize(() => (this.dialogOpened = false)),
+      )
+      .subscribe((isConfirmed) => {
+        void this.dialogService.clearDialog();
+        if (isConfirmed) this.clienteFacade.logout('/login');
+      });
+  }
+}

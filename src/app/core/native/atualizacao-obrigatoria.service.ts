@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { AppUpdateService } from '@app/core/native/app-update.service';
+import { DialogService } from '@app/core/overlays/dialog.service';
+
+/** Tells the customer that this version of the app has had its day. */
+@Injectable({ providedIn: 'root' })
+export class AtualizacaoObrigatoriaService {
+  private readonly appUpdateService = inject(AppUpdateService);
+  private readonly dialogService = inject(DialogService);
+
+  /** The dialog stays open: there is no way on without the new version. */
+  exibirDialog(): void {
+    this.dialogService.openDialog({
+      open: true,
+      title: 'Nova versão do App',
+      subTitle:
+        'Está disponível uma atualização para a versão mais recente do aplicativo. Essa versão irá lhe proporcionar uma melhor experiência em suas compras!',
+      disabled: true,
+      showCloseButton: false,
+      buttonConfirmText: 'Atualizar aplicativo',
+    });
+    this.dialogService.dialogClick.subscribe(() => void this.appUpdateService.abrirLoja());
+  }
+}

@@ -1,0 +1,20 @@
+import { booleanAttribute, Directive, inject, input, model, output } from '@angular/core';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+
+/** What the modal frame and the dialog have in common. */
+@Directive()
+export abstract class ModalBaseDirective {
+  protected readonly isMobile = inject(LayoutUtilsService).isMobileUserAgent();
+
+  readonly open = model(false);
+  /** The customer can't close it. */
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** A sheet at the bottom edge, on phones only. */
+  readonly bottom = input(false, { transform: (bottom: unknown) => this.isMobile && booleanAttribute(bottom) });
+  readonly showCloseButton = input(true, { transform: booleanAttribute });
+
+  /** The customer closed it. */
+  readonly closeClick = output();
+  /** It is out of sight. Also said once of one that is first drawn closed. */
+  readonly afterClose = output();
+}

@@ -1,0 +1,31 @@
+import { Component, type ElementRef, input, model, viewChild } from '@angular/core';
+import { actAsDialog } from '@app/core/overlays/act-as-dialog';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** A long text over the whole page. */
+@Component({
+  selector: 'qor-page',
+  imports: [ButtonsModule, ScreenTitleModule],
+  templateUrl: './page.component.html',
+  styleUrl: './page.component.scss',
+  host: {
+    role: 'dialog',
+    'aria-modal': 'true',
+    '[attr.aria-label]': 'title()',
+    '[class.open]': 'open()',
+    '(keydown.escape)': 'open.set(false)',
+  },
+})
+export class PageComponent {
+  readonly open = model(false);
+  readonly title = input('');
+  /** Formatted text: markup in it is sanitised, not shown. */
+  readonly text = input('');
+
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+
+  constructor() {
+    actAsDialog(this.open, this.content);
+  }
+}

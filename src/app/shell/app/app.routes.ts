@@ -1,0 +1,469 @@
+import { type Routes } from '@angular/router';
+import { AuthGuard } from '@app/core/http/auth.guard';
+import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard';
+import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
+import { emOrdem } from '@app/shell/app/em-ordem';
+import { LayoutContainerComponent } from '@app/shell/layout/layout.container';
+import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
+import { CdGuard } from '@app/state/cart-checkout/centro-distribuicao/cd.guard';
+import { CompraEmProcessoGuard } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.guard';
+import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-sms/cadastro-incompleto.guard';
+import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
+import { HomeOmniGuard } from '@app/state/catalogue-customer/configuracao-omnichannel/home-omni.guard';
+import { ManutencaoGuard } from '@app/state/catalogue-customer/filial/manutencao.guard';
+
+/** For visitors too, unless the store demands a login; a store with several centres asks for the choice first. */
+const lojaAberta = emOrdem(ExigeAutenticacaoGuard, CdGuard);
+const cadastroCompleto = emOrdem(AuthGuard, CadastroIncompletoGuard, TelefoneValidadoGuard);
+
+const loja = { label: 'Loja', link: '/' };
+
+export const publicRoutes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: '/home' },
+  {
+    path: 'home',
+    data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Home' } },
+    canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, HomeOmniGuard)],
+    loadChildren: async () =>
+      (await import('@app/home-content/home-omnichannel/home-omnichannel.container.module'))
+        .HomeOmnichannelContainerModule,
+  },
+  {
+    path: 'login',
+    loadChildren: async () => (await import('@app/account/login/login.container.module')).LoginContainerModule,
+  },
+  {
+    path: 'cadastrar',
+    loadChildren: async () => (await import('@app/account/cadastro/cadastro.container.module')).CadastroContainerModule,
+  },
+  {
+    path: 'menu',
+    data: {
+      bottomNavigationIsVisible: true,
+      headerDesktopIsVisible: false,
+      footerDesktopIsVisible: false,
+      breadcrumb: 'Menu',
+    },
+    canActivate: [lojaAberta],
+    loadChildren: async () => (await import('@app/shell/menu/main-menu.container.module')).MainMenuContainerModule,
+  },
+  {
+    path: 'termos-uso',
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/account/termos-uso/termos-uso.container.module')).TermosUsoContainerModule,
+  },
+  {
+    path: 'departamentos',
+    data: { bottomNavigationIsVisible: true, breadcrumb: { getFromParentLink: true, fixedParent: loja } },
+    canActivate: [lojaAberta],
+    children: [
+      {
+        path: '',
+        loadChildren: async () =>
+          (
+            await import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module')
+          ).ClassificacaoMercadologicaContainerModule,
+      },
+      {
+        path: ':departamento',
+        loadChildren: async () =>
+          (
+            await import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module')
+          ).ClassificacaoMercadologicaContainerModule,
+      },
+      {
+        path: ':departamento/:secao',
+        loadChildren: async () =>
+          (
+            await import('@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container.module')
+          ).ClassificacaoMercadologicaContainerModule,
+      },
+    ],
+  },
+  {
+    path: 'receitas',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/lists-recipes/lista-receitas/lista-receitas.container.module')).ListaReceitasContainerModule,
+  },
+  {
+    path: 'receita/:id',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/lists-recipes/receita/receita.container.module')).ReceitaContainerModule,
+  },
+  {
+    path: 'receita/:id/ingredientes/:lista_id',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/lists-recipes/ingredientes-receita/ingredientes-receita.container.module'))
+        .IngredientesReceitaContainerModule,
+  },
+  {
+    path: 'receita/:id/ingredientes/:lista_id/comprar/:comprar',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/lists-recipes/ingredientes-receita/ingredientes-receita.container.module'))
+        .IngredientesReceitaContainerModule,
+  },
+  {
+    path: 'entrega-retirada',
+    loadChildren: async () =>
+      (await import('@app/cart-delivery/entrega-retirada/entrega-retirada.container.module'))
+        .EntregaRetiradaContainerModule,
+  },
+  {
+    path: 'institucional',
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/home-content/institucional/institucional.container.module')).InstitucionalContainerModule,
+  },
+  {
+    path: 'clientes/redefinirSenha',
+    loadChildren: async () =>
+      (await import('@app/account/recuperar-senha/recuperar-senha.container.module')).RecuperarSenhaContainerModule,
+  },
+  {
+    path: 'sobre',
+    canActivate: [lojaAberta],
+    loadChildren: async () => (await import('@app/home-content/sobre/sobre.container.module')).SobreContainerModule,
+  },
+  {
+    path: 'busca',
+    data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Busca', fixedParent: loja } },
+    canActivate: [lojaAberta],
+    loadChildren: async () => (await import('@app/catalogue/pages/busca/busca.container.module')).BuscaContainerModule,
+  },
+  {
+    path: 'compartilhar-lista/:slug',
+    canActivate: [emOrdem(AuthGuard)],
+    loadChildren: async () =>
+      (await import('@app/lists-recipes/convite-lista/convite-lista.container.module')).ConviteListaContainerModule,
+  },
+  {
+    path: 'filtro',
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/filtro/filtro.container.module')).FiltroContainerModule,
+  },
+  {
+    path: 'nao-encontrado',
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/nao-encontrado/nao-encontrado.container.module'))
+        .NaoEncontradoContainerModule,
+  },
+  {
+    path: 'fale-conosco',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/home-content/fale-conosco/fale-conosco.container.module')).FaleConoscoContainerModule,
+  },
+  {
+    path: 'colecoes',
+    data: { bottomNavigationIsVisible: true, breadcrumb: 'Coleções' },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/colecoes/colecoes.container.module')).ColecoesContainerModule,
+  },
+  {
+    path: 'colecoes/:id/:slug',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/colecao/colecao.container.module')).ColecaoContainerModule,
+  },
+  {
+    path: 'tag/:tag/:tag_id',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/tag-produtos/tag-produtos.container.module')).TagProdutosContainerModule,
+  },
+  {
+    path: 'loja',
+    data: { bottomNavigationIsVisible: true, breadcrumb: 'Loja' },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/home-content/home-ecommerce/home-ecommerce.container.module')).HomeEcommerceContainerModule,
+  },
+  {
+    path: 'carrinho',
+    data: { bottomNavigationIsVisible: true, compraEmProcesso: false, breadcrumb: 'Carrinho' },
+    canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard)],
+    loadChildren: async () =>
+      (await import('@app/cart-delivery/carrinho/carrinho.container.module')).CarrinhoContainerModule,
+  },
+  {
+    path: 'produto/:id/:slug',
+    data: { bottomNavigationIsVisible: true, noReuse: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/produto/produto.container.module')).ProdutoContainerModule,
+  },
+  {
+    path: 'resumo-compra',
+    data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
+    canActivate: [emOrdem(AuthGuard, CdGuard, CarrinhoGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
+    loadChildren: async () =>
+      (await import('@app/checkout/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
+  },
+  {
+    path: 'destaques',
+    data: { bottomNavigationIsVisible: true, breadcrumb: 'Destaques' },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/oferta/oferta.container.module')).OfertaContainerModule,
+  },
+  {
+    path: 'oferta/:tag',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/oferta/oferta.container.module')).OfertaContainerModule,
+  },
+  {
+    path: 'ofertas-detalhes/:id',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/ofertas-detalhes/ofertas-detalhes.container.module'))
+        .OfertasDetalhesContainerModule,
+  },
+  {
+    path: 'ofertas',
+    data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Ofertas', fixedParent: loja } },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/ofertas/ofertas.container.module')).OfertasContainerModule,
+  },
+  {
+    path: 'resumo-compra/perguntas/:insercao',
+    data: { compraEmProcesso: false },
+    canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard)],
+    loadChildren: async () =>
+      (await import('@app/checkout/perguntas/perguntas.container.module')).PerguntasContainerModule,
+  },
+  {
+    path: 'pagamento',
+    data: { compraEmProcesso: true, preload: true },
+    canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
+    canDeactivate: [ConfirmacaoSaidaPagamentoGuard],
+    loadChildren: async () =>
+      (await import('@app/payment/pagamento/pagamento.container.module')).PagamentoContainerModule,
+  },
+  {
+    path: 'substituir-produto',
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/checkout/substituir-produto/substituir-produto.container.module'))
+        .SubstituirProdutoContainerModule,
+  },
+  {
+    path: 'mais-vendidos',
+    data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Mais Vendidos', fixedParent: loja } },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/mais-vendidos/mais-vendidos.container.module')).MaisVendidosContainerModule,
+  },
+  {
+    path: 'iframe/:iframeId',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [emOrdem(ExigeAutenticacaoGuard)],
+    loadChildren: async () => (await import('@app/shell/pages/iframe/iframe.container.module')).IframeContainerModule,
+  },
+  {
+    path: 'validar-telefone',
+    children: [
+      {
+        path: '',
+        canActivate: [emOrdem(AuthGuard)],
+        loadChildren: async () =>
+          (await import('@app/account/validar-numero-celular/validar-numero-celular.container.module'))
+            .ValidarNumeroCelularContainerModule,
+      },
+      {
+        path: ':tipo-validacao',
+        loadChildren: async () =>
+          (await import('@app/account/validar-numero-celular/validar-numero-celular.container.module'))
+            .ValidarNumeroCelularContainerModule,
+      },
+    ],
+  },
+  {
+    path: 'compra-finalizada/:compra',
+    data: { bottomNavigationIsVisible: true },
+    loadChildren: async () =>
+      (await import('@app/checkout/compra-resumo-final/compra-resumo-final.container.module'))
+        .CompraResumoFinalContainerModule,
+  },
+  {
+    path: 'carrinho-antigo',
+    data: { bottomNavigationIsVisible: false },
+    canActivate: [emOrdem(ExigeAutenticacaoGuard)],
+    loadChildren: async () =>
+      (await import('@app/cart-delivery/carrinho-antigo/carrinho-antigo.container.module'))
+        .CarrinhoAntigoContainerModule,
+  },
+  {
+    path: 'vitrines/:id',
+    data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Vitrines', fixedParent: loja } },
+    canActivate: [lojaAberta],
+    loadChildren: async () =>
+      (await import('@app/catalogue/pages/vitrines/vitrines.container.module')).VitrinesContainerModule,
+  },
+];
+
+export const accountRoutes: Routes = [
+  {
+    path: 'cashback',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [emOrdem(AuthGuard)],
+    loadChildren: async () =>
+      (await import('@app/orders-rewards/extrato-cashback/extrato-cashback.container.module'))
+        .ExtratoCashbackContainerModule,
+  },
+  {
+    path: 'favoritos',
+    data: { bottomNavigationIsVisible: true, breadcrumb: 'Favoritos' },
+    canActivate: [emOrdem(AuthGuard)],
+    loadChildren: async () =>
+      (await import('@app/lists-recipes/favoritos/favoritos.container.module')).FavoritosContainerModule,
+  },
+  {
+    path: 'notifications',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [emOrdem(AuthGuard)],
+    loadChildren: async () =>
+      (await import('@app/orders-rewards/notificacoes/notificacoes.container.module')).NotificacoesContainerModule,
+  },
+  {
+    path: 'convide-amigos',
+    data: { bottomNavigationIsVisible: true },
+    canActivate: [emOrdem(AuthGuard)],
+    loadChildren: async () =>
+      (await import('@app/orders-rewards/convide-amigos/convide-amigos.container.module')).ConvideAmigosContainerModule,
+  },
+  {
+    path: 'minhas-listas',
+    canActivate: [cadastroCompleto],
+    children: [
+      {
+        path: '',
+        data: { bottomNavigationIsVisible: true },
+        loadChildren: async () =>
+          (await import('@app/lists-recipes/minhas-listas/minhas-listas.container.module')).MinhasListasContainerModule,
+      },
+      {
+        path: 'detalhes',
+        data: { bottomNavigationIsVisible: false },
+        loadChildren: async () =>
+          (await import('@app/lists-recipes/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
+            .MinhasListasDetalhesContainerModule,
+      },
+      {
+        path: 'detalhes/:id',
+        data: { bottomNavigationIsVisible: false },
+        loadChildren: async () =>
+          (await import('@app/lists-recipes/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
+            .MinhasListasDetalhesContainerModule,
+      },
+    ],
+  },
+  {
+    path: 'minha-conta',
+    canActivate: [cadastroCompleto],
+    children: [
+      {
+        path: '',
+        data: { bottomNavigationIsVisible: true },
+        loadChildren: async () => (await import('@app/account/perfil/perfil.container.module')).PerfilContainerModule,
+      },
+      {
+        path: 'endereco',
+        loadChildren: async () =>
+          (await import('@app/cart-delivery/endereco/endereco.container.module')).EnderecoContainerModule,
+      },
+      {
+        path: 'cupons-de-credito',
+        data: { bottomNavigationIsVisible: true },
+        loadChildren: async () =>
+          (await import('@app/orders-rewards/cupons/cupons.container.module')).CuponsContainerModule,
+      },
+      {
+        path: 'dados-cadastrais',
+        loadChildren: async () =>
+          (await import('@app/account/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+      },
+      {
+        path: 'dados-comerciais',
+        loadChildren: async () =>
+          (await import('@app/account/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+      },
+      {
+        path: 'alterar-senha',
+        loadChildren: async () =>
+          (await import('@app/account/alterar-senha/alterar-senha.container.module')).AlterarSenhaContainerModule,
+      },
+      {
+        path: 'historico-de-compras',
+        data: { bottomNavigationIsVisible: true },
+        loadChildren: async () =>
+          (await import('@app/orders-rewards/compras/compras.container.module')).ComprasContainerModule,
+      },
+      {
+        path: 'pedidos/solicitar-troca-ou-devolucao/:id',
+        loadChildren: async () =>
+          (await import('@app/orders-rewards/troca-devolucao/troca-devolucao.container.module'))
+            .TrocaDevolucaoContainerModule,
+      },
+      {
+        path: 'detalhes-compra/:compra',
+        data: { bottomNavigationIsVisible: true },
+        loadChildren: async () =>
+          (await import('@app/orders-rewards/compra/compra.container.module')).CompraContainerModule,
+      },
+      {
+        path: 'excluir-conta',
+        loadChildren: async () =>
+          (await import('@app/account/excluir-conta/excluir-conta.container.module')).ExcluirContaContainerModule,
+      },
+      {
+        path: 'completar-cadastro',
+        loadChildren: async () =>
+          (await import('@app/account/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+      },
+    ],
+  },
+];
+
+/** Without the layout, and open while the store is closed. */
+export const outsideLayoutRoutes: Routes = [
+  {
+    path: 'manutencao',
+    loadChildren: async () =>
+      (await import('@app/shell/pages/manutencao/manutencao.container.module')).ManutencaoContainerModule,
+  },
+  {
+    path: 'sem-conexao',
+    loadChildren: async () =>
+      (await import('@app/shell/pages/sem-conexao/sem-conexao.container.module')).SemConexaoContainerModule,
+  },
+  { path: '**', redirectTo: '' },
+];
+
+export const appRoutes: Routes = [
+  {
+    path: '',
+    component: LayoutContainerComponent,
+    canActivate: [emOrdem(ManutencaoGuard)],
+    children: [...publicRoutes, ...accountRoutes],
+  },
+  ...outsideLayoutRoutes,
+];

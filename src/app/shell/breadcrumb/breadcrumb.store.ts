@@ -1,0 +1,93 @@
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  type ActivatedRoute,
+  type ActivatedRouteSnapshot,
+  type Data,
+  NavigationEnd,
+  PRIMARY_OUTLET,
+  Router,
+} from '@angular/router';
+import { ComponentStore } from '@ngrx/component-store';
+import { filter } from 'rxjs';
+
+export interface BreadcrumbItem {
+  label: string;
+  link: string;
+}
+
+/** As a route's data names its step: the label alone, or how to build the trail. */
+type BreadcrumbEntry =
+  | string
+  | {
+      label?: string;
+      /** The trail is exactly this step and the route's own. */
+      fixedParent?: BreadcrumbItem;
+      /** The label is the second segment of the link. */
+      getFromParentLink?: boolean;
+    };
+
+type Route = ActivatedRoute | ActivatedRouteSnapshot;
+
+interface BreadcrumbState {
+  breadcrumbs: BreadcrumbItem[];
+}
+
+/** The short trail of pages that wide screens show. It follows the router from its first reader on. */
+@Injectable({ providedIn: 'root' })
+export class BreadcrumbStore extends ComponentStore<BreadcrumbState> {
+  private readonly router = inject(Router);
+  private maxQtdBreadcrumb = 2;
+
+  readonly breadcrumbs$ = this.select(({ breadcrumbs }) => breadcrumbs);
+
+  constructor() {
+    super({ breadcrumbs: [] });
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        let route = this.router.routerState.root;
+        while (route.firstChild) route = route.firstChild;
+        if (route.outlet !== PRIMARY_OUTLET) return;
+        this.generateBreadCrumbs(route.snapshot.data, this.getUrlFromPathFromRoot(route.pathFromRoot));
+      });
+  }
+
+  /** Builds the trail at once, from a page's own route. */
+  init({ data, pathFromRoot, customLink }: { data: Data; pathFromRoot: Route[]; customLink?: string }, max = 2): void {
+    this.maxQtdBreadcrumb = max;
+    this.generateBreadCrumbs(data, customLink || this.getUrlFromPathFromRoot(pathFromRoot));
+  }
+
+  /** Counted from the end: 1 is the current page. */
+  getFromLastBreadcrumbItem(n = 1): BreadcrumbItem | undefined {
+    return this.get(({ breadcrumbs }) => breadcrumbs.at(-n));
+  }
+
+  /** The first segment of each route on the way. */
+  private getUrlFromPathFromRoot(pathFromRoot: Route[]): string {
+    return pathFromRoot
+      .map((route) => ('snapshot' in route ? route.snapshot : route).url[0]?.path)
+      .filter(Boolean)
+      .join('/');
+  }
+
+  private generateBreadCrumbs(data: Data, link: string): void {
+    const entry: BreadcrumbEntry | undefined = data['breadcrumb'];
+    if (!entry) return;
+    const { label = '', fixedParent, getFromParentLink } = typeof entry === 'string' ? { label: entry } : entry;
+    const trail = this.get(({ breadcrumbs }) => breadcrumbs);
+
+    if (fixedParent) this.patchState({ breadcrumbs: [fixedParent, { label, link }] });
+    else if (trail.length > 1 && trail.at(-1)?.link === link) return;
+    else if (trail.length === this.maxQtdBreadcrumb) {
+      this.patchState({ breadcrumbs: [...trail.slice(1), { label, link }] });
+    } else {
+      const step = { label: getFromParentLink ? (link.split('/')[1] ?? '') : label, link };
+      this.patchState({ breadcrumbs: [...trail, step] });
+    }
+  }
+}

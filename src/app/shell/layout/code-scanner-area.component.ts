@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { CodeScannerService } from '@app/core/native/code-scanner.service';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** Lies over the camera's picture while a code is read. */
+@Component({
+  selector: 'qor-code-scanner-area',
+  imports: [ButtonsModule, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Leitor" customActions>
+      <qor-button-icon-rounded type="outline" aria-label="Voltar" (btnClick)="exitScanner()">
+        <i class="icon icon-arrow_back qor-color-secondary-main"></i>
+      </qor-button-icon-rounded>
+    </qor-screen-title>
+    <div class="line"></div>
+    <p>Alinhe o código com a região para ser lido</p>
+  `,
+  styles: `
+    :host {
+      display: none;
+    }
+
+    :host-context(body.scanner-active) {
+      position: fixed;
+      inset: 0;
+      display: flex;
+      height: 100%;
+      flex-direction: column;
+    }
+
+    .line {
+      width: 100%;
+      margin: auto 0;
+      border-top: 2px solid red;
+    }
+
+    p {
+      padding: 16px;
+      background: var(--qor-color-app-background-main, #fff);
+      text-align: center;
+    }
+  `,
+})
+export class CodeScannerAreaComponent {
+  private readonly codeScannerService = inject(CodeScannerService);
+
+  protected exitScanner(): void {
+    void this.codeScannerService.exitScan();
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { App } from '@capacitor/app';
+import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { NetworkService } from '@app/core/device/network.service';
+import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
+import { ThemeService } from '@app/core/theme/theme.service';
+import { CodeScannerAreaComponent } from '@app/shell/layout/code-scanner-area.component';
+import { BottomNavigationModule } from '@app/shell/navigation-bar/bottom-navigation.module';
+import { LayoutStore } from '@app/state/base/layout.store';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { LoadingModule } from '@app/ui-kit/loading/loading.module';
+import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
+
+/** The frame of every page, and what the app draws around and over them. */
+@Component({
+  selector: 'qor-layout-container',
+  imports: [BottomNavigationModule, CodeScannerAreaComponent, IonApp, IonRouterOutlet, LoadingModule, SemConexaoModule],
+  templateUrl: './layout.container.html',
+  styleUrl: './layout.container.scss',
+})
+export class LayoutContainerComponent {
+  private readonly networkService = inject(NetworkService);
+
+  protected readonly theme = inject(ThemeService);
+  protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
+  protected readonly qtdItensCarrinho = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
+  protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
+  protected readonly textLoading = toSignal(inject(LoadingFacade).textLoading$);
+  protected readonly noConnection = signal(false);
+
+  constructor() {
+    const router = inject(Router);
+    inject(EntregaRetiradaUtilsService)
+      .openModalEntregaRetirada$.pipe(takeUntilDestroyed())
+      .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
+
+    const listening = this.listen();
+    inject(DestroyRef).onDestroy(async () => {
+      const resume = await listening;
+      await resume.remove();
+      await this.networkService.removeAllListeners();
+    });
+  }
+
+  /** One after another: listeners added side by side may be lost. */
+  private async listen() {
+    await this.handleOnNetworkStatusChange();
+    return App.addListener('resume', () => void this.handleOnResumeApp());
+  }
+
+  private async handleOnNetworkStatusChange(): Promise<void> {
+    // Where the question fails, the next change answers it.
+    this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
+    await this.networkService.addListener('networkStatusChange', ({ connected }) => this.noConnection.set(!connected));
+  }
+
+  /** The connection may have changed unseen. */
+  private async handleOnResumeApp(): Promise<void> {
+    await this.networkService.removeAllListeners();
+    await this.handleOnNetworkStatusChange();
+  }
+}

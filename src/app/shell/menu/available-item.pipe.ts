@@ -1,0 +1,27 @@
+import { inject, Pipe, type PipeTransform } from '@angular/core';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Tema } from '@app/core/models/aplicativo';
+import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
+
+/** The bottom navigation and the header lead there. */
+const ELSEWHERE = ['home', 'shop', 'shopping_cart', 'menu', 'search'];
+const ON_WIDE_SCREENS = ['promotions'];
+
+/** Leaves out what the customer reaches another way, or not at all. */
+@Pipe({ name: 'availableItem' })
+export class AvailableItemPipe implements PipeTransform {
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+
+  transform(items: NavigationItem[], theme: Tema, logged: boolean, showCashback = false): NavigationItem[] {
+    const buttons = theme.component?.bottomNavigation?.buttons;
+    const isWide = this.layoutUtilsService.isDesktopWithoutScreenWidth();
+    return items.filter(
+      ({ key, availableWhenLoggedOut, isIframe }) =>
+        (isWide && ON_WIDE_SCREENS.includes(key)) ||
+        (!ELSEWHERE.includes(key) &&
+          !buttons?.[key] &&
+          (logged || availableWhenLoggedOut || isIframe) &&
+          (key !== 'cashback' || showCashback)),
+    );
+  }
+}

@@ -1,0 +1,126 @@
+import { formatCurrency } from '@angular/common';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DEFAULT_CURRENCY_CODE,
+  inject,
+  input,
+  LOCALE_ID,
+  output,
+} from '@angular/core';
+import { format, isToday } from 'date-fns';
+import { type Compra } from '@app/core/models/compra';
+import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
+import { MenuItens, type NavigationItem } from '@app/core/models/tabelas/menu-itens';
+import { IframeService } from '@app/core/native/iframe.service';
+import { SharedModule } from '@app/core/shared/shared.module';
+import { ThemeService } from '@app/core/theme/theme.service';
+import { AvailableItemPipe } from '@app/shell/menu/available-item.pipe';
+import { MenuItemComponent } from '@app/shell/menu/menu-item.component';
+import { MenuComponent } from '@app/shell/menu/menu.component';
+import { NavigationBarItemEvent } from '@app/shell/menu/navigation-bar-item.event';
+import { PurchaseHistoryItemComponent } from '@app/shell/menu/purchase-history-item.component';
+import { BadgeModule } from '@app/ui-kit/badge/badge.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** The store's own pages stand after these rows: home up to collections. */
+const ROWS_BEFORE_IFRAMES = 11;
+const IFRAME = 'iframe_';
+
+/** Every way through the app that the bottom navigation doesn't show. */
+@Component({
+  selector: 'qor-main-menu',
+  imports: [
+    AvailableItemPipe,
+    BadgeModule,
+    ButtonsModule,
+    MenuComponent,
+    MenuItemComponent,
+    PurchaseHistoryItemComponent,
+    ScreenTitleModule,
+    SharedModule,
+  ],
+  templateUrl: './main-menu.component.html',
+  styleUrl: './main-menu.component.scss',
+  host: { '[class.mobile]': 'isMobile()', '[class.visitor]': '!logged()' },
+})
+export class MainMenuComponent {
+  private readonly iframeService = inject(IframeService);
+  private readonly locale = inject(LOCALE_ID);
+  private readonly currency = inject(DEFAULT_CURRENCY_CODE);
+
+  readonly username = input<string | null>();
+  readonly logged = input(false, { transform: booleanAttribute });
+  readonly theme = input(inject(ThemeService).theme);
+  readonly cashbackValue = input<number | null>(0);
+  readonly showCashback = input(false, { transform: booleanAttribute });
+  readonly notificationsCount = input(0);
+  readonly lastUpdate = input<Date | null>();
+  readonly compras = input<Compra[]>([]);
+  readonly isMobile = input(false, { transform: booleanAttribute });
+  readonly iframes = input<InjecaoIframe[]>([]);
+
+  readonly menuItemClick = output<NavigationBarItemEvent<NavigationItem>>();
+  readonly compraClick = output<NavigationBarItemEvent<Compra>>();
+  readonly notificationsClick = output<NavigationBarItemEvent>();
+  readonly loginClick = output<NavigationBarItemEvent>();
+  readonly createAccountClick = output<NavigationBarItemEvent>();
+
+  protected readonly items = computed(() => [
+    ...MenuItens.slice(0, ROWS_BEFORE_IFRAMES),
+    ...this.iframes().map(rowOf),
+    ...MenuItens.slice(ROWS_BEFORE_IFRAMES),
+  ]);
+  protected readonly displayedUserName = computed(() => (this.logged() ? this.username() : 'Visitante'));
+  protected readonly variables = computed(() => ({
+    cashback_value: formatCurrency(this.cashbackValue() ?? 0, this.locale, 'R$', this.currency),
+    cashback_update_value: updateTimeStr(this.lastUpdate()),
+  }));
+
+  protected menuItemClickAction(item: NavigationItem, event: Event): void {
+    if (item.isIframe) {
+      void this.iframeService.open(item.value, {
+        isLoginRequired: Boolean(item.availableWhenLoggedOut),
+        iframeId: Number.parseInt(item.key.slice(IFRAME.length), 10),
+      });
+    } else {
+      this.menuItemClick.emit(new NavigationBarItemEvent('menuItem', item, event));
+    }
+  }
+
+  protected abrirCompra(compra: Compra, event: Event): void {
+    this.compraClick.emit(new NavigationBarItemEvent('compra', compra, event));
+  }
+
+  protected abrirNotificacoes(event: Event): void {
+    this.notificationsClick.emit(new NavigationBarItemEvent('notification', undefined, event));
+  }
+
+  protected entrar(event: Event): void {
+    this.loginClick.emit(new NavigationBarItemEvent('login', undefined, event));
+  }
+
+  protected criarConta(event: Event): void {
+    this.createAccountClick.emit(new NavigationBarItemEvent('createAccount', undefined, event));
+  }
+}
+
+/** The row keeps the page's need for a login in the field that other rows use for its opposite. */
+const rowOf = ({ id, url, descricao_botao, icone_botao, necessita_login }: InjecaoIframe): NavigationItem => ({
+  key: `${IFRAME}${id}`,
+  icon: icone_botao ? '' : 'open_in_new',
+  image: icone_botao ?? '',
+  title: descricao_botao,
+  value: url ?? '',
+  isIframe: true,
+  availableWhenLoggedOut: necessita_login,
+});
+
+const updateTimeStr = (lastUpdate: Date | null | undefined): string => {
+  if (!lastUpdate) return '';
+  return isToday(lastUpdate)
+    ? `Atualizado às ${format(lastUpdate, 'HH:mm')}`
+    : `Atualizado em ${format(lastUpdate, 'dd/MM/yyyy')}`;
+};

@@ -1,0 +1,34 @@
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { type Tema } from '@app/core/models/aplicativo';
+import { MenuItens } from '@app/core/models/tabelas/menu-itens';
+import { NavigationBarModule } from '@app/shell/navigation-bar/navigation-bar.module';
+
+type BottomNavigationTheme = NonNullable<NonNullable<Tema['component']>['bottomNavigation']>;
+
+/** The tabs at the foot of a phone's screen, as the store's look orders them. */
+@Component({
+  selector: 'qor-bottom-navigation',
+  imports: [NavigationBarModule],
+  template: `
+    @if (tabItens().length) {
+      <qor-navigation-bar [itensInCart]="itensInCart()" [tabItens]="tabItens()" [type]="type()" />
+    }
+  `,
+})
+export class BottomNavigationComponent {
+  readonly bottomNavigationTheme = input<BottomNavigationTheme | null>();
+  readonly itensInCart = input(0);
+
+  /** A look without a record keeps the tabs that are there. */
+  private readonly theme = linkedSignal<BottomNavigationTheme | null | undefined, BottomNavigationTheme>({
+    source: this.bottomNavigationTheme,
+    computation: (theme, previous) => theme ?? previous?.value ?? {},
+  });
+  protected readonly type = computed(() => this.theme().type || 'type_1');
+  protected readonly tabItens = computed(() =>
+    Object.entries(this.theme().buttons ?? {})
+      .filter(([, isShown]) => isShown)
+      .map(([key]) => MenuItens.find((item) => item.key === key))
+      .filter((item) => item !== undefined),
+  );
+}

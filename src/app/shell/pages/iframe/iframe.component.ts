@@ -1,0 +1,45 @@
+import { Component, computed, DestroyRef, inject, input } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { SharedModule } from '@app/core/shared/shared.module';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** An outside page inside the app. The customer may have filled the cart there, so it is read again afterwards. */
+@Component({
+  selector: 'qor-iframe',
+  imports: [ScreenTitleModule, SharedModule],
+  template: `
+    <qor-screen-title goBack leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
+    @if (address(); as address) {
+      <iframe
+        allow="camera; microphone; autoplay; accelerometer; gyroscope; magnetometer; fullscreen;"
+        scrolling="auto"
+        [title]="titulo()"
+        [src]="address"
+      ></iframe>
+    }
+  `,
+  styles: `
+    iframe {
+      width: 100%;
+      height: 85vh;
+      border: 0;
+    }
+  `,
+})
+export class IframeComponent {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  /** Of a web page: who binds it has checked that. */
+  readonly url = input('');
+  readonly titulo = input('');
+
+  protected readonly address = computed(() =>
+    this.url() ? this.sanitizer.bypassSecurityTrustResourceUrl(this.url()) : null,
+  );
+
+  constructor() {
+    const carrinhoFacade = inject(CarrinhoFacade);
+    inject(DestroyRef).onDestroy(() => carrinhoFacade.getAllCarrinho());
+  }
+}

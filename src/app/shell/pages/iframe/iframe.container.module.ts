@@ -1,0 +1,6 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { IframeContainerComponent } from '@app/shell/pages/iframe/iframe.container';
+
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: IframeContainerComponent }])] })
+export class IframeContainerModule {}

@@ -1,0 +1,45 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { skip } from 'rxjs';
+import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
+import { MessageService } from '@app/core/overlays/message.service';
+import { IframeComponent } from '@app/shell/pages/iframe/iframe.component';
+import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe.store';
+
+/** One of the outside pages that the store offers. */
+@Component({
+  selector: 'qor-iframe-container',
+  imports: [IframeComponent],
+  providers: [IframeStore],
+  template: `<qor-iframe [url]="url()" [titulo]="titulo()" />`,
+})
+export class IframeContainerComponent {
+  private readonly router = inject(Router);
+  private readonly messageService = inject(MessageService);
+  private readonly iframeStore = inject(IframeStore);
+
+  protected readonly url = signal('');
+  protected readonly titulo = signal('');
+
+  constructor() {
+    const iframeId = Number(inject(ActivatedRoute).snapshot.params['iframeId']);
+    this.iframeStore.slide$.pipe(skip(1), takeUntilDestroyed()).subscribe((iframe) => this.openIframe(iframe));
+    this.iframeStore.getIframeById({ iframeId });
+  }
+
+  /** Only a web page may be framed: any other address would run inside the app. */
+  private openIframe(iframe: InjecaoIframe | null | undefined): void {
+    if (!iframe?.url || !/^https?:\/\//i.test(iframe.url)) {
+      this.handleError();
+      return;
+    }
+    this.url.set(iframe.url);
+    this.titulo.set(iframe.descricao_botao ?? '');
+  }
+
+  private handleError(): void {
+    this.messageService.openErrorMessage('Falha ao carregar iframe', 1.5);
+    void this.router.navigateByUrl('/');
+  }
+}

@@ -1,0 +1,6 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { SemConexaoContainerComponent } from '@app/shell/pages/sem-conexao/sem-conexao.container';
+
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: SemConexaoContainerComponent }])] })
+export class SemConexaoContainerModule {}

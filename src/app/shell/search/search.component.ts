@@ -1,0 +1,100 @@
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
+import { SearchEvent } from '@app/shell/search/search.event';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** Where customers type what they look for. It reports; its host searches. */
+@Component({
+  selector: 'qor-search',
+  imports: [FieldModule],
+  template: `
+    <qor-field
+      iconDirection="right"
+      [icon]="currentValue() ? 'close qor-color-secondary-default' : 'search qor-color-secondary-default'"
+      [isLoading]="isLoading()"
+      (iconClick)="currentValue() && clear()"
+    >
+      <input
+        #field
+        type="search"
+        enterkeyhint="search"
+        autocomplete="off"
+        [attr.aria-label]="placeholder() || 'Buscar'"
+        [placeholder]="placeholder()"
+        [value]="currentValue()"
+        (input)="handleInput($event)"
+        (keydown.enter)="handleEnter($event)"
+        (focus)="focusOnInitChange.emit(true)"
+      />
+    </qor-field>
+  `,
+  styleUrl: './search.component.scss',
+})
+export class SearchComponent {
+  readonly focusOnInit = input(false);
+  readonly placeholder = input('');
+  /** The pause in typing that starts a search, in milliseconds. The second name holds where both are given. */
+  readonly debounce = input(500);
+  readonly debounceTime = input<number>();
+  /** A shorter term is reported on Enter only. */
+  readonly searchTermMinLength = input(3);
+  readonly isLoading = input(false);
+  readonly value = input<string | null>();
+
+  readonly search = output<SearchEvent>();
+  readonly clearEmitter = output();
+  readonly focusOnInitChange = output<true>();
+
+  protected readonly currentValue = linkedSignal(() => this.value() ?? '');
+  private readonly field = viewChild<ElementRef<HTMLInputElement>>('field');
+  private typing?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    let start: ReturnType<typeof setTimeout>;
+    afterNextRender(() => {
+      start = setTimeout(() => {
+        const field = this.field()?.nativeElement;
+        if (this.focusOnInit()) field?.focus();
+        else field?.blur();
+      }, 500);
+    });
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(start);
+      clearTimeout(this.typing);
+    });
+  }
+
+  clear(): void {
+    this.currentValue.set('');
+    this.clearEmitter.emit();
+  }
+
+  handleIconClick(event: Event): void {
+    this.search.emit(new SearchEvent('click', this.currentValue(), event));
+  }
+
+  protected handleInput(event: Event): void {
+    this.currentValue.set((event.target as HTMLInputElement).value);
+    clearTimeout(this.typing);
+    this.typing = setTimeout(() => {
+      const term = this.currentValue();
+      if (!term || term.length >= this.searchTermMinLength()) {
+        this.search.emit(new SearchEvent('debounce', term, event));
+      }
+    }, this.debounceTime() ?? this.debounce());
+  }
+
+  protected handleEnter(event: Event): void {
+    this.field()?.nativeElement.blur();
+    this.search.emit(new SearchEvent('enter', this.currentValue(), event));
+  }
+}

@@ -1,0 +1,137 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { of, switchMap, tap } from 'rxjs';
+import { AplicativoApiService } from '@app/core/api/clients/aplicativo-api.service';
+import { FilialAplicativoApiService } from '@app/core/api/clients/filial-aplicativo-api.service';
+import { NetworkService } from '@app/core/device/network.service';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
+import { type Aplicativo } from '@app/core/models/aplicativo';
+import { AppUpdateService } from '@app/core/native/app-update.service';
+import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
+import { ThemeService } from '@app/core/theme/theme.service';
+import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/aplicativo.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+/** The first thing that a start loads: it leads to the branch, and brings the look. */
+@Injectable()
+export class AplicativoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly environment = inject(ENVIRONMENT);
+  private readonly aplicativoApiService = inject(AplicativoApiService);
+  private readonly filialAplicativoApiService = inject(FilialAplicativoApiService);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly appUpdateService = inject(AppUpdateService);
+  private readonly atualizacaoObrigatoriaService = inject(AtualizacaoObrigatoriaService);
+  private readonly networkService = inject(NetworkService);
+  private readonly themeService = inject(ThemeService);
+
+  init$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(AplicativoActions.init),
+      switchMap(() =>
+        this.environment.idAplicativo
+          ? this.aplicativoApiService.getAplicativo(this.environment.idAplicativo).pipe(answer())
+          : of(falha(404, 'ID do aplicativo não encontrado.')),
+      ),
+    ),
+  );
+
+  fromLumetraFilialId$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(AplicativoActions.initFromLumetraFilialId),
+      switchMap(({ filialId }) => this.aplicativoApiService.getAplicativoFromLumetraFilialId(filialId).pipe(answer())),
+    ),
+  );
+
+  appComUmaFilialGetFilial$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(AplicativoActions.loadAplicativoSuccess),
+        tap(({ aplicativo: { filiais } }) => {
+          for (const { id } of filiais) this.filialFacade.getFilialPorLumetraFilialId(id);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  setTheme$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(AplicativoActions.loadAplicativoSuccess),
+        tap(({ aplicativo }) => this.themeService.setupTheme(aplicativo.tema)),
+      ),
+    { dispatch: false },
+  );
+
+  verificarAtualizacaoObrigatoriaDisponivel$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(AplicativoActions.loadAplicativoSuccess),
+        tap(({ aplicativo }) => void this.verificarAtualizacao(aplicativo)),
+      ),
+    { dispatch: false },
+  );
+
+  redirectManutencaoOnFail$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(AplicativoActions.loadAplicativoFailure),
+        tap(({ error }) => void this.explicarFalha(error)),
+      ),
+    { dispatch: false },
+  );
+
+  setThemeDefault$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(AplicativoActions.loadAplicativoFailure),
+        tap(() => this.themeService.setupTheme()),
+      ),
+    { dispatch: false },
+  );
+
+  getStoreConfig$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(AplicativoActions.getStoreConfig),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([, filial]) =>
+        this.filialAplicativoApiService.getStoreConfig(filial.id).pipe(
+          mapResponse({
+            next: (storeConfig) => AplicativoActions.getStoreConfigSuccess({ storeConfig }),
+            error: (error: ApiError) => AplicativoActions.getStoreConfigFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** A device that can't tell its version goes on as it is. */
+  private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
+    const versaoMinima = this.appUpdateService.getVersaoMinimaPlataforma(aplicativo);
+    if (!versaoMinima) return;
+    const precisa = await this.appUpdateService.possuiVersaoObrigatoriaDisponivel(versaoMinima).catch(() => false);
+    if (precisa) this.atualizacaoObrigatoriaService.exibirDialog();
+  }
+
+  private async explicarFalha({ status }: ApiError): Promise<void> {
+    const isOffline = await this.networkService.isNotConnection().catch(() => false);
+    if (isOffline) await this.router.navigateByUrl('sem-conexao');
+    else await this.router.navigateByUrl('manutencao', { state: { rota: 'app', error: status } });
+  }
+}
+
+const falha = (status: number, error: unknown) => AplicativoActions.loadAplicativoFailure({ error: { status, error } });
+
+/** The app serves one branch: a record that names none or several leads nowhere. */
+const answer = () =>
+  mapResponse({
+    next: ({ success, data, error }: ApiResponse<{ aplicativo: Aplicativo }>) =>
+      success && data.aplicativo.filiais.length === 1
+        ? AplicativoActions.loadAplicativoSuccess({ aplicativo: data.aplicativo })
+        : falha(200, error ?? ''),
+    error: (error: ApiError) => AplicativoActions.loadAplicativoFailure({ error }),
+  });

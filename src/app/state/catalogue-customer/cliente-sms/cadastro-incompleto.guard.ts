@@ -1,0 +1,61 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivate,
+  type CanDeactivate,
+  Router,
+  type RouterStateSnapshot,
+} from '@angular/router';
+import { catchError, combineLatest, filter, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+const FREE = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
+
+/** A customer without a mobile number gives one first, where the store works with them. */
+@Injectable({ providedIn: 'root' })
+export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unknown> {
+  private readonly router = inject(Router);
+  private readonly clienteApiService = inject(ClienteApiService);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+
+  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<boolean> {
+    return this.isCompleto(url);
+  }
+
+  canDeactivate(
+    _page: unknown,
+    _route: ActivatedRouteSnapshot,
+    _state: RouterStateSnapshot,
+    { url }: RouterStateSnapshot,
+  ): Observable<boolean> {
+    return FREE.includes(url) ? of(true) : this.isCompleto(url);
+  }
+
+  private isCompleto(url: string): Observable<boolean> {
+    return combineLatest([
+      this.clienteFacade.cliente$.pipe(filter((cliente) => cliente !== null)),
+      this.clienteFacade.isLogged$.pipe(filter(Boolean)),
+      this.parametrosFacade.pinAtivo$,
+    ]).pipe(
+      take(1),
+      switchMap(([{ telefone_celular }, , pinAtivo]) =>
+        pinAtivo
+          ? this.clienteApiService.cadastroIncompleto().pipe(
+              map(() => Boolean(telefone_celular)),
+              tap((isCompleto) => {
+                if (!isCompleto) this.completar(url);
+              }),
+              catchError(() => of(false)),
+            )
+          : of(true),
+      ),
+    );
+  }
+
+  private completar(url: string): void {
+    void this.router.navigate(['/validar-telefone/completar-cadastro'], { queryParams: { redirectTo: url } });
+  }
+}

@@ -1,0 +1,255 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { catchError, EMPTY, filter, map, merge, switchMap, take, tap } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** Codes sent by SMS: they validate a mobile number, or stand in for a password. */
+@Injectable()
+export class ClienteSmsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly clienteApiService = inject(ClienteApiService);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+
+  /** The switch may have changed since the parameters were written. */
+  buscarValidacaoPin$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
+        concatLatestFrom(() => this.parametrosFacade.parametros$),
+        switchMap(([{ filial }, parametros]) =>
+          this.clienteApiService.buscarValidacaoPin(filial.id).pipe(
+            tap(({ pin_ativo }) => this.parametrosFacade.setParametros({ ...parametros, pin_ativo })),
+            catchError(() => EMPTY),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  solicitarSMS$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.solicitarEnvioSMS),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([{ numeroCelular, edicaoNumero }, filial]) =>
+        this.clienteApiService.solicitarSMS(filial.id, numeroCelular).pipe(
+          mapResponse({
+            next: () => ClienteActions.solicitarEnvioSMSSuccess({ edicaoNumero }),
+            error: (error: ApiError) => ClienteActions.solicitarEnvioSMSFailure(fieldsOf(error)),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  consultaAposSolicitacao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.solicitarEnvioSMSSuccess),
+      switchMap(({ edicaoNumero }) => this.consultar(edicaoNumero)),
+    ),
+  );
+
+  consultaAposLogin$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.getClienteSuccess),
+      filter(({ requestConsultaSms, validarPin }) => requestConsultaSms && validarPin),
+      concatLatestFrom(() => [this.clienteFacade.isLogged$, this.parametrosFacade.parametros$]),
+      filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
+      switchMap(() => this.consultar(true)),
+    ),
+  );
+
+  consultaAposValidacao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.validarOTPSuccess),
+      concatLatestFrom(() => [this.clienteFacade.isLogged$, this.parametrosFacade.parametros$]),
+      filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
+      switchMap(() => this.consultar()),
+    ),
+  );
+
+  pedirValidacao$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.consultaSolicitacaoSMSSuccess),
+        concatLatestFrom(() => this.parametrosFacade.parametros$),
+        tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
+          const isThere = this.router.url.split('?')[0]?.includes('/validar-telefone');
+          if (isThere || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
+          void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  validarOTP$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.validarOTP),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([{ code, msg, redirectTo }, filial]) =>
+        this.clienteApiService.validarOTP(filial.id, code).pipe(
+          mapResponse({
+            next: ({ telefone_celular }) =>
+              ClienteActions.validarOTPSuccess({ telefoneCelular: telefone_celular, msg, redirectTo }),
+            error: (error: ApiError) => ClienteActions.validarOTPFailure(fieldsOf(error)),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  validarOTPFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.validarOTPFailure),
+        map(({ error }) => mensagemDe(error)),
+        filter(Boolean),
+        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
+      ),
+    { dispatch: false },
+  );
+
+  resultado$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.validarPinFailure, ClienteActions.validarOTPFailure, ClienteActions.validarOTPSuccess),
+        tap((action) => {
+          if ('error' in action) this.mostrarResultado(mensagemDe(action.error), 'Tentar novamente');
+          else this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  solicitarSMSLogin$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.solicitaEnvioSMSLogin),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([{ numeroCelular, cpf }, filial]) =>
+        this.clienteApiService.solicitarSMSLogin(filial.id, numeroCelular, cpf).pipe(
+          mapResponse({
+            next: (consultaSMS) => ClienteActions.solicitaEnvioSMSLoginSuccess({ consultaSMS }),
+            error: (error: ApiError) => ClienteActions.solicitaEnvioSMSLoginFailure(fieldsOf(error)),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  solicitarSMSLoginFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.solicitaEnvioSMSLoginFailure),
+        switchMap(({ error }) =>
+          perguntar(this.dialogService, {
+            ...recusaDoLogin(mensagemDe(error)),
+            buttonConfirmText: 'Voltar para o login',
+            showCloseButton: true,
+            disabled: false,
+          }),
+        ),
+        tap(() => void this.router.navigateByUrl('/login')),
+      ),
+    { dispatch: false },
+  );
+
+  validarPin$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.validarPin),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([{ numeroCelular, cpf, codigo }, filial]) =>
+        this.clienteApiService.validarPinLogin(filial.id, codigo, numeroCelular, cpf).pipe(
+          mapResponse({
+            next: ({ token }) => ClienteActions.validarPinSuccess({ token, redirectTo: '' }),
+            error: (error: ApiError) => ClienteActions.validarPinFailure(fieldsOf(error)),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  private consultar(edicaoNumero?: boolean) {
+    return this.filialFacade.filial$.pipe(
+      take(1),
+      switchMap((filial) => this.clienteApiService.consultaSolicitacaoSMS(filial.id)),
+      mapResponse({
+        next: (consultaSMS) =>
+          ClienteActions.consultaSolicitacaoSMSSuccess({
+            consultaSMS,
+            ...(edicaoNumero !== undefined && { edicaoNumero }),
+          }),
+        error: (error: ApiError) => ClienteActions.consultaSolicitacaoSMSFailure(fieldsOf(error)),
+      }),
+      untilLogout(this.actions$),
+    );
+  }
+
+  /** The title ends with the text's first "!", the subtitle before the second. */
+  private mostrarResultado(texto: string | undefined, buttonConfirmText: string, destino?: string): void {
+    if (!texto) return;
+    const [title = '', subTitle = ''] = texto.split('!');
+    this.dialogService.openDialog({
+      open: true,
+      title: texto.includes('!') ? `${title}!` : title,
+      subTitle,
+      buttonConfirmText,
+      disabled: false,
+      showCloseButton: true,
+    });
+    merge(this.dialogService.dialogClick, this.dialogService.closeClick)
+      .pipe(take(1))
+      .subscribe(() => {
+        void this.dialogService.clearDialog();
+        if (destino) void this.router.navigateByUrl(destino);
+      });
+  }
+}
+
+/** A plain record: the failure itself can't travel in an action. */
+const fieldsOf = ({ status, error, url, message }: ApiError): ApiError => ({
+  status,
+  error,
+  url: url ?? null,
+  ...(message && { message }),
+});
+
+const mensagemDe = (body: ApiError['error']): string =>
+  typeof body?.error === 'string' ? body.error : (body?.error?.message ?? '');
+
+const recusaDoLogin = (mensagem: string) => {
+  if (mensagem.includes('Telefone celular não cadastrado para este CPF')) {
+    return {
+      title: 'Telefone celular não cadastrado!',
+      subTitle:
+        'Para fazer o login com o número de celular é necessário cadastrá-lo. Por favor, entre no aplicativo utilizando seu CPF e Senha para cadastrar seu número de telefone.',
+    };
+  }
+  if (mensagem.includes('Login por celular não permitido')) {
+    return {
+      title: 'Login por celular não permitido!',
+      subTitle:
+        'Para fazer o login com o número de celular é necessário que a loja ative. Por favor, aguarde até que está opção esteja ativa.',
+    };
+  }
+  return {
+    title: 'Número de celular não validado!',
+    subTitle:
+      'Para fazer o login com o número de celular é necessário validá-lo. Por favor, entre no aplicativo utilizando seu CPF e Senha para validar seu número de telefone.',
+  };
+};

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { type CanActivate, Router } from '@angular/router';
+import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** Where the store wants validated mobile numbers, a customer without one validates it first. */
+@Injectable({ providedIn: 'root' })
+export class TelefoneValidadoGuard implements CanActivate {
+  private readonly router = inject(Router);
+  private readonly clienteApiService = inject(ClienteApiService);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+
+  canActivate(): Observable<boolean> {
+    return combineLatest([
+      this.filialFacade.filial$,
+      this.clienteFacade.cliente$,
+      this.parametrosFacade.parametros$,
+    ]).pipe(
+      take(1),
+      switchMap(([filial, , { pin_ativo }]) => (pin_ativo ? this.isValidado(filial.id) : of(true))),
+    );
+  }
+
+  private isValidado(filialId: number): Observable<boolean> {
+    return this.clienteApiService.consultaSolicitacaoSMS(filialId).pipe(
+      map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado)),
+      tap((isValidado) => {
+        if (!isValidado) void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
+      }),
+      catchError(() => of(false)),
+    );
+  }
+}

@@ -1,0 +1,259 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { escape } from 'es-toolkit';
+import { catchError, concatMap, exhaustMap, filter, map, of, switchMap, tap } from 'rxjs';
+import { ApiMessages } from '@app/core/api/api-messages';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type ApiError } from '@app/core/models/api';
+import { type Cliente } from '@app/core/models/cliente';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
+import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+
+@Injectable()
+export class ClienteEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly clienteApiService = inject(ClienteApiService);
+  private readonly clienteWsService = inject(ClienteWsService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly biometriaService = inject(BiometriaService);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly termosUsoFacade = inject(TermosUsoFacade);
+  private readonly pushNotificationService = inject(PushNotificationService);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+
+  login$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.login),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      switchMap(([{ login, redirectTo, validarPin }, filial]) =>
+        this.clienteApiService.login(filial.id, login).pipe(
+          mapResponse({
+            // A refusal may come with status 200 too.
+            next: (resposta) =>
+              resposta.data
+                ? ClienteActions.loginSuccess({ token: resposta.data, login, redirectTo, validarPin })
+                : ClienteActions.loginFailure({ error: { status: 200, error: resposta } }),
+            error: (error: ApiError) => ClienteActions.loginFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  loginSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.loginSuccess),
+        tap(({ token, login, redirectTo }) => {
+          this.clienteTokenService.setToken(token);
+          void this.biometriaService.salvarBiometria(login);
+          this.entrar(redirectTo);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  validarPinSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.validarPinSuccess),
+        tap(({ token, redirectTo }) => {
+          this.clienteTokenService.setToken(token);
+          this.entrar(redirectTo);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  loginFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.loginFailure),
+        switchMap(({ error }) => {
+          const parceiro = error.error?.error?.marketplace;
+          return parceiro ? this.criarSenha(parceiro) : this.explicarRecusa(error);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  addCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.addCliente),
+      concatLatestFrom(() => this.filialFacade.filial$),
+      exhaustMap(([{ addClienteRequest }, filial]) =>
+        this.clienteApiService.addCliente(addClienteRequest, filial.id).pipe(
+          mapResponse({
+            next: ({ cliente, token }) => ClienteActions.addClienteSuccess({ cliente, token }),
+            error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  addClienteSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.addClienteSuccess),
+        tap(({ token }) => {
+          this.clienteTokenService.setToken(token);
+          this.pushNotificationService.registrarDispositivo();
+          this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** Comes after the token is stored: what follows is sent in the new customer's name. */
+  getCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        ClienteActions.getCliente,
+        ClienteActions.loginSuccess,
+        ClienteActions.validarPinSuccess,
+        ClienteActions.addClienteSuccess,
+      ),
+      switchMap(({ token, type }) =>
+        this.clienteApiService.getInformacoesCliente(token).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              ClienteActions.getClienteSuccess({
+                cliente: data,
+                token,
+                requestConsultaSms: true,
+                validarPin: type !== ClienteActions.addClienteSuccess.type,
+              }),
+            error: (error: ApiError) => ClienteActions.getClienteFailure({ error }),
+          }),
+          untilLogout(this.actions$),
+        ),
+      ),
+    ),
+  );
+
+  getAprovacaoPendente$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.getClienteSuccess),
+        tap(() => this.termosUsoFacade.getAprovacaoPendente()),
+      ),
+    { dispatch: false },
+  );
+
+  editCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.editCliente),
+      concatLatestFrom(() => [
+        this.clienteFacade.cliente$,
+        this.parametrosFacade.parametros$,
+        this.filialFacade.filial$,
+      ]),
+      concatMap(([{ editClienteRequest, urlToRedirect }, anterior, { pin_ativo }, filial]) =>
+        this.clienteApiService.editDadosCliente(editClienteRequest).pipe(
+          mapResponse({
+            next: (cliente) => {
+              const celular = editClienteRequest.telefone_celular;
+              if (!pin_ativo || !celular || mesmoNumero(celular, anterior)) {
+                return ClienteActions.editClienteSuccess({ cliente, urlToRedirect });
+              }
+              this.invalidarNumero(filial.id, celular);
+              const destino = encodeURIComponent(urlToRedirect);
+              return ClienteActions.editClienteSuccess({
+                cliente,
+                urlToRedirect: `validar-telefone/minha-conta?redirectTo=${destino}`,
+              });
+            },
+            error: (error: ApiError) => ClienteActions.editClienteFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  editClienteSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.editClienteSuccess),
+        tap(({ urlToRedirect }) => {
+          void this.router.navigateByUrl(urlToRedirect);
+          this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** One at a time: with an expired token the call itself is refused, which asks for another logout. */
+  logout$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.logout),
+      exhaustMap(({ redirectTo }) =>
+        this.clienteWsService.logout().pipe(
+          catchError(() => of(null)),
+          map(() => ClienteActions.logoutSuccess({ redirectTo })),
+        ),
+      ),
+    ),
+  );
+
+  /** The device's own call comes last: with the former token the server would refuse it. */
+  logoutSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.logoutSuccess),
+        tap(({ redirectTo }) => {
+          void this.router.navigateByUrl(redirectTo || '/');
+          this.clienteTokenService.clearToken();
+          this.pushNotificationService.removerDispositivo();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  private entrar(redirectTo: string | undefined): void {
+    void this.router.navigateByUrl(redirectTo || '/');
+    this.pushNotificationService.registrarDispositivo();
+  }
+
+  private criarSenha(parceiro: string) {
+    return perguntar(this.dialogService, {
+      title: 'Criar Senha',
+      subTitle: `Prezado(a), você já tem cadastro conosco  pelo nosso parceiro ${escape(parceiro)}. Para prosseguir, redefina sua senha para uso nesta plataforma.`,
+      buttonConfirmText: 'Redefinir Senha',
+      disabled: false,
+    }).pipe(
+      filter((redefinir) => redefinir),
+      tap(() => void this.router.navigateByUrl('/clientes/redefinirSenha')),
+    );
+  }
+
+  private explicarRecusa(error: ApiError) {
+    const { title, message } = ApiMessages.getApiError(error);
+    return perguntar(this.dialogService, { title, subTitle: message, buttonConfirmText: 'Ok' });
+  }
+
+  /** The new number counts as not validated, whatever this call answers. */
+  private invalidarNumero(filialId: number, celular: string): void {
+    this.clienteApiService.invalidarUsuarioOTP(filialId, celular).subscribe({ error: () => undefined });
+  }
+}
+
+const mesmoNumero = (celular: string, cliente: Cliente | null) =>
+  celular.replace(/\D/g, '') === (cliente?.telefone_celular ?? '');

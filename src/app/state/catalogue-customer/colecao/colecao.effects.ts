@@ -1,0 +1,84 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { filter, switchMap, take, tap } from 'rxjs';
+import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { type Colecao } from '@app/core/models/colecao';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.actions';
+
+@Injectable()
+export class ColecaoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly colecaoApiService = inject(ColecaoApiService);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly bucketProduto$ = inject(BucketsFacade).bucketProduto$.pipe(filter(Boolean));
+
+  getColecoes$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ColecaoActions.getColecoes),
+      attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketProduto$),
+      switchMap(([, [filial, cd], bucket]) =>
+        this.colecaoApiService.getColecoes(filial.id, cd.id).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              ColecaoActions.getColecoesSuccess({ colecoes: data.map((colecao) => this.comImagens(colecao, bucket)) }),
+            error: (error: ApiError) => ColecaoActions.getColecoesFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getColecao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ColecaoActions.getColecao),
+      attachLatest(this.bucketProduto$),
+      switchMap(([{ colecaoId }, bucket]) =>
+        this.colecaoApiService.getColecao(colecaoId).pipe(
+          mapResponse({
+            next: ({ data }) => ColecaoActions.getColecaoSuccess({ colecao: this.comImagens(data, bucket) }),
+            error: (error: ApiError) => ColecaoActions.getColecoesFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  colecaoIndisponivel$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ColecaoActions.getColecoesFailure),
+        filter(() => this.router.url.includes('colecoes')),
+        tap(() => {
+          this.dialogService.openDialog({
+            open: true,
+            disabled: false,
+            title: 'Coleção Indisponível',
+            subTitle: 'Infelizmente esta coleção não está disponível no momento.',
+          });
+          this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
+          this.location.back();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  private comImagens(colecao: Colecao, bucket: string): Colecao {
+    return {
+      ...colecao,
+      produtos: colecao.produtos.map((produto) => this.bucketsService.addBucketProduto(produto, bucket)),
+    };
+  }
+}

@@ -1,0 +1,46 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
+import { type Colecao } from '@app/core/models/colecao';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.actions';
+
+export const colecaoFeatureKey = 'colecao';
+
+export interface ColecaoState extends BaseState<null, string | null>, EntityState<Colecao> {
+  /** As an address names it. */
+  colecaoSelecionadaId: number | string | null;
+}
+
+export const colecaoAdapter = createEntityAdapter<Colecao>();
+
+export const initialColecaoState: ColecaoState = colecaoAdapter.getInitialState({
+  data: null,
+  colecaoSelecionadaId: null,
+  status: RequestStatus.PENDING,
+  error: null,
+});
+
+export const colecaoReducer = createReducer(
+  initialColecaoState,
+  on(ColecaoActions.getColecoes, ColecaoActions.getColecao, (state): ColecaoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(ColecaoActions.getColecoesSuccess, (state, { colecoes }) =>
+    colecaoAdapter.setAll(colecoes, { ...state, status: RequestStatus.SUCCESS }),
+  ),
+  on(ColecaoActions.getColecaoSuccess, (state, { colecao }) =>
+    colecaoAdapter.setOne(colecao, { ...state, status: RequestStatus.SUCCESS }),
+  ),
+  on(ColecaoActions.getColecoesFailure, (state, { error }): ColecaoState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: error.error?.error ?? null,
+  })),
+  on(ColecaoActions.selectColecao, (state, { colecaoSelecionadaId }): ColecaoState => ({
+    ...state,
+    colecaoSelecionadaId,
+  })),
+);

@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { type CanActivate, Router } from '@angular/router';
+import { map, type Observable, take, tap } from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+/** The omnichannel home is the phone app's, and not every store has it. */
+@Injectable({ providedIn: 'root' })
+export class HomeOmniGuard implements CanActivate {
+  private readonly router = inject(Router);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+
+  canActivate(): Observable<boolean> {
+    return this.filialFacade.filial$.pipe(
+      take(1),
+      map(({ exibe_home_omni }) => !this.layoutUtilsService.isDesktopWithoutScreenWidth() && Boolean(exibe_home_omni)),
+      tap((hasHome) => {
+        if (!hasHome) void this.router.navigateByUrl('/loja');
+      }),
+    );
+  }
+}

@@ -1,0 +1,69 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { switchMap, tap } from 'rxjs';
+import { OmnichannelApiService } from '@app/core/api/clients/omnichannel-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { ThemeService } from '@app/core/theme/theme.service';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+@Injectable()
+export class FilialEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly omnichannelApiService = inject(OmnichannelApiService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly themeService = inject(ThemeService);
+
+  /** File locations and parameters first: whoever waits for the branch finds them. */
+  getFilialPorLumetraFilialId$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FilialActions.getFilialPorLumetraFilialId),
+      switchMap(({ lumetraFilialId }) =>
+        this.omnichannelApiService.getFilialPorLumetraFilialId(lumetraFilialId).pipe(
+          mapResponse({
+            next: ({ success, data, error }) => {
+              if (!success) {
+                const recusa: ApiError = { status: 200, error: error ?? '' };
+                return FilialActions.getFilialPorLumetraFilialIdFailure({ error: recusa });
+              }
+              const { filial, fidelidade, possui_loja_autonoma } = data;
+              this.bucketsFacade.setBuckets(data.localizacaoArquivos);
+              this.parametrosFacade.setParametros(data.parametros);
+              return FilialActions.getFilialPorLumetraFilialIdSuccess({
+                filial,
+                possui_loja_autonoma,
+                ...(fidelidade && { fidelidade }),
+              });
+            },
+            error: (error: ApiError) => FilialActions.getFilialPorLumetraFilialIdFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  setTagsOfertasTheme$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
+        tap(({ filial }) => this.themeService.setupTagOfertasVariables(filial)),
+      ),
+    { dispatch: false },
+  );
+
+  redirectManutencaoOnFail$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(FilialActions.getFilialPorLumetraFilialIdFailure),
+        tap(({ error: { status } }) => {
+          void this.router.navigateByUrl('manutencao', { state: { rota: 'filial', error: status } });
+        }),
+      ),
+    { dispatch: false },
+  );
+}

@@ -1,0 +1,140 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { of, switchMap, tap } from 'rxjs';
+import { FiltroApiService } from '@app/core/api/clients/filtro-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
+import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
+import { marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
+
+/** Another centre has other products, so each listing's last request is repeated for it. */
+@Injectable()
+export class FiltroEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly filtroApiService = inject(FiltroApiService);
+  private readonly cdFacade = inject(CdFacade);
+
+  abrirFiltro$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(FiltroActions.abrirFiltro),
+        tap(() => void this.router.navigateByUrl('/filtro')),
+      ),
+    { dispatch: false },
+  );
+
+  getFiltroApiDepartamento$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltroApiDepartamento),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ cmId, filtrosLocais }, [filial, cd]]) =>
+        this.filtroApiService.getFiltroApiDepartamento(filial.id, cd.id, cmId).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              FiltroActions.getFiltroApiDepartamentoSuccess({ filtros: [...filtrosLocais, ...data.filtro] }),
+            error: (error: ApiError) => FiltroActions.getFiltroApiDepartamentoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getFiltroApiSecao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltroApiSecao),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ cmId, filtrosLocais }, [filial, cd]]) =>
+        this.filtroApiService.getFiltroApiSecao(filial.id, cd.id, cmId).pipe(
+          mapResponse({
+            next: ({ data }) => FiltroActions.getFiltroApiSecaoSuccess({ filtros: [...filtrosLocais, ...data.filtro] }),
+            error: (error: ApiError) => FiltroActions.getFiltroApiSecaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getFiltroApiFavoritos$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltroApiFavoritos),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([, [filial, cd]]) =>
+        this.filtroApiService.getFiltroApiFavoritos(filial.id, cd.id).pipe(
+          mapResponse({
+            next: ({ data }) => FiltroActions.getFiltroApiFavoritosSuccess({ filtros: data.filtro }),
+            error: (error: ApiError) => FiltroActions.getFiltroApiFavoritosFailure({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  getFiltroBusca$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltroBusca),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ buscaId, filtrosLocais, filtros }, [filial, cd]]) =>
+        filtros
+          ? of(FiltroActions.getFiltroBuscaSuccess({ filtros: marcarOpcoes(filtros, filtrosLocais) }))
+          : this.filtroApiService.getFiltrosBusca(filial.id, cd.id, buscaId, filtrosLocais).pipe(
+              mapResponse({
+                next: ({ data }) => FiltroActions.getFiltroBuscaSuccess({ filtros: data }),
+                error: (error: ApiError) => FiltroActions.getFiltroBuscaFailure({ error }),
+              }),
+            ),
+      ),
+    ),
+  );
+
+  getFiltroColecao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltroColecao),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ colecaoId, filtrosLocais }, [filial, cd]]) =>
+        this.filtroApiService.getFiltrosColecao(filial.id, cd.id, colecaoId, filtrosLocais).pipe(
+          mapResponse({
+            next: ({ data }) => FiltroActions.getFiltroColecaoSuccess({ filtros: data }),
+            error: (error: ApiError) => FiltroActions.getFiltroColecaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getFiltroMinhasLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltroMinhasLista),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([{ listaId }, [filial, cd]]) =>
+        this.filtroApiService.getFiltroApiMinhaLista(listaId, filial.id, cd.id).pipe(
+          mapResponse({
+            next: ({ data }) => FiltroActions.getFiltroMinhasListaSuccess({ filtros: data.filtro }),
+            error: (error: ApiError) => FiltroActions.getFiltroMinhasListaFailure({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  getFiltrosOfertas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FiltroActions.getFiltrosOfertas),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([, [filial, cd]]) =>
+        this.filtroApiService.getFiltrosOfertas(filial.id, cd.id).pipe(
+          mapResponse({
+            next: ({ data }) => FiltroActions.getFiltrosOfertasSuccess({ filtros: data.filtro }),
+            error: (error: ApiError) => FiltroActions.getFiltrosOfertasFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,84 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type Filtro } from '@app/core/models/filtro';
+import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
+import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
+import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
+import { filtroSelectors } from '@app/state/catalogue-customer/filtro/filtro.selectors';
+import { getQueryParams } from '@app/state/catalogue-customer/filtro/query-params';
+
+/** What narrows and orders the listings. */
+@Injectable({ providedIn: 'root' })
+export class FiltroFacade {
+  private readonly store = inject(Store);
+
+  readonly error$ = this.store.select(filtroSelectors.getError());
+  readonly loaded$ = this.store.select(filtroSelectors.isLoaded());
+  readonly filtroAtivoPagina$ = this.store.select(filtroSelectors.getFiltroAtivoPagina());
+  readonly filtroAtivo$ = this.store.select(filtroSelectors.getFiltroAtivo());
+  readonly filtroClassificacaoMercadologica$ = this.store.select(filtroSelectors.getFiltroClassificacaoMercadologica());
+  readonly filtrosBusca$ = this.store.select(filtroSelectors.getFiltrosBusca());
+  readonly filtroColecao$ = this.store.select(filtroSelectors.getFiltrosColecao());
+  readonly filtroFavoritos$ = this.store.select(filtroSelectors.getFiltroFavoritos());
+  readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas());
+  readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas());
+
+  /** One record for the whole app: copy it before changing it. */
+  readonly filtroOrdenacao: Filtro = {
+    label: 'Ordenar por:',
+    name: 'orderby',
+    type: FiltroTipo.INTERNAL,
+    multiple: false,
+    options: [
+      { label: 'Maior Preço', value: 'produto.preco:desc', checked: false },
+      { label: 'Menor Preço', value: 'produto.preco:asc', checked: false },
+      { label: 'Mais Vendidos', value: 'produto.quantidade_vendida:desc', checked: false },
+      { label: 'A - Z', value: 'produto.descricao:asc', checked: true },
+      { label: 'Z - A', value: 'produto.descricao:desc', checked: false },
+    ],
+  };
+
+  readonly getQueryParams = getQueryParams;
+
+  abrirFiltro(paginaFiltro: FiltroOrigem): void {
+    this.store.dispatch(FiltroActions.abrirFiltro({ paginaFiltro }));
+  }
+
+  setFiltroAtivo(paginaFiltro: FiltroOrigem): void {
+    this.store.dispatch(FiltroActions.setFiltroAtivo({ paginaFiltro }));
+  }
+
+  aplicarFiltro(filtros: Filtro[], paginaFiltro: FiltroOrigem): void {
+    this.store.dispatch(FiltroActions.aplicarFiltro({ filtros, paginaFiltro }));
+  }
+
+  /** The page's own groups come before the server's. */
+  getFiltroApiDepartamento(cmId: number, filtrosLocais: Filtro[]): void {
+    this.store.dispatch(FiltroActions.getFiltroApiDepartamento({ cmId, filtrosLocais }));
+  }
+
+  getFiltroApiSecao(cmId: number, filtrosLocais: Filtro[]): void {
+    this.store.dispatch(FiltroActions.getFiltroApiSecao({ cmId, filtrosLocais }));
+  }
+
+  /** With `filtros`, those are checked anew from the query instead of asking the server. */
+  getFiltroBusca(buscaId: number, filtrosLocais: string, filtros?: Filtro[]): void {
+    this.store.dispatch(FiltroActions.getFiltroBusca({ buscaId, filtrosLocais, filtros }));
+  }
+
+  getFiltroApiFavoritos(): void {
+    this.store.dispatch(FiltroActions.getFiltroApiFavoritos());
+  }
+
+  getFiltrosOfertas(): void {
+    this.store.dispatch(FiltroActions.getFiltrosOfertas());
+  }
+
+  getFiltroColecao(colecaoId: number, filtrosLocais: string): void {
+    this.store.dispatch(FiltroActions.getFiltroColecao({ colecaoId, filtrosLocais }));
+  }
+
+  getFiltroMinhasLista(listaId: number): void {
+    this.store.dispatch(FiltroActions.getFiltroMinhasLista({ listaId }));
+  }
+}

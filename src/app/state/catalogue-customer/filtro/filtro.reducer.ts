@@ -1,0 +1,90 @@
+import { createReducer, on } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+import { type Filtro } from '@app/core/models/filtro';
+import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
+import { type BaseState } from '@app/state/base/base-state';
+import { erroDoServidor } from '@app/state/base/erro-do-servidor';
+import { RequestStatus } from '@app/state/base/request-status';
+import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
+
+export const filtroFeatureKey = 'filtro';
+
+/** The groups of each filterable listing. */
+interface FiltrosPorPagina {
+  filtroClassificacaoMercadologica: Filtro[];
+  filtrosBusca: Filtro[];
+  filtroFavoritos: Filtro[];
+  filtrosColecao: Filtro[];
+  filtroMinhasListas: Filtro[];
+  filtrosOfertas: Filtro[];
+}
+
+export type FiltroState = BaseState<
+  /** `filtroAtivo`: the listing that the filter page edits. */
+  FiltrosPorPagina & { filtroAtivo: FiltroOrigem | null },
+  string | ApiError | null
+>;
+
+export const initialFiltroState: FiltroState = {
+  data: {
+    filtroAtivo: null,
+    filtroClassificacaoMercadologica: [],
+    filtrosBusca: [],
+    filtroFavoritos: [],
+    filtrosColecao: [],
+    filtroMinhasListas: [],
+    filtrosOfertas: [],
+  },
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+const recebidos =
+  (pagina: keyof FiltrosPorPagina) =>
+  (state: FiltroState, { filtros }: { filtros: Filtro[] }): FiltroState => ({
+    ...state,
+    data: { ...state.data, [pagina]: filtros },
+    status: RequestStatus.SUCCESS,
+  });
+
+export const filtroReducer = createReducer(
+  initialFiltroState,
+  on(FiltroActions.abrirFiltro, FiltroActions.setFiltroAtivo, (state, { paginaFiltro }): FiltroState => ({
+    ...state,
+    data: { ...state.data, filtroAtivo: paginaFiltro },
+  })),
+  on(FiltroActions.aplicarFiltro, (state, { filtros, paginaFiltro }): FiltroState => ({
+    ...state,
+    data: { ...state.data, [paginaFiltro]: filtros },
+  })),
+  on(
+    FiltroActions.getFiltroApiDepartamento,
+    FiltroActions.getFiltroApiSecao,
+    FiltroActions.getFiltroApiFavoritos,
+    FiltroActions.getFiltroBusca,
+    FiltroActions.getFiltroColecao,
+    FiltroActions.getFiltroMinhasLista,
+    FiltroActions.getFiltrosOfertas,
+    (state): FiltroState => ({ ...state, status: RequestStatus.LOADING }),
+  ),
+  on(
+    FiltroActions.getFiltroApiDepartamentoSuccess,
+    FiltroActions.getFiltroApiSecaoSuccess,
+    recebidos('filtroClassificacaoMercadologica'),
+  ),
+  on(FiltroActions.getFiltroApiFavoritosSuccess, recebidos('filtroFavoritos')),
+  on(FiltroActions.getFiltroBuscaSuccess, recebidos('filtrosBusca')),
+  on(FiltroActions.getFiltroColecaoSuccess, recebidos('filtrosColecao')),
+  on(FiltroActions.getFiltroMinhasListaSuccess, recebidos('filtroMinhasListas')),
+  on(FiltroActions.getFiltrosOfertasSuccess, recebidos('filtrosOfertas')),
+  on(
+    FiltroActions.getFiltroApiDepartamentoFailure,
+    FiltroActions.getFiltroApiSecaoFailure,
+    FiltroActions.getFiltroApiFavoritosFailure,
+    FiltroActions.getFiltroBuscaFailure,
+    FiltroActions.getFiltroColecaoFailure,
+    FiltroActions.getFiltroMinhasListaFailure,
+    FiltroActions.getFiltrosOfertasFailure,
+    (state, { error }): FiltroState => ({ ...state, status: RequestStatus.ERROR, error: erroDoServidor(error) }),
+  ),
+);

@@ -1,0 +1,36 @@
+import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+
+/** The checked options as a listing's query. Values go in as they are: the pages split this text again. */
+export const getQueryParams = (filtros: Filtro[]): string =>
+  filtros
+    .map(({ name, multiple, options }) => {
+      const values = options.filter(({ checked, value }) => checked && value !== null).map(({ value }) => value);
+      const value = multiple ? values.join(',') : values[0];
+      return value ? `${name}=${value}` : '';
+    })
+    .filter(Boolean)
+    .join('&');
+
+/** The groups with those options checked that a query names; groups that it doesn't name stay as they are. */
+export const marcarOpcoes = (filtros: Filtro[], query: string): Filtro[] => {
+  const checked = new Map(
+    query
+      .split('&')
+      .filter(Boolean)
+      .map((part): [string, string] => {
+        const [name = '', ...value] = part.split('=');
+        return [name, value.join('=')];
+      }),
+  );
+  const isChecked = ({ multiple }: Filtro, { value }: FiltroOpcao, asked: string) =>
+    Boolean(value) && (multiple ? asked.split(',').includes(String(value)) : asked === String(value));
+
+  return filtros.map((filtro) => {
+    const asked = checked.get(filtro.name);
+    if (asked === undefined) return filtro;
+    return {
+      ...filtro,
+      options: filtro.options.map((option) => ({ ...option, checked: isChecked(filtro, option, asked) })),
+    };
+  });
+};

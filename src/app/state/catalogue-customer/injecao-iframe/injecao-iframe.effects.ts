@@ -1,0 +1,41 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { switchMap } from 'rxjs';
+import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { InjecaoIframeActions } from '@app/state/catalogue-customer/injecao-iframe/injecao-iframe.actions';
+
+@Injectable()
+export class InjecaoIframeEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly iframesApiService = inject(IframesApiService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly cdFacade = inject(CdFacade);
+
+  getIframes$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(InjecaoIframeActions.getIframes),
+      attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketS3$),
+      switchMap(([{ dispositivo }, [filial, cd], bucketS3]) =>
+        this.iframesApiService.getAll(filial.id, cd.id, dispositivo).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              InjecaoIframeActions.getIframesSuccess({ iframes: data.map((iframe) => comIcone(iframe, bucketS3)) }),
+            error: (error: ApiError) => InjecaoIframeActions.getIframesFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+}
+
+/** "0" stands for no icon. */
+const comIcone = (iframe: InjecaoIframe, bucketS3: string | undefined): InjecaoIframe => {
+  const { icone_botao: icone } = iframe;
+  return { ...iframe, icone_botao: icone && icone !== '0' ? `${bucketS3}/files/injecao_iframes/${icone}` : '' };
+};

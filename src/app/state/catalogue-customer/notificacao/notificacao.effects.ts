@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { concatMap, switchMap } from 'rxjs';
+import { type ApiError } from '@app/core/models/api';
+import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { NotificacaoActions } from '@app/state/catalogue-customer/notificacao/notificacao.actions';
+
+@Injectable()
+export class NotificacaoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly notificacaoWsService = inject(NotificacaoWsService);
+  private readonly pushNotificationService = inject(PushNotificationService);
+  private readonly filialFacade = inject(FilialFacade);
+
+  getNotificacoes$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(NotificacaoActions.getNotificacoes),
+      attachLatest(this.filialFacade.filial$),
+      switchMap(([, filial]) =>
+        this.notificacaoWsService.getNotificacoes(filial.id).pipe(
+          mapResponse({
+            next: ({ notificacoes }) => NotificacaoActions.getNotificacoesSuccess({ notificacoes }),
+            error: (error: ApiError) => NotificacaoActions.getNotificacoesFailure({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  registrarNotificacaoVisualizada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(NotificacaoActions.registrarNotificacaoVisualizada),
+      concatMap(({ id }) =>
+        this.pushNotificationService.setNotificationRead(id).pipe(
+          mapResponse({
+            next: () => NotificacaoActions.registrarNotificacaoVisualizadaSuccess({ id }),
+            error: (error: ApiError) => NotificacaoActions.registrarNotificacaoVisualizadaFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,92 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import { combineLatest, concatMap, of, switchMap, take, tap } from 'rxjs';
+import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { type ApiError } from '@app/core/models/api';
+import { type Receita } from '@app/core/models/receita';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { ReceitasActions } from '@app/state/catalogue-customer/receitas/receitas.actions';
+import { receitasSelectors } from '@app/state/catalogue-customer/receitas/receitas.selectors';
+
+@Injectable()
+export class ReceitasEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly receitasService = inject(ReceitasService);
+  private readonly bucketS3$ = inject(BucketsFacade).bucketS3$;
+  private readonly pagina$ = inject(Store).select(receitasSelectors.getPagina());
+
+  getReceita$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ReceitasActions.getReceita),
+      attachLatest(this.bucketS3$),
+      switchMap(([{ receitaId }, bucketS3]) =>
+        this.receitasService.getReceita(receitaId).pipe(
+          mapResponse({
+            next: ({ data }) => ReceitasActions.getReceitaSuccess({ receita: comImagens(data, bucketS3) }),
+            error: (error: ApiError) => ReceitasActions.getReceitaFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  visualizarReceita$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ReceitasActions.visualizarReceita),
+        tap(({ receita }) => void this.router.navigateByUrl(`/receita/${receita.id}`)),
+      ),
+    { dispatch: false },
+  );
+
+  getReceitas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ReceitasActions.getReceitas),
+      attachLatest(this.bucketS3$),
+      switchMap(([, bucketS3]) =>
+        this.receitasService.getReceitas(1).pipe(
+          mapResponse({
+            next: ({ data, paginator = {} }) =>
+              ReceitasActions.getReceitasSuccess({
+                receitas: data.map((receita) => comImagens(receita, bucketS3)),
+                pagina: paginator,
+              }),
+            error: (error: ApiError) => ReceitasActions.getReceitasFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** Each request reads how far the list has got when its turn comes. */
+  buscarMais$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ReceitasActions.buscarMais),
+      concatMap(() => combineLatest([this.pagina$, this.bucketS3$]).pipe(take(1))),
+      concatMap(([{ page = 0, total_pages = 0 }, bucketS3]) =>
+        page < total_pages
+          ? this.receitasService.getReceitas(page + 1).pipe(
+              mapResponse({
+                next: ({ data, paginator = {} }) =>
+                  ReceitasActions.buscarMaisSuccess({
+                    receitas: data.map((receita) => comImagens(receita, bucketS3)),
+                    pagina: paginator,
+                  }),
+                error: (error: ApiError) => ReceitasActions.getReceitasFailure({ error }),
+              }),
+            )
+          : of(ReceitasActions.buscarMaisCancel()),
+      ),
+    ),
+  );
+}
+
+const comImagens = (receita: Receita, bucketS3: string | undefined): Receita => {
+  const completar = (arquivo: string | null | undefined) => arquivo && `${bucketS3}/files/receitas/${arquivo}`;
+  return { ...receita, imagem: completar(receita.imagem) ?? null, icone: completar(receita.icone) ?? null };
+};

@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type Receita } from '@app/core/models/receita';
+import { ReceitasActions } from '@app/state/catalogue-customer/receitas/receitas.actions';
+import { receitasSelectors } from '@app/state/catalogue-customer/receitas/receitas.selectors';
+
+@Injectable({ providedIn: 'root' })
+export class ReceitasFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(receitasSelectors.isLoading());
+  readonly receita$ = this.store.select(receitasSelectors.getReceita());
+  readonly receitas$ = this.store.select(receitasSelectors.getReceitas());
+
+  getReceita(receitaId: number): void {
+    this.store.dispatch(ReceitasActions.getReceita({ receitaId }));
+  }
+
+  /** Opens a recipe's page with what the list knows of it. */
+  visualizarReceita(receita: Receita): void {
+    this.store.dispatch(ReceitasActions.visualizarReceita({ receita }));
+  }
+
+  getReceitas(): void {
+    this.store.dispatch(ReceitasActions.getReceitas());
+  }
+
+  buscarMais(): void {
+    this.store.dispatch(ReceitasActions.buscarMais());
+  }
+}

@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { filter, switchMap, tap } from 'rxjs';
+import { SessaoApiService } from '@app/core/api/clients/sessao-api.service';
+import { SessaoService } from '@app/core/http/sessao.service';
+import { type ApiError } from '@app/core/models/api';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
+
+@Injectable()
+export class SessaoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly sessaoApiService = inject(SessaoApiService);
+  private readonly sessaoService = inject(SessaoService);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+
+  init$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(SessaoActions.init, ClienteActions.logoutSuccess),
+      attachLatestOnce(this.parametrosFacade.permitirCarrinhoAnonimo$),
+      filter(([, permitirCarrinhoAnonimo]) => permitirCarrinhoAnonimo),
+      switchMap(() =>
+        this.sessaoApiService.getSessaoId().pipe(
+          tap(({ data }) => this.sessaoService.setSessaoId(data.sessao_id)),
+          mapResponse({
+            next: ({ data }) => SessaoActions.loadSessaoSuccess({ sessaoId: data.sessao_id }),
+            error: (error: ApiError) => SessaoActions.loadSessaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** From now on the cart belongs to the customer. */
+  clearSessaoId$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.manterCarrinhoClienteSuccess, CarrinhoActions.manterCarrinhoAnonimoSuccess),
+        tap(() => this.sessaoService.clearSessaoId()),
+      ),
+    { dispatch: false },
+  );
+}

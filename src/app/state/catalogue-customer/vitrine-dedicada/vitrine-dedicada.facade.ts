@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { VitrineDedicadaActions } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.actions';
+import { vitrineDedicadaSelectors } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.selectors';
+
+/** Named selections of products, some for certain customers only. */
+@Injectable({ providedIn: 'root' })
+export class VitrineDedicadaFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(vitrineDedicadaSelectors.isLoading());
+  readonly isLoaded$ = this.store.select(vitrineDedicadaSelectors.isLoaded());
+  readonly error$ = this.store.select(vitrineDedicadaSelectors.getError());
+  readonly vitrines$ = this.store.select(vitrineDedicadaSelectors.getVitrines());
+  readonly vitrinesSemPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesSemPerfil());
+  readonly vitrinesComPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesComPerfil());
+
+  getVitrines(): void {
+    this.store.dispatch(VitrineDedicadaActions.getVitrines());
+  }
+
+  getVitrineById(id: number | string) {
+    return this.store.select(vitrineDedicadaSelectors.getVitrineById(id));
+  }
+}

@@ -1,0 +1,26 @@
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  vitrineDedicadaFeatureKey,
+  type VitrineDedicadaState,
+} from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.reducer';
+
+class VitrineDedicadaSelectors extends BaseSelectors<VitrineDedicadaState> {
+  getVitrines() {
+    return this.select(({ data }) => data.vitrines);
+  }
+
+  getVitrinesSemPerfil() {
+    return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => !perfil_ids.length));
+  }
+
+  getVitrinesComPerfil() {
+    return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => perfil_ids.length));
+  }
+
+  /** The id may be the text of an address. */
+  getVitrineById(vitrineId: number | string) {
+    return this.select(({ data }) => data.vitrines.find(({ id }) => String(id) === String(vitrineId)));
+  }
+}
+
+export const vitrineDedicadaSelectors = new VitrineDedicadaSelectors(vitrineDedicadaFeatureKey);

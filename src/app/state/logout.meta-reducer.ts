@@ -1,0 +1,69 @@
+import { type Action, type ActionReducer } from '@ngrx/store';
+import { pick } from 'es-toolkit';
+import { centroDistribuicaoFeatureKey } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.reducer';
+import {
+  fidelidadeFeatureKey,
+  type FidelidadeState,
+  initialFidelidadeState,
+} from '@app/state/cart-checkout/fidelidade/fidelidade.reducer';
+import { aplicativoFeatureKey } from '@app/state/catalogue-customer/aplicativo/aplicativo.reducer';
+import { bucketsFeatureKey } from '@app/state/catalogue-customer/buckets/buckets.reducer';
+import {
+  cashbackFeatureKey,
+  type CashbackState,
+  initialCashbackState,
+} from '@app/state/catalogue-customer/cashback/cashback.reducer';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { clienteFeatureKey, type ClienteState } from '@app/state/catalogue-customer/cliente/cliente.reducer';
+import { filialFeatureKey } from '@app/state/catalogue-customer/filial/filial.reducer';
+import { institucionalFeatureKey } from '@app/state/catalogue-customer/institucional/institucional.reducer';
+import { parametrosFeatureKey } from '@app/state/catalogue-customer/parametros/parametros.reducer';
+
+interface AppState {
+  [feature: string]: unknown;
+  [cashbackFeatureKey]?: CashbackState;
+  [clienteFeatureKey]?: ClienteState;
+  [fidelidadeFeatureKey]?: FidelidadeState;
+}
+
+/** What belongs to the store, not to the customer. */
+const KEPT = [
+  aplicativoFeatureKey,
+  parametrosFeatureKey,
+  institucionalFeatureKey,
+  filialFeatureKey,
+  centroDistribuicaoFeatureKey,
+  bucketsFeatureKey,
+];
+
+/** A former customer leaves nothing behind: every other feature starts afresh. */
+export const logoutMetaReducer =
+  (reducer: ActionReducer<AppState>): ActionReducer<AppState> =>
+  (state, action) =>
+    reducer(state && isLeaving(state, action) ? storeOnly(state) : state, action);
+
+/** Also when somebody else logs in without a logout before. */
+const isLeaving = (state: AppState, action: Action): boolean => {
+  if (action.type === ClienteActions.logoutSuccess.type) return true;
+  if (action.type !== ClienteActions.getClienteSuccess.type) return false;
+  const { cliente } = action as ReturnType<typeof ClienteActions.getClienteSuccess>;
+  const former = state[clienteFeatureKey]?.data.cliente;
+  return Boolean(former && former.id !== cliente.id);
+};
+
+/** Two features keep what came with the branch. */
+const storeOnly = (state: AppState): AppState => {
+  const { [cashbackFeatureKey]: cashback, [fidelidadeFeatureKey]: fidelidade } = state;
+  return {
+    ...pick(state, KEPT),
+    ...(cashback && {
+      [cashbackFeatureKey]: { ...initialCashbackState, ...pick(cashback, ['valorMinimo', 'alterarSenhaAtivo']) },
+    }),
+    ...(fidelidade && {
+      [fidelidadeFeatureKey]: {
+        ...initialFidelidadeState,
+        ...pick(fidelidade, ['isFidelidadeAtivo', 'fidelidadeConfiguracoes']),
+      },
+    }),
+  };
+};
