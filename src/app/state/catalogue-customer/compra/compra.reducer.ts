@@ -1,9 +1,12 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { type BaseState } from '@app/state/base/base-state';
+import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 
 export const compraFeatureKey = 'compra';
 
@@ -28,3 +31,49 @@ export const initialCompraState: CompraState = compraAdapter.getInitialState({
   status: RequestStatus.PENDING,
   error: null,
 });
+
+const respondido = (state: CompraState, data: Partial<CompraData> = {}): CompraState => ({
+  ...state,
+  data: { ...state.data, ...data },
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+export const compraReducer = createReducer(
+  initialCompraState,
+  on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
+  on(
+    CompraActions.getCompras,
+    CompraActions.getComprasEmAberto,
+    CompraActions.getTrocaDevolucao,
+    CompraActions.getComprasTrocasDevolucao,
+    CompraActions.getPrazoTrocaDevolucao,
+    CompraActions.getCompra,
+    (state): CompraState => ({ ...state, status: RequestStatus.LOADING }),
+  ),
+  // Merged: the lists are filters over one collection.
+  on(
+    CompraActions.getComprasSuccess,
+    CompraActions.getComprasEmAbertoSuccess,
+    CompraActions.getTrocaDevolucaoSuccess,
+    CompraActions.getComprasTrocasDevolucaoSuccess,
+    (state, { compras }) => compraAdapter.upsertMany(compras, respondido(state)),
+  ),
+  on(CompraActions.getCompraSuccess, (state, { compra }) => compraAdapter.upsertOne(compra, respondido(state))),
+  on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }) =>
+    respondido(state, { prazoTroca, prazoDevolucao }),
+  ),
+  on(CompraActions.getPerguntasCompraComRespostaSuccess, (state, { perguntas }) => respondido(state, { perguntas })),
+  on(
+    CompraActions.getComprasFailure,
+    CompraActions.getComprasEmAbertoFailure,
+    CompraActions.getTrocaDevolucaoFailure,
+    CompraActions.getComprasTrocasDevolucaoFailure,
+    CompraActions.getPrazoTrocaDevolucaoFailure,
+    CompraActions.getCompraFailure,
+    CompraActions.getPerguntasCompraComRespostaFailure,
+    CompraActions.cancelarCompraFailure,
+    CompraActions.repetirCompraFailure,
+    (state, { error }): CompraState => ({ ...state, status: RequestStatus.ERROR, error: erroDoServidor(error) }),
+  ),
+);

@@ -53,7 +53,7 @@ export const ListaItensActions = {
   addItensListaCarrinhoSuccess: createAction(
     '[Lista/Page] Adicionar itens da lista no carrinho Success',
     props<{
-      carrinho: Carrinho;
+      carrinho: Carrinho | undefined;
       itensAtualizados: ItemCarrinho[];
       itensNaoAtualizados: ItemNaoAtualizado[];
     }>(),

@@ -1,14 +1,18 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
 import { type ApiErrorBody, type Paginator } from '@app/core/models/api';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 
 export const listaItensFeatureKey = 'lista-itens';
 
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
+  /** Whose items these are; none while no list is open. */
+  listaId?: number | undefined;
   /** Of the page received last. */
   pagina?: Paginator | undefined;
   /** What the last attempt to put the whole list into the cart did, and what it could not. */
@@ -25,3 +29,53 @@ export const initialListaItensState: ListaItensState = {
   status: RequestStatus.PENDING,
   error: null,
 };
+
+const respondido = (state: ListaItensState, novos: Partial<ListaItensState> = {}): ListaItensState => ({
+  ...state,
+  ...novos,
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+export const listaItensReducer = createReducer(
+  initialListaItensState,
+  on(ListaItensActions.getItensMinhaLista, (state, { listaId }): ListaItensState => ({
+    ...state,
+    listaId,
+    status: RequestStatus.LOADING,
+  })),
+  on(ListaItensActions.nextPage, ListaItensActions.editItemLista, (state): ListaItensState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+  })),
+  on(ListaItensActions.getItensMinhaListaSuccess, (state, { itens, pagina }) =>
+    respondido(state, { data: listaItensAdapter.setAll(itens, state.data), pagina }),
+  ),
+  on(ListaItensActions.nextPageSuccess, (state, { itens, pagina }) =>
+    respondido(state, { data: listaItensAdapter.addMany(itens, state.data), pagina }),
+  ),
+  // The answer may come when another list is open, or none.
+  on(ListaItensActions.editItemListaSuccess, (state, { produto, listaId }) =>
+    respondido(state, listaId === state.listaId ? { data: listaItensAdapter.upsertOne(produto, state.data) } : {}),
+  ),
+  on(ListaItensActions.deleteItemListaSuccess, (state, { produto_id, listaId }) =>
+    respondido(state, listaId === state.listaId ? { data: listaItensAdapter.removeOne(produto_id, state.data) } : {}),
+  ),
+  on(ListaItensActions.addItensListaCarrinho, (state): ListaItensState => ({
+    ...state,
+    itensAtualizados: [],
+    itensNaoAtualizados: [],
+    status: RequestStatus.LOADING,
+  })),
+  on(ListaItensActions.addItensListaCarrinhoSuccess, (state, { itensAtualizados, itensNaoAtualizados }) =>
+    respondido(state, { itensAtualizados, itensNaoAtualizados }),
+  ),
+  on(
+    ListaItensActions.getItensMinhaListaFailure,
+    ListaItensActions.nextPageFailure,
+    ListaItensActions.editItemListaFailure,
+    ListaItensActions.addItensListaCarrinhoFailure,
+    (state, { error }): ListaItensState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),
+  ),
+  on(ListaItensActions.resetItensMinhaLista, () => initialListaItensState),
+);

@@ -1,7 +1,9 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
 import { type Lista } from '@app/core/models/lista';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 
 export const listaFeatureKey = 'lista';
 
@@ -20,3 +22,45 @@ export const initialListaState: ListaState = {
   status: RequestStatus.PENDING,
   error: null,
 };
+
+const comDados = (state: ListaState, data: Partial<ListaData>): ListaState => ({
+  data: { ...state.data, ...data },
+  status: RequestStatus.SUCCESS,
+  error: null,
+});
+
+export const listaReducer = createReducer(
+  initialListaState,
+  on(
+    ListaActions.getListas,
+    ListaActions.criarLista,
+    ListaActions.getLista,
+    ListaActions.editarLista,
+    (state): ListaState => ({ ...state, status: RequestStatus.LOADING }),
+  ),
+  on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }) =>
+    comDados(state, { listas: listaAdapter.setAll([...minhasListas, ...compartilhadas], state.data.listas) }),
+  ),
+  on(
+    ListaActions.criarListaSuccess,
+    ListaActions.getListaSuccess,
+    ListaActions.editarListaSuccess,
+    (state, { lista }) =>
+      comDados(state, {
+        listas: listaAdapter.upsertOne(lista, state.data.listas),
+        listaSelecionadaId: lista.lista_id,
+      }),
+  ),
+  on(ListaActions.limparListaSelecionada, (state) => comDados(state, { listaSelecionadaId: null })),
+  on(ListaActions.excluirLista, (state, { listaId }) =>
+    comDados(state, { listas: listaAdapter.removeOne(listaId, state.data.listas), listaSelecionadaId: null }),
+  ),
+  on(
+    ListaActions.getListasFailure,
+    ListaActions.criarListaFailure,
+    ListaActions.getListaFailure,
+    ListaActions.editarListaFailure,
+    ListaActions.excluirListaFailure,
+    (state, { error }): ListaState => ({ ...state, status: RequestStatus.ERROR, error: error.error?.error ?? null }),
+  ),
+);

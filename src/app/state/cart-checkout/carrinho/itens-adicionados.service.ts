@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+
+/** Many items have reached the cart at once: the customer may go on to it. */
+@Injectable({ providedIn: 'root' })
+export class ItensAdicionadosService {
+  private readonly router = inject(Router);
+  private readonly dialogService = inject(DialogService);
+
+  oferecerFinalizarCompra(): void {
+    perguntar(this.dialogService, {
+      title: 'Itens adicionados ao carrinho!',
+      subTitle: 'Os itens foram adicionados ao carrinho. Finalize sua compra!',
+      buttonConfirmText: 'Finalizar compra',
+    })
+      .pipe(filter((finalizar) => finalizar))
+      .subscribe(() => void this.router.navigateByUrl('carrinho'));
+  }
+}

@@ -1,0 +1,252 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { type Action, type ActionCreator, Store } from '@ngrx/store';
+import { concatMap, exhaustMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
+import { type Compra } from '@app/core/models/compra';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class CompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly compraApiService = inject(CompraApiService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly itensAdicionadosService = inject(ItensAdicionadosService);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
+  private readonly messageService = inject(MessageService);
+
+  getCompras$ = createEffect(() =>
+    this.listar(
+      CompraActions.getCompras,
+      (filialId) => this.compraApiService.getCompras(filialId),
+      CompraActions.getComprasSuccess,
+      CompraActions.getComprasFailure,
+    ),
+  );
+
+  getComprasEmAberto$ = createEffect(() =>
+    this.listar(
+      CompraActions.getComprasEmAberto,
+      (filialId) => this.compraApiService.getComprasEmAberto(filialId),
+      CompraActions.getComprasEmAbertoSuccess,
+      CompraActions.getComprasEmAbertoFailure,
+    ),
+  );
+
+  getTrocaDevolucao$ = createEffect(() =>
+    this.listar(
+      CompraActions.getTrocaDevolucao,
+      (filialId) => this.compraApiService.getTrocaDevolucao(filialId),
+      CompraActions.getTrocaDevolucaoSuccess,
+      CompraActions.getTrocaDevolucaoFailure,
+    ),
+  );
+
+  getComprasTrocasDevolucao$ = createEffect(() =>
+    this.listar(
+      CompraActions.getComprasTrocasDevolucao,
+      (filialId) => this.compraApiService.getComprasTrocasDevolucao(filialId),
+      CompraActions.getComprasTrocasDevolucaoSuccess,
+      CompraActions.getComprasTrocasDevolucaoFailure,
+    ),
+  );
+
+  getPrazoTrocaDevolucao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.getPrazoTrocaDevolucao),
+      switchMap(() =>
+        this.compraApiService.getPrazoTrocaDevolucao().pipe(
+          mapResponse({
+            next: ({ data }) =>
+              CompraActions.getPrazoTrocaDevolucaoSuccess({ prazoTroca: data.troca, prazoDevolucao: data.devolucao }),
+            error: (error: ApiError) => CompraActions.getPrazoTrocaDevolucaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** A cancelled purchase is read again at once. */
+  getCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.getCompra, CompraActions.cancelarCompraSuccess),
+      attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
+      switchMap(([{ compraId }, filial, bucketProduto, bucketS3]) =>
+        this.compraApiService.getCompra(filial.id, compraId).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              CompraActions.getCompraSuccess({ compra: this.comImagens(data, bucketProduto, bucketS3) }),
+            error: (error: ApiError) => CompraActions.getCompraFailure({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  getPerguntasCompraComRespostas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.getPerguntasCompraComResposta),
+      attachLatest(this.filialFacade.filial$),
+      switchMap(([{ compraId }, filial]) =>
+        this.compraApiService.getPerguntasCompraComResposta(filial.id, compraId).pipe(
+          mapResponse({
+            next: ({ data }) => CompraActions.getPerguntasCompraComRespostaSuccess({ perguntas: data }),
+            error: (error: ApiError) => CompraActions.getPerguntasCompraComRespostaFailure({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  cancelarCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.cancelarCompra),
+      attachLatestOnce(this.filialFacade.filial$),
+      concatMap(([{ compraId, compra_status_id, observacao }, filial]) =>
+        this.compraApiService.cancelarCompra(filial.id, compraId, observacao).pipe(
+          tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
+          mapResponse({
+            next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
+            error: (error: ApiError) => CompraActions.cancelarCompraFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  removerCompraEmProcesso$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraActions.cancelarCompraSuccess),
+        filter(({ compra_status_id }) => compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA),
+        tap(() => this.compraEmProcessoFacade.getCompraEmProcesso()),
+      ),
+    { dispatch: false },
+  );
+
+  /** While the gate is closed, it holds the purchase and asks again later. */
+  repetirCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.repetirCompra),
+      concatLatestFrom(() => [
+        this.cdFacade.filialECdSelecionado$,
+        this.bucketsFacade.bucketProduto$,
+        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+      ]),
+      filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
+      exhaustMap(([{ compraId }, [filial, cd], bucket]) =>
+        this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
+          mapResponse({
+            next: ({ data: { itemNaoAtualizados } }) =>
+              itemNaoAtualizados?.length
+                ? CompraActions.repetirCompraSubstituirProdutos({
+                    itemNaoAtualizados: itemNaoAtualizados.map((item) => this.comImagem(item, bucket)),
+                  })
+                : CompraActions.repetirCompraSuccess(),
+            error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  repetirCompraFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraActions.repetirCompraFailure),
+        map(({ error }) => error.error?.error),
+        filter((mensagem) => typeof mensagem === 'string'),
+        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
+      ),
+    { dispatch: false },
+  );
+
+  repetirCompraSubstituirProdutos$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraActions.repetirCompraSubstituirProdutos),
+        tap(({ itemNaoAtualizados }) => {
+          this.carrinhoFacade.getCarrinho();
+          this.carrinhoItensFacade.getItensCarrinho();
+          this.substituirProdutoService.openSubstituirProdutos(itemNaoAtualizados);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  repetirCompraSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraActions.repetirCompraSuccess),
+        tap(() => {
+          this.itensAdicionadosService.oferecerFinalizarCompra();
+          this.carrinhoFacade.getCarrinho(true);
+          this.carrinhoItensFacade.getItensCarrinho();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  private listar<Success extends Action, Failure extends Action>(
+    pedido: ActionCreator<string, () => Action>,
+    call: (filialId: number) => Observable<ApiResponse<Compra[]>>,
+    succeeded: (props: { compras: Compra[] }) => Success,
+    failed: (props: { error: ApiError }) => Failure,
+  ): Observable<Success | Failure> {
+    return this.actions$.pipe(
+      ofType(pedido),
+      attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
+      switchMap(([, filial, bucketProduto, bucketS3]) =>
+        call(filial.id).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
+            error: (error: ApiError) => failed({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    );
+  }
+
+  private comImagens(compra: Compra, bucketProduto: string | undefined, bucketS3: string | undefined): Compra {
+    return {
+      ...compra,
+      produtos: compra.produtos.map((produto) => this.bucketsService.addBucketProduto(produto, bucketProduto)),
+      compra_pagamentos: compra.compra_pagamentos.map((pagamento) =>
+        this.bucketsService.addBucketCompraPagamento(pagamento, bucketS3),
+      ),
+    };
+  }
+
+  private comImagem(item: ItemNaoAtualizado, bucket: string | undefined): ItemNaoAtualizado {
+    return { ...item, mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket) };
+  }
+}

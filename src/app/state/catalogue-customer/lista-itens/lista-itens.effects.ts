@@ -1,0 +1,226 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import { concatMap, exhaustMap, filter, map, repeat, switchMap, takeUntil, tap } from 'rxjs';
+import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
+import { type ApiError, type Paginator } from '@app/core/models/api';
+import { type ListaItem } from '@app/core/models/lista-item';
+import { type Produto } from '@app/core/models/produto';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
+import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
+
+interface ItemRecebido {
+  produto: Produto;
+  quantidade: number;
+}
+
+@Injectable()
+export class ListaItensEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly listaItensApiService = inject(ListaItensApiService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly filtroFacade = inject(FiltroFacade);
+  private readonly itensAdicionadosService = inject(ItensAdicionadosService);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
+  private readonly messageService = inject(MessageService);
+
+  /** The page from which the next one was asked for last; the end of the scroll reports itself many times. */
+  private pedidaDepoisDe: number | null = null;
+
+  /** What is read for a list that is closed by then is nobody's. */
+  private readonly listaFechada$ = this.actions$.pipe(
+    ofType(ListaItensActions.resetItensMinhaLista, ClienteActions.logoutSuccess),
+  );
+
+  getItensLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaItensActions.getItensMinhaLista),
+      attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketProduto$),
+      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
+        this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
+          mapResponse({
+            next: ({ data, paginator }) =>
+              ListaItensActions.getItensMinhaListaSuccess({
+                itens: data.map((item) => this.achatar(item, bucket)),
+                pagina: paginator,
+              }),
+            error: (error: ApiError) => ListaItensActions.getItensMinhaListaFailure({ error }),
+          }),
+        ),
+      ),
+      takeUntil(this.listaFechada$),
+      repeat(),
+    ),
+  );
+
+  /** After a failure the same page may be asked for again. */
+  recomecaPaginas$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(
+          ListaItensActions.getItensMinhaListaSuccess,
+          ListaItensActions.resetItensMinhaLista,
+          ListaItensActions.nextPageFailure,
+        ),
+        tap(() => (this.pedidaDepoisDe = null)),
+      ),
+    { dispatch: false },
+  );
+
+  nextPage$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaItensActions.nextPage),
+      concatLatestFrom(() => [
+        this.cdFacade.filialECdSelecionado$,
+        this.bucketsFacade.bucketProduto$,
+        this.store.select(listaItensSelectors.getPagina()),
+      ]),
+      filter(([, , , pagina]) => (pagina?.page ?? 0) !== this.pedidaDepoisDe),
+      tap(([, , , pagina]) => (this.pedidaDepoisDe = pagina?.page ?? 0)),
+      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket, pagina]) =>
+        this.listaItensApiService
+          .getItensMinhaLista(filial.id, cd.id, listaId, departamentoId, proximaPagina(pagina))
+          .pipe(
+            mapResponse({
+              next: ({ data, paginator }) =>
+                ListaItensActions.nextPageSuccess({
+                  itens: data.map((item) => this.achatar(item, bucket)),
+                  pagina: paginator,
+                }),
+              error: (error: ApiError) => ListaItensActions.nextPageFailure({ error }),
+            }),
+            takeUntil(this.actions$.pipe(ofType(ListaItensActions.getItensMinhaLista))),
+          ),
+      ),
+      takeUntil(this.listaFechada$),
+      repeat(),
+    ),
+  );
+
+  editItemLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaItensActions.editItemLista),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketProduto$),
+      concatMap(([{ produto_id, quantidade, listaId, showMessage }, [filial, cd], bucket]) =>
+        this.listaItensApiService
+          .atualizarItensMinhaLista({ minha_lista_id: listaId, quantidade, produto_id }, filial.id, cd.id)
+          .pipe(
+            mapResponse({
+              next: ({ data }) =>
+                ListaItensActions.editItemListaSuccess({ produto: this.achatar(data, bucket), listaId, showMessage }),
+              error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
+            }),
+          ),
+      ),
+    ),
+  );
+
+  editItemListaSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ListaItensActions.editItemListaSuccess),
+        filter(({ showMessage }) => showMessage),
+        tap(() => this.messageService.openSuccessMessage('Item adicionado à lista!', 1.5)),
+      ),
+    { dispatch: false },
+  );
+
+  deleteItemListaSuccess$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaItensActions.editItemListaSuccess),
+      filter(({ produto }) => produto.quantidade === 0),
+      map(({ produto: { produto_id }, listaId }) => ListaItensActions.deleteItemListaSuccess({ produto_id, listaId })),
+    ),
+  );
+
+  atualizarFiltros$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ListaItensActions.deleteItemListaSuccess),
+        tap(({ listaId }) => this.filtroFacade.getFiltroMinhasLista(listaId)),
+      ),
+    { dispatch: false },
+  );
+
+  /** While the gate is closed, it holds the list and asks again later. */
+  addItensListaCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaItensActions.addItensListaCarrinho),
+      concatLatestFrom(() => [
+        this.cdFacade.filialECdSelecionado$,
+        this.bucketsFacade.bucketProduto$,
+        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+      ]),
+      filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
+      exhaustMap(([{ listaId }, [filial, cd], bucket]) =>
+        this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId).pipe(
+          mapResponse({
+            next: ({ data }) =>
+              ListaItensActions.addItensListaCarrinhoSuccess({
+                carrinho: data.carrinho,
+                itensAtualizados: data.itemAtualizado,
+                itensNaoAtualizados: data.itemNaoAtualizados.map((item) => ({
+                  ...item,
+                  mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
+                })),
+              }),
+            error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  itensNoCarrinho$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ListaItensActions.addItensListaCarrinhoSuccess),
+        tap(({ carrinho, itensAtualizados, itensNaoAtualizados }) => {
+          if (itensNaoAtualizados.length) this.substituirProdutoService.openSubstituirProdutos(itensNaoAtualizados);
+          else this.itensAdicionadosService.oferecerFinalizarCompra();
+          if (carrinho) this.carrinhoFacade.setCarrinho(carrinho);
+          this.carrinhoItensFacade.setItens(itensAtualizados);
+          this.carrinhoItensFacade.getItensCarrinho();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  addItensListaCarrinhoFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ListaItensActions.addItensListaCarrinhoFailure),
+        map(({ error }) => error.error?.error),
+        filter((mensagem) => typeof mensagem === 'string'),
+        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
+      ),
+    { dispatch: false },
+  );
+
+  private achatar({ produto, quantidade }: ItemRecebido, bucket: string | undefined): ListaItem {
+    return { ...this.bucketsService.addBucketProduto(produto, bucket), quantidade };
+  }
+}
+
+/** Past the end, the last page again: it adds nothing. */
+const proximaPagina = (pagina: Paginator | undefined): number =>
+  pagina ? Math.min(pagina.page + 1, Math.max(pagina.total_pages, 1)) : 1;

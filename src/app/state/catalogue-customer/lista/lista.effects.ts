@@ -1,0 +1,125 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import { concatMap, forkJoin, of, switchMap, tap } from 'rxjs';
+import { ListaApiService } from '@app/core/api/clients/lista-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
+import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
+import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
+
+@Injectable()
+export class ListaEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly listaApiService = inject(ListaApiService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly messageService = inject(MessageService);
+  private readonly listas$ = inject(Store).select(listaSelectors.getListas());
+
+  getListas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaActions.getListas),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      switchMap(([, [filial, cd]]) =>
+        forkJoin([
+          this.listaApiService.getMinhasListas(filial.id, cd.id),
+          this.listaApiService.getListasCompartilhadas(filial.id, cd.id),
+        ]).pipe(
+          mapResponse({
+            next: ([{ data: minhasListas }, { data: compartilhadas }]) =>
+              ListaActions.getListasSuccess({
+                minhasListas,
+                compartilhadas,
+                minhasListasECompartilhadas: [...minhasListas, ...compartilhadas],
+              }),
+            error: (error: ApiError) => ListaActions.getListasFailure({ error }),
+          }),
+        ),
+      ),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  criarLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaActions.criarLista),
+      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      concatMap(([{ novaLista }, [filial]]) =>
+        this.listaApiService.criarLista(filial.id, novaLista).pipe(
+          mapResponse({
+            next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
+            error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  editarLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaActions.editarLista),
+      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      concatMap(([{ lista }, [filial, cd]]) =>
+        this.listaApiService.editarLista(filial.id, cd.id, lista).pipe(
+          mapResponse({
+            next: ({ data }) => ListaActions.editarListaSuccess({ lista: data }),
+            error: (error: ApiError) => ListaActions.editarListaFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** A list that is held already needs no request. */
+  getLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaActions.getLista),
+      attachLatest(this.cdFacade.filialECdSelecionado$),
+      concatLatestFrom(() => this.listas$),
+      switchMap(([[{ listaId }, [filial, cd]], listas]) => {
+        const lista = listas[listaId];
+        if (lista) return of(ListaActions.getListaSuccess({ lista }));
+        return this.listaApiService.getMinhaLista(filial.id, cd.id, listaId).pipe(
+          mapResponse({
+            next: ({ data }) => ListaActions.getListaSuccess({ lista: data }),
+            error: (error: ApiError) => ListaActions.getListaFailure({ error }),
+          }),
+        );
+      }),
+      forgetAtLogout(this.actions$),
+    ),
+  );
+
+  excluirLista$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaActions.excluirLista),
+      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      concatMap(([{ listaId }, [filial]]) =>
+        this.listaApiService.excluirLista(filial.id, listaId).pipe(
+          mapResponse({
+            next: () => ListaActions.excluirListaSuccess({ listaId }),
+            error: (error: ApiError) => ListaActions.excluirListaFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  excluirListaSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ListaActions.excluirListaSuccess),
+        tap(() => {
+          this.messageService.openSuccessMessage('Lista excluida com sucesso', 1.5);
+          void this.router.navigateByUrl('/minhas-listas');
+        }),
+      ),
+    { dispatch: false },
+  );
+}
