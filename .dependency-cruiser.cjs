@@ -29,7 +29,7 @@ module.exports = {
     {
       name: 'the-app-stands-alone',
       severity: 'error',
-      from: { path: '^src/', pathNot: '\\.spec\\.ts$' },
+      from: { path: '^src/', pathNot: '\\.spec\\.ts$|^src/app/testing/' },
       to: { path: '^(demo-store|tools|e2e)/' },
     },
   ],

@@ -25,7 +25,8 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
     >
       <input
         #field
-        type="search"
+        type="text"
+        role="searchbox"
         enterkeyhint="search"
         autocomplete="off"
         [attr.aria-label]="placeholder() || 'Buscar'"
@@ -50,6 +51,7 @@ export class SearchComponent {
   readonly isLoading = input(false);
   readonly value = input<string | null>();
 
+  // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the screens use; a text field fires no "search" of its own
   readonly search = output<SearchEvent>();
   readonly clearEmitter = output();
   readonly focusOnInitChange = output<true>();

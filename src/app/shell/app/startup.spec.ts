@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja } from '../../../../demo-store/loja.ts';
+
+describe('start', () => {
+  const setup = () => {
+    localStorage.clear();
+    const loja = criarLoja();
+    TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
+    return { loja, startup: TestBed.inject(StartupService) };
+  };
+
+  it('leads from the store login to the branch and its centre, without a refusal', async () => {
+    const { loja, startup } = setup();
+    await startup.asyncStartup();
+    const [filial, cd] = await firstValueFrom(TestBed.inject(CdFacade).filialECdSelecionado$);
+    expect(cd.id).toBe(filial.centro_distribuicao_padrao_id);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('ends on the maintenance page when the store login fails', async () => {
+    const { loja, startup } = setup();
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
+    vi.spyOn(console, 'error').mockReturnValue();
+    loja.ligar({ falhar: { '/auth/loja/login': 500 } });
+    await startup.asyncStartup();
+    expect(navigate).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 500 } });
+  });
+});

@@ -1,0 +1,77 @@
+import { registerLocaleData } from '@angular/common';
+import {
+  HttpBackend,
+  HttpErrorResponse,
+  type HttpEvent,
+  HttpHeaders,
+  type HttpRequest,
+  HttpResponse,
+  provideHttpClient,
+  withInterceptors,
+} from '@angular/common/http';
+import localePt from '@angular/common/locales/pt';
+import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@angular/core';
+import { provideRouter } from '@angular/router';
+import { EffectsModule } from '@ngrx/effects';
+import { routerReducer, StoreRouterConnectingModule } from '@ngrx/router-store';
+import { StoreModule } from '@ngrx/store';
+import { from, type Observable } from 'rxjs';
+import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
+import { LocaleProviders } from '@app/core/environment/tokens';
+import { authInterceptor } from '@app/core/http/auth.interceptor';
+import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
+import { logoutMetaReducer } from '@app/state/logout.meta-reducer';
+import { StateModule } from '@app/state/state.module';
+import { criarLoja, type LojaDemo } from '../../../demo-store/loja.ts';
+import environment from '../../../environments/demo.json';
+
+registerLocaleData(localePt);
+
+/** Answers the app's requests in this very process, without a network. */
+class LojaDemoBackend implements HttpBackend {
+  constructor(private readonly loja: LojaDemo) {}
+
+  handle(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
+    return from(this.answer(request));
+  }
+
+  private async answer(request: HttpRequest<unknown>): Promise<HttpResponse<unknown>> {
+    const { host, pathname, search } = new URL(request.urlWithParams);
+    const headers = Object.fromEntries(request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']));
+    const body = request.serializeBody();
+    const contentType = request.detectContentTypeHeader();
+    const reply = await this.loja.http.inject({
+      method: request.method as 'GET',
+      url: pathname + search,
+      headers: { ...(contentType && { 'content-type': contentType }), ...headers, host },
+      ...(body !== null && { payload: body as string }),
+    });
+    const answer = {
+      status: reply.statusCode,
+      url: request.urlWithParams,
+      headers: new HttpHeaders({ 'content-type': String(reply.headers['content-type'] ?? '') }),
+    };
+    const text = reply.body;
+    const content: unknown = text && /json/.test(answer.headers.get('content-type') ?? '') ? JSON.parse(text) : text;
+    if (reply.statusCode >= 400) throw new HttpErrorResponse({ ...answer, error: content });
+    return new HttpResponse({ ...answer, body: content || null });
+  }
+}
+
+/** The whole state of the app over a demo store of its own, which tells what it received. */
+export const provideDemoStore = (
+  loja: LojaDemo = criarLoja(),
+  changes: Partial<Environment> = {},
+): (Provider | EnvironmentProviders)[] => [
+  provideHttpClient(withInterceptors([httpErrorInterceptor, authInterceptor])),
+  { provide: HttpBackend, useValue: new LojaDemoBackend(loja) },
+  { provide: ENVIRONMENT, useValue: { ...environment, ...changes } },
+  provideRouter([{ path: '**', children: [] }]),
+  LocaleProviders,
+  importProvidersFrom(
+    StoreModule.forRoot({ router: routerReducer }, { metaReducers: [logoutMetaReducer] }),
+    EffectsModule.forRoot(),
+    StoreRouterConnectingModule.forRoot(),
+    StateModule,
+  ),
+];
