@@ -1,7 +1,7 @@
 /** The borders between the parts of the app. */
 module.exports = {
   forbidden: [
-    { name: 'no-cycles', severity: 'error', from: {}, to: { circular: true } },
+    { name: 'no-cycles', severity: 'error', from: { path: '^src/' }, to: { circular: true } },
     {
       name: 'widgets-know-no-state',
       severity: 'error',

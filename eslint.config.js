@@ -28,9 +28,21 @@ export default defineConfig(
       '@angular-eslint/no-output-native': 'error',
       'no-restricted-imports': [
         'error',
-        { patterns: [{ group: ['../*/*', '../../*'], message: 'Use the alias @app/…' }] },
+        {
+          patterns: [
+            {
+              group: ['../*/*', '../../*', '!../../../demo-store/*', '!../../../environments/*'],
+              message: 'Use the alias @app/…',
+            },
+          ],
+        },
       ],
     },
+  },
+  {
+    // Joins the app with the demo store, which has no alias.
+    files: ['src/app/testing/**/*.ts'],
+    rules: { 'no-restricted-imports': 'off' },
   },
   {
     files: ['src/**/*.html'],

@@ -27,6 +27,8 @@ import environment from '../../../environments/demo.json';
 
 registerLocaleData(localePt);
 
+export { criarLoja, type LojaDemo };
+
 /** Answers the app's requests in this very process, without a network. */
 class LojaDemoBackend implements HttpBackend {
   constructor(private readonly loja: LojaDemo) {}

@@ -3,8 +3,7 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { provideDemoStore } from '@app/testing/demo-store';
-import { criarLoja } from '../../../../demo-store/loja.ts';
+import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
 
 describe('start', () => {
   const setup = () => {

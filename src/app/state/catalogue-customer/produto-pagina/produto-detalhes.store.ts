@@ -1,0 +1,161 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { tapResponse } from '@ngrx/operators';
+import { combineLatest, filter, switchMap, take, tap } from 'rxjs';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
+import { type BannerSlide } from '@app/core/models/banner';
+import { type Combo } from '@app/core/models/combo';
+import { type DetalhesProduto, type ProdutoDetalhes } from '@app/core/models/detalhes-produto';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { ProdutoWsService } from '@app/core/ws/clients/produto-ws.service';
+import { BaseComponentStore } from '@app/state/base/base-component.store';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+interface ProdutoDetalhesData {
+  detalhes: ProdutoDetalhes | null;
+  /** The one that the product belongs to. */
+  combo: Combo | null;
+  avaliacao: AvaliacoesProduto | null;
+}
+
+interface Args {
+  produtoId: number;
+}
+
+/** One product with all that its page tells. Its requests share a status. */
+@Injectable()
+export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData> {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly produtoApiService = inject(ProdutoApiService);
+  private readonly produtoWsService = inject(ProdutoWsService);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+  private readonly bucket$ = inject(BucketsFacade).bucketProduto$;
+
+  readonly detalhes$ = this.select(({ data }) => data.detalhes);
+  readonly combo$ = this.select(({ data }) => data.combo);
+  readonly avaliacao$ = this.select(({ data }) => data.avaliacao);
+
+  readonly getDetalhes = this.effect<Args>((args$) =>
+    combineLatest([args$, this.cdFacade.filialECdSelecionado$, this.bucket$.pipe(filter(Boolean))]).pipe(
+      tap(() => this.updateStatus(RequestStatus.LOADING)),
+      switchMap(([{ produtoId }, [filial, cd], bucket]) =>
+        this.produtoApiService.getDetalhes(filial.id, cd.id, produtoId).pipe(
+          tapResponse({
+            next: ({ data }) => this.receber({ detalhes: this.converter(data, bucket) }),
+            error: (error: ApiError) => {
+              this.updateError(error.error?.error);
+              if (this.router.url.includes('produto')) this.sair();
+            },
+          }),
+        ),
+      ),
+    ),
+  );
+
+  readonly getCombo = this.effect<Args>((args$) =>
+    combineLatest([args$, this.cdFacade.filialECdSelecionado$, this.bucket$]).pipe(
+      tap(() => this.updateStatus(RequestStatus.LOADING)),
+      switchMap(([{ produtoId }, [filial, cd], bucket]) =>
+        this.produtoApiService.getCombo(filial.id, cd.id, produtoId).pipe(
+          tapResponse({
+            next: ({ data }) => this.receber({ combo: data ? this.bucketsService.addBucketCombo(data, bucket) : null }),
+            error: (error: ApiError) => this.updateError(error.error?.error),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  readonly getAvaliacao = this.effect<Args>((args$) =>
+    combineLatest([args$, this.filialFacade.filial$, this.bucket$.pipe(filter(Boolean))]).pipe(
+      tap(() => this.updateStatus(RequestStatus.LOADING)),
+      switchMap(([{ produtoId }, filial]) =>
+        this.produtoApiService.getAvaliacoes(filial.id, produtoId).pipe(
+          tapResponse({
+            next: ({ data }) => this.receber({ avaliacao: data ?? null }),
+            error: (error: ApiError) => this.updateError(error.error?.error),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** The store reads a review before others do, so the list stays as it is. */
+  readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
+    avaliacoes$.pipe(
+      tap(() => this.updateStatus(RequestStatus.LOADING)),
+      switchMap((avaliacao) =>
+        this.produtoWsService.addAvaliacao(avaliacao).pipe(
+          tapResponse({
+            next: ({ produtoComentario, message }) => {
+              if (produtoComentario?.id) {
+                this.messageService.openSuccessMessage(message || 'Comentário cadastrado com sucesso', 1.5);
+              } else {
+                this.messageService.openErrorMessage(message || 'Erro ao cadastrar comentário', 1.5);
+              }
+              this.updateStatus(RequestStatus.SUCCESS);
+            },
+            error: (error: ApiError) => this.updateError(error.error?.error),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  constructor() {
+    super({ detalhes: null, combo: null, avaliacao: null });
+  }
+
+  private receber(parte: Partial<ProdutoDetalhesData>): void {
+    this.updateData({ ...this.get(({ data }) => data), ...parte });
+  }
+
+  private converter(detalhes: DetalhesProduto, bucket: string): ProdutoDetalhes {
+    const { produto, imagens, videos, familia } = detalhes;
+    return {
+      ...detalhes,
+      produto: this.bucketsService.addBucketProduto(produto, bucket),
+      imagens: (imagens ?? []).map(({ id, filename }) =>
+        slide(id, produto.descricao, `${bucket}/250x250/${filename}`, false),
+      ),
+      videos: (videos ?? []).map(({ id, descricao, url }) => slide(id, descricao || '', url || '', true)),
+      familia: (familia ?? [])
+        .filter(({ produto_id }) => produto_id !== produto.produto_id)
+        .map((variacao) => this.bucketsService.addBucketProduto(variacao, bucket)),
+    };
+  }
+
+  private sair(): void {
+    this.dialogService.openDialog({
+      open: true,
+      disabled: false,
+      title: 'Produto Indisponível',
+      subTitle: 'Infelizmente este produto não está disponível no momento.',
+    });
+    this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
+    this.location.back();
+  }
+}
+
+const slide = (id: number, description: string, src: string, is_video: boolean): BannerSlide => ({
+  id,
+  description,
+  src,
+  details: { is_video },
+  seconds: 0,
+  nova_janela: false,
+  model: '',
+});

@@ -1,0 +1,17 @@
+import { inject, Injectable } from '@angular/core';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+
+/** Products like another one. Both operations fill the same list. */
+@Injectable()
+export class SimilaresCompareStore extends BaseProdutosStore {
+  private readonly produtoApiService = inject(ProdutoApiService);
+
+  readonly getSimilaresCompare = this.combinado<{ produtoId: number }>(({ filialId, cdId }, { produtoId }) =>
+    this.produtoApiService.getSimilaresCompare(filialId, cdId, produtoId),
+  );
+
+  readonly getSimilaresCompareDisponiveis = this.combinado<{ produtoId: number }>(({ filialId, cdId }, { produtoId }) =>
+    this.produtoApiService.getSimilaresCompareDisponiveis(filialId, cdId, produtoId),
+  );
+}

@@ -1,0 +1,19 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { BuscaApiService } from '@app/core/api/clients/busca-api.service';
+import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+
+/** A few products for a term, while the customer is typing. */
+@Injectable()
+export class BuscaRapidaStore extends BaseProdutosStore {
+  private readonly buscaApiService = inject(BuscaApiService);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+
+  readonly getProdutosByBuscaRapida = this.combinado<{ termo: string }>(({ filialId, cdId }, { termo }) => {
+    this.analyticsFacade.buscarItem(termo);
+    return this.buscaApiService
+      .quickSearchProdutosByTermo(filialId, cdId, termo)
+      .pipe(map(({ data }) => ({ data: data?.produtos ?? [] })));
+  });
+}

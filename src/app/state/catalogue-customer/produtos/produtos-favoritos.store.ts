@@ -1,0 +1,27 @@
+import { inject, Injectable } from '@angular/core';
+import { filter, switchMap } from 'rxjs';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+
+/** What the customer buys again and again. */
+@Injectable()
+export class ProdutosFavoritosStore extends BaseProdutosStore {
+  private readonly produtoApiService = inject(ProdutoApiService);
+  private readonly cliente$ = inject(ClienteFacade).cliente$.pipe(filter((cliente) => cliente !== null));
+
+  readonly getFavoritos = this.effect<void>((calls$) =>
+    calls$.pipe(
+      attachLatestOnce(this.loja$, this.cliente$),
+      switchMap(([, { filialId, cdId, bucket }]) =>
+        this.carregar(this.produtoApiService.getFavoritos(filialId, cdId), bucket),
+      ),
+    ),
+  );
+
+  readonly getFavoritosByDepartamento = this.umaVez<{ cmId: number; filtro: string }>(
+    ({ filialId, cdId }, { cmId, filtro }) =>
+      this.produtoApiService.getFavoritosByDepartamento(filialId, cdId, cmId, filtro),
+  );
+}

@@ -1,0 +1,12 @@
+import { inject, Injectable } from '@angular/core';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+
+@Injectable()
+export class ProdutosOfertasExclusivasStore extends BaseProdutosStore {
+  private readonly produtoApiService = inject(ProdutoApiService);
+
+  readonly getOfertasExclusivas = this.umaVez<void>(({ filialId, cdId }) =>
+    this.produtoApiService.getOfertasExclusivas(filialId, cdId),
+  );
+}

@@ -1,0 +1,16 @@
+import { inject, Injectable } from '@angular/core';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+
+/** Of a section of a department. */
+@Injectable()
+export class ProdutosSecaoStore extends BaseProdutosStore {
+  private readonly produtoApiService = inject(ProdutoApiService);
+
+  /** Doesn't wait for pictures. */
+  readonly getProdutosBySecao = this.paginado<{ cmId: number; filtro: string }>(
+    ({ filialId, cdId }, { cmId, filtro }, page) =>
+      this.produtoApiService.getProdutosBySecao(filialId, cdId, cmId, filtro, page),
+    this.lojaCom(() => true),
+  );
+}
