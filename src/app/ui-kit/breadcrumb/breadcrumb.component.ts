@@ -10,7 +10,14 @@ export interface BreadcrumbItem {
   selector: 'qor-breadcrumb',
   template: `
     @for (step of breadcrumbs(); track $index) {
-      <button type="button" [class.last]="$last" (click)="handleClick($last, step.link)">{{ step.label }}</button>
+      <button
+        type="button"
+        [class.last]="$last"
+        [attr.aria-current]="$last ? 'page' : null"
+        (click)="handleClick($last, step.link)"
+      >
+        {{ step.label }}
+      </button>
       @if (!$last) {
         <i class="icon-chevron_right" aria-hidden="true"></i>
       }

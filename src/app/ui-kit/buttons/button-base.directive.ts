@@ -5,7 +5,7 @@ export type ButtonSize = 'ex-small' | 'small' | 'medium' | 'large';
 export type ButtonType = 'raised' | 'outline' | 'normal' | 'underline' | 'mini-fab';
 
 /** What the text button and the icon button share. */
-@Directive()
+@Directive({ host: { '[attr.aria-label]': 'null' } })
 export abstract class ButtonBaseDirective {
   readonly isLoading = input(false, { transform: booleanAttribute });
   readonly hasIcon = input(false, { transform: booleanAttribute });
@@ -16,6 +16,8 @@ export abstract class ButtonBaseDirective {
   readonly ariaExpanded = input<string | boolean>();
   readonly ariaHaspopup = input<string | boolean>();
   readonly ariaControls = input<string>();
+  /** Names a button that shows only a glyph. It belongs to the native button, so the host gives it up. */
+  readonly ariaLabel = input<string>(undefined, { alias: 'aria-label' });
   readonly rounded = input(true, { transform: booleanAttribute });
   /** Sizes come from the caller's variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
   readonly customSize = input(false, { transform: booleanAttribute });

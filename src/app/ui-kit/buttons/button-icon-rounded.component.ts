@@ -16,6 +16,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       [size]="size()"
       [hasIcon]="hasIcon()"
       [ariaControls]="ariaControls() ?? ''"
+      [aria-label]="ariaLabel()"
       (btnClick)="handleClick($event)"
     >
       <ng-content />

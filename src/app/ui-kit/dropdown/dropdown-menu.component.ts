@@ -34,7 +34,15 @@ export type DropdownDirection =
       [class.hide]="!open()"
       [class.qor-common-backdrop]="backdrop()"
     >
-      <div class="list" role="listbox" aria-label="Opções" [class.scroll-style]="isDesktop()"><ng-content /></div>
+      <div
+        class="list"
+        role="listbox"
+        aria-label="Opções"
+        [attr.id]="listId() || null"
+        [class.scroll-style]="isDesktop()"
+      >
+        <ng-content />
+      </div>
     </div>
   `,
   styleUrl: './dropdown-menu.component.scss',
@@ -45,6 +53,9 @@ export class DropdownMenuComponent implements AfterContentInit {
   readonly backdrop = input(false, { transform: booleanAttribute });
   readonly animationDirection = input<DropdownDirection>('bottom-right-to-top-left');
   readonly isDesktop = input(false, { transform: booleanAttribute });
+
+  /** By which the control that owns the list names it to screen readers. */
+  readonly listId = input('');
 
   readonly itemClick = output<DropdownItemEvent>();
 

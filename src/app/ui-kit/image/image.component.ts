@@ -26,6 +26,7 @@ export class ImageComponent {
   /** With each failure: whether the picture is now hidden. */
   readonly notShowingImage = output<boolean>();
 
+  protected readonly overTheHost = ['absolute', 'set-sizes-in-parent'];
   protected readonly address = signal('');
   protected readonly imageLoadComplete = signal(false);
   protected readonly hiddenImage = signal(false);

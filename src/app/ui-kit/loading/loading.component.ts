@@ -18,6 +18,9 @@ import { LoadingSpinnerComponent } from '@app/ui-kit/loading/loading-spinner.com
       display: flex;
       flex-direction: column;
       align-items: center;
+      padding: 0 1.5rem 1.5rem;
+      border-radius: 8px;
+      background: var(--qor-color-app-background-main);
     }
   `,
 })

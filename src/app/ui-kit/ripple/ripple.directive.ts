@@ -1,4 +1,4 @@
-import { Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { Directive, ElementRef, inject, input } from '@angular/core';
 
 type Press = MouseEvent & Partial<TouchEvent> & { rippleStop?: boolean };
 
@@ -14,28 +14,12 @@ export class RippleDirective {
   readonly rippleDisabled = input(false);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly container = document.createElement('span');
+  /** Made by the first press: a page has hundreds of hosts. */
+  private container?: HTMLElement;
 
   constructor() {
-    this.container.className = 'qor-ripple-container';
-    Object.assign(this.container.style, {
-      position: 'absolute',
-      top: '0',
-      left: '0',
-      width: '100%',
-      height: '100%',
-      overflow: 'hidden',
-      pointerEvents: 'none',
-      outline: 'none',
-      zIndex: '9999999999',
-    });
-    this.host.prepend(this.container);
-    effect(() => (this.container.style.borderRadius = this.rippleBorderRadius() || '5px'));
-
     // Listened to without the framework: a press changes nothing that a template draws.
     this.host.addEventListener('mousedown', (event) => this.press(event));
-    this.host.addEventListener('mouseup', () => this.release());
-    this.host.addEventListener('mouseleave', () => this.release());
   }
 
   private press(event: Press): void {
@@ -54,7 +38,9 @@ export class RippleDirective {
       outline: 'none',
       transform: 'scale(0)',
     });
-    this.container.replaceChildren(circle);
+    const container = (this.container ??= this.createContainer());
+    container.style.borderRadius = this.rippleBorderRadius() || '5px';
+    container.replaceChildren(circle);
 
     // The transition needs a first frame at scale 0.
     setTimeout(() =>
@@ -71,7 +57,24 @@ export class RippleDirective {
     );
   }
 
-  private release(): void {
-    setTimeout(() => this.container.replaceChildren(), this.rippleTime());
+  private createContainer(): HTMLElement {
+    const container = document.createElement('span');
+    container.className = 'qor-ripple-container';
+    Object.assign(container.style, {
+      position: 'absolute',
+      top: '0',
+      left: '0',
+      width: '100%',
+      height: '100%',
+      overflow: 'hidden',
+      pointerEvents: 'none',
+      outline: 'none',
+      zIndex: '9999999999',
+    });
+    this.host.prepend(container);
+    const release = () => setTimeout(() => container.replaceChildren(), this.rippleTime());
+    this.host.addEventListener('mouseup', release);
+    this.host.addEventListener('mouseleave', release);
+    return container;
   }
 }

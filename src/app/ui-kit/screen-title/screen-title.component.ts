@@ -44,6 +44,11 @@ export class ScreenTitleComponent {
   protected readonly leftColor = computed(() => this.getColor(this.leftIconColor()));
   protected readonly rightColor = computed(() => this.getColor(this.rightIconColor()));
 
+  /** The glyph alone says nothing to a screen reader. */
+  protected readonly rightLabel = computed(() =>
+    this.rightText() ? 'Limpar' : this.rightIcon().includes('delete') ? 'Excluir' : 'Mais opções',
+  );
+
   protected handleSearchClick(): void {
     void this.router.navigateByUrl('/busca');
   }

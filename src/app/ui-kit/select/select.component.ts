@@ -131,8 +131,14 @@ export class SelectComponent implements ControlValueAccessor {
     if (key === 'Tab') return;
     event.preventDefault();
     if (key === 'Enter' || key === ' ') this.toggle();
-    else if (key === 'Escape') this.close();
+    else if (key === 'Escape') this.escape(event);
     else this.chooseByKey(event);
+  }
+
+  /** Closes the list alone, not the sheet around it too. */
+  private escape(event: Event): void {
+    if (this.open()) event.stopPropagation();
+    this.close();
   }
 
   private chooseByKey(event: KeyboardEvent): void {

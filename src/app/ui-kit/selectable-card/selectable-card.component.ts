@@ -27,6 +27,13 @@ export class SelectableCardComponent {
 
   protected readonly isChecked = linkedSignal(this.checked);
 
+  /** What stands in the card keeps its own keys. */
+  protected handleKey(event: Event): void {
+    if (event.target !== event.currentTarget) return;
+    event.preventDefault();
+    this.toggleChecked();
+  }
+
   protected toggleChecked(): void {
     if (this.disabled()) return;
     if (!this.disableAutoToggle()) this.isChecked.update((checked) => !checked);

@@ -3,6 +3,7 @@ import {
   computed,
   contentChildren,
   Directive,
+  effect,
   type ElementRef,
   inject,
   input,
@@ -28,6 +29,10 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
   protected readonly dragScroll = inject(ScrollableService);
 
   private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
+
+  constructor() {
+    effect(() => this.tabs().forEach((tab, index) => tab.isShown.set(index === this.selected())));
+  }
 
   get selectedIndex(): number {
     return this.selected();

@@ -18,6 +18,11 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
+    :host {
+      display: block;
+      width: 235px;
+    }
+
     .row {
       display: flex;
       width: 235px;

@@ -13,7 +13,7 @@ import { TabItemBaseDirective } from '@app/ui-kit/tabs/tab-item-base.directive';
       [rippleColor]="rippleColor()"
       [rippleDisabled]="disabled()"
       [attr.aria-disabled]="disabled()"
-      [attr.aria-pressed]="selected()"
+      [attr.aria-current]="selected() || null"
       (click)="onTabClick()"
     >
       @if (icon()) {

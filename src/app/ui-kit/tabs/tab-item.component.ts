@@ -12,6 +12,7 @@ import { TabItemBaseDirective } from '@app/ui-kit/tabs/tab-item-base.directive';
       qorRipple
       rippleBorderRadius="0px"
       [rippleColor]="rippleColor()"
+      [attr.aria-current]="selected() || null"
       [class]="color()"
       [class.rounded]="rounded()"
       [class.selected]="selected()"

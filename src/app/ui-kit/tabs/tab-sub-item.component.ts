@@ -4,7 +4,12 @@ import { TabItemBaseDirective } from '@app/ui-kit/tabs/tab-item-base.directive';
 @Component({
   selector: 'qor-tab-sub-item',
   template: `
-    <button type="button" [attr.aria-disabled]="disabled()" [attr.aria-pressed]="selected()" (click)="onTabClick()">
+    <button
+      type="button"
+      [attr.aria-disabled]="disabled()"
+      [attr.aria-current]="selected() || null"
+      (click)="onTabClick()"
+    >
       @if (icon()) {
         <i [class]="icon() + ' ' + (iconColor() ?? color())" aria-hidden="true"></i>
       }

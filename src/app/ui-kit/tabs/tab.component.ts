@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, input, signal } from '@angular/core';
 
 /** One pane of a tab group, and what its header shows. */
 @Component({
@@ -15,9 +15,16 @@ import { booleanAttribute, Component, input } from '@angular/core';
       scrollbar-width: none;
     }
   `,
-  host: { role: 'tabpanel', '[attr.aria-label]': 'chidrenLabel() || label() || null' },
+  host: {
+    role: 'group',
+    '[attr.aria-label]': 'chidrenLabel() || label() || null',
+    '[attr.inert]': 'isShown() ? null : ""',
+  },
 })
 export class TabComponent {
+  /** Set by the group. The other panes stay out of the keyboard's way: focused, they would push the strip aside. */
+  readonly isShown = signal(false);
+
   readonly label = input('');
   readonly icon = input('');
   readonly count = input('');

@@ -1,4 +1,4 @@
-import { Component, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
 /** On/off switch; its content is the label. */
@@ -9,10 +9,10 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   styleUrl: './toggle.component.scss',
 })
 export class ToggleComponent {
-  readonly checked = input(false);
-  readonly disabled = input(false);
+  readonly checked = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
   /** The smaller switch of wide screens. */
-  readonly isDesktopView = input(false);
+  readonly isDesktopView = input(false, { transform: booleanAttribute });
 
   // eslint-disable-next-line @angular-eslint/no-output-native -- the name that the screens use; nothing here bubbles a native "toggle"
   readonly toggle = output<boolean>();

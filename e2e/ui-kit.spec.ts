@@ -1,0 +1,87 @@
+import { execFileSync } from 'node:child_process';
+import AxeBuilder from '@axe-core/playwright';
+import { serve } from './site.ts';
+import { expect, test } from './test.ts';
+
+// One after another: the page is built once.
+test.describe.configure({ mode: 'default' });
+
+let site: Awaited<ReturnType<typeof serve>>;
+
+test.beforeAll(async () => {
+  test.setTimeout(120_000);
+  const folder = '.angular/ui-kit';
+  const entry = ['--browser', 'src/ui-kit-page.ts', '--ts-config', 'src/ui-kit-page.tsconfig.json'];
+  const options = ['build', '--configuration', 'development', ...entry, '--output-path', folder];
+  execFileSync('node_modules/.bin/ng', options, { stdio: ['ignore', 'ignore', 'inherit'] });
+  site = await serve(`${folder}/browser`);
+});
+test.afterAll(() => site.close());
+
+test.beforeEach(({ page }) => page.goto(`http://127.0.0.1:${site.port}/`));
+
+for (const width of [390, 1280]) {
+  test(`an accessibility check finds nothing serious at ${width} px`, async ({ page }) => {
+    test.slow();
+    await page.getByRole('button', { name: 'Outro tema' }).click();
+    // Only what lies in view has its contrast checked.
+    const height = await page.locator('qor-root').evaluate((root) => root.scrollHeight);
+    await page.setViewportSize({ width, height });
+    await page.getByRole('combobox', { name: 'Estado' }).press('Enter');
+    await expect(page.getByRole('option', { name: 'Acre' })).toBeVisible();
+
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+    expect(serious.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual([]);
+  });
+}
+
+test('the keyboard puts a product into the cart, changes its quantity and takes it out', async ({ page }) => {
+  const spin = page.locator('#spin qor-spin').first();
+  const count = spin.getByRole('textbox', { name: 'Quantidade do produto' });
+  await spin.getByRole('button', { name: 'Adicionar' }).press('Enter');
+  await expect(count).toHaveValue('1');
+  await expect(spin.getByRole('button', { name: 'Aumentar quantidade' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Space');
+  await expect(count).toHaveValue('3');
+
+  const asking = page.locator('#spin qor-spin').nth(1);
+  await asking.getByRole('button', { name: 'Diminuir quantidade' }).press('Enter');
+  await asking.getByRole('button', { name: 'Remover' }).press('Enter');
+  const question = page.getByRole('dialog', { name: 'Deseja realmente remover o item?' });
+  await question.getByRole('button', { name: 'Sim' }).press('Enter');
+  await expect(question).toBeHidden();
+  await expect(asking.getByRole('button', { name: 'Adicionar' })).toBeVisible();
+});
+
+test('a select answers to keys and to a slow finger', async ({ page }) => {
+  const state = page.getByRole('combobox', { name: 'Estado' });
+  const list = page.locator('#select').getByRole('listbox').first();
+  await state.press('a');
+  await state.press('a');
+  await expect(state).toHaveValue('Alagoas');
+  await state.press('Enter');
+  await expect(list).toBeVisible();
+
+  await list.getByRole('option', { name: 'Bahia' }).click({ delay: 400 });
+  await expect(state).toHaveValue('Bahia');
+  await expect(list).toBeHidden();
+  await expect(state).toBeFocused();
+});
+
+test('keys reach what is shown and skip what is not', async ({ page }) => {
+  const tabs = page.locator('#tabs qor-tab-group');
+  await tabs.getByRole('button', { name: 'Compartilhadas' }).press('Enter');
+  await page.keyboard.press('Tab');
+  await expect(tabs.getByRole('button', { name: 'Ceia de Natal' })).toBeFocused();
+
+  const summary = page.getByRole('button', { name: 'Resumo' });
+  await summary.press('Space');
+  await expect(summary).toHaveAttribute('aria-expanded', 'false');
+  await expect(page.getByText('Café, leite e pão')).not.toBeInViewport();
+
+  await page.getByRole('radio', { name: 'Cupom Fiscal' }).press('Space');
+  await expect(page.getByRole('radio', { name: 'Cupom Fiscal' })).toBeChecked();
+  await expect(page.getByRole('radio', { name: 'Nota Fiscal' })).not.toBeChecked();
+});

@@ -1,0 +1,99 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { type SelectItemEvent } from '@app/ui-kit/select/select-item.event';
+import { type SelectOption } from '@app/ui-kit/select/select.component';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+
+const states: SelectOption[] = [
+  { value: '1', text: 'Acre' },
+  { value: '2', text: 'Alagoas', disabled: true },
+  { value: '3', text: 'Amapá' },
+  { value: '4', text: 'Bahia' },
+];
+
+@Component({
+  imports: [ReactiveFormsModule, SelectModule],
+  template: `
+    <div tabindex="0" (keydown.escape)="escapes.push($event)">
+      <qor-select [formControl]="state" [options]="options()" (itemSelected)="events.push($event)" />
+    </div>
+  `,
+})
+class FormComponent {
+  readonly state = new FormControl<unknown>(null);
+  readonly options = signal(states);
+  readonly events: SelectItemEvent[] = [];
+  readonly escapes: Event[] = [];
+}
+
+describe('select', () => {
+  const setup = () => {
+    const fixture = TestBed.createComponent(FormComponent);
+    fixture.detectChanges();
+    const form = fixture.componentInstance;
+    form.events.length = 0;
+    const page: HTMLElement = fixture.nativeElement;
+    const field = page.querySelector('input') as HTMLInputElement;
+    const press = (...keys: string[]) => {
+      const events = keys.map((key) => new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+      events.forEach((event) => field.dispatchEvent(event));
+      fixture.detectChanges();
+      return events;
+    };
+    const choose = (option: string) => {
+      page.querySelector<HTMLElement>(`[data-cy="select_options_${option}"] > div`)?.click();
+      fixture.detectChanges();
+    };
+    const write = (value: unknown) => {
+      form.state.setValue(value);
+      fixture.detectChanges();
+    };
+    return { form, field, press, choose, write, isOpen: () => field.getAttribute('aria-expanded') === 'true' };
+  };
+
+  it.each([
+    [['ArrowDown'], 'Acre'],
+    [['ArrowUp'], 'Bahia'],
+    [['ArrowDown', 'ArrowDown'], 'Amapá'],
+    [['ArrowUp', 'ArrowDown'], 'Acre'],
+    [['a', 'a'], 'Amapá'],
+    [['a', 'A', 'a'], 'Acre'],
+    [['b', 'x', 'F1'], 'Bahia'],
+  ])('%j chooses %s, past what is disabled', (keys, text) => {
+    const { form, field, press } = setup();
+    press(...keys);
+    expect([field.value, form.state.value]).toEqual([text, states.find((state) => state.text === text)?.value]);
+  });
+
+  it('opens and closes by key, and keeps every key but Tab from the page', () => {
+    const { form, press, isOpen } = setup();
+    press('Enter');
+    expect(isOpen()).toBe(true);
+    press('Escape');
+    expect([isOpen(), form.escapes.length]).toEqual([false, 0]);
+    press('Escape'); // now it is meant for the sheet around
+    expect(form.escapes).toHaveLength(1);
+    expect(press('Enter', 'b', 'F5', 'Tab').map((event) => event.defaultPrevented)).toEqual([true, true, true, false]);
+  });
+
+  it('takes a number for the text that reads as it, and tells the form as a customer would', () => {
+    const { form, field, write } = setup();
+    write(3);
+    expect([field.value, form.state.touched, form.events.map(({ text }) => text)]).toEqual(['Amapá', true, ['Amapá']]);
+    write(3);
+    expect(form.events).toHaveLength(1);
+  });
+
+  it('a press chooses once, and the empty entry takes the choice back', () => {
+    const { form, field, choose, press, isOpen } = setup();
+    press('Enter');
+    choose('4');
+    expect([form.state.value, isOpen(), form.events.length]).toEqual(['4', false, 2]);
+    choose('4');
+    choose('2');
+    expect([form.state.value, form.events.length]).toEqual(['4', 2]);
+    choose('empty');
+    expect([form.state.value, field.value]).toEqual([undefined, '']);
+  });
+});

@@ -1,0 +1,158 @@
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+  output,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { debounceTime, Subject, switchMap, tap } from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+
+export interface SpinChange {
+  /** The last press; a decrease carries one of type "decrementClick". */
+  event: Event;
+  quantity: number;
+}
+
+/** Puts a product into the cart and changes its quantity. The owner learns the last quantity once the presses pause. */
+@Component({
+  selector: 'qor-spin',
+  imports: [ButtonsModule, UnidadeDiferentePipe],
+  templateUrl: './spin.component.html',
+  styleUrl: './spin.component.scss',
+  host: { '[class]': '"size-" + size()', '(keydown.enter)': 'pressInside($event)' },
+})
+export class SpinComponent implements OnInit {
+  /** What the cart holds. */
+  readonly quantity = input.required<number>();
+  /** Not a number: no maximum. */
+  readonly max = input(999, { transform: (max: unknown) => Number.parseInt(String(max), 10) });
+  readonly disableOnMax = input(true, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** Over the owner's whole width, with a text button while the cart holds none. */
+  readonly large = input(false, { transform: booleanAttribute });
+  /** With `large`: the phone's step buttons on wide screens too. */
+  readonly squared = input(false, { transform: booleanAttribute });
+  readonly size = input<'ex-small' | 'small' | 'medium'>('medium');
+  readonly addIcon = input('icon-add');
+  readonly addLabel = input('Adicionar');
+  readonly styleSpin = input(false, { transform: booleanAttribute });
+  readonly confimDeletion = input(false, { transform: booleanAttribute });
+  readonly titleModalConfimDeletion = input('Deseja realmente remover o item?');
+  readonly subTitleModalConfimDeletion = input<string>();
+  /** What one step weighs or measures; 0 for whole pieces. */
+  readonly quantityUnity = input<number>();
+  readonly unityMeasureAbbreviation = input('kg');
+  readonly debounceTime = input(300);
+  /** The product's main pack, which gets a button of its own. */
+  readonly volumePrincipal = input<{ quantidade: number } | null>();
+  /** Makes the elements around the buttons keyboard stops too. */
+  readonly focusable = input(false, { transform: booleanAttribute });
+  readonly ariaControls = input<string>();
+
+  readonly changed = output<SpinChange>();
+  readonly openedConfirmDeleteModal = output<boolean>();
+
+  /** Runs ahead of the bound quantity while the customer presses; a new binding pulls it back. */
+  protected readonly quantityEvent = linkedSignal(this.quantity);
+
+  private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+  protected readonly isOpen = computed(() => this.quantity() > 0);
+  protected readonly isAddButton = computed(() => this.large() && !this.isOpen());
+  protected readonly hasTextSteps = computed(() => this.large() && (!this.isDesktop || this.squared()));
+  protected readonly isLast = computed(() => this.quantityEvent() <= 1);
+  protected readonly stepType = computed(() => (this.large() && !this.hasTextSteps() ? 'raised' : 'normal'));
+  protected readonly stepTabIndex = computed(() => (this.focusable() && !this.hasTextSteps() ? 0 : -1));
+  protected readonly cannotAdd = computed(
+    () => this.disabled() || (this.disableOnMax() && this.quantity() >= this.max()),
+  );
+
+  protected readonly classes = computed(() => ({
+    'qor-spin--open': this.isOpen(),
+    'qor-spin--large': this.large(),
+    'qor-spin--wide': this.isDesktop && !this.hasTextSteps(),
+    'qor-spin--custom': this.styleSpin(),
+    'qor-spin--disabled': this.disabled(),
+  }));
+
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly clicks = new Subject<SpinChange>();
+
+  ngOnInit(): void {
+    this.clicks
+      .pipe(debounceTime(this.debounceTime()), takeUntilDestroyed(this.destroyRef))
+      .subscribe((change) => this.changed.emit(change));
+  }
+
+  /** Enter on the element around a button; on the button itself it is a click already. */
+  protected pressInside(event: Event): void {
+    event.stopPropagation();
+    if (event.target instanceof Element) event.target.querySelector('button')?.click();
+  }
+
+  protected increment(event: Event): void {
+    event.stopPropagation();
+    this.add(1, this.quantityEvent() < this.max(), event);
+  }
+
+  /** A whole pack; unlike single steps it stays below the maximum. */
+  protected incrementVolume(event: Event): void {
+    event.stopPropagation();
+    const pack = this.volumePrincipal()?.quantidade ?? 0;
+    this.add(pack, this.quantityEvent() + pack < this.max(), event);
+  }
+
+  protected decrement(event: Event): void {
+    event.stopPropagation();
+    if (this.confimDeletion() && this.isLast()) this.askForDeletion();
+    else this.subtract();
+  }
+
+  private add(quantity: number, isBelowMax: boolean, event: Event): void {
+    if (isBelowMax || !this.max()) {
+      this.quantityEvent.update((count) => count + quantity);
+      this.clicks.next({ event, quantity: this.quantityEvent() });
+    } else {
+      void this.messageService.openInfoMessage(`A quantidade máxima é de ${this.max()} unidades`, 1.5);
+    }
+  }
+
+  private subtract(): void {
+    if (!this.isOpen()) return;
+    this.quantityEvent.update((count) => Math.max(count - 1, 0));
+    this.clicks.next({ event: new Event('decrementClick'), quantity: this.quantityEvent() });
+  }
+
+  private askForDeletion(): void {
+    this.dialogService.openDialog(
+      {
+        open: true,
+        disabled: false,
+        title: this.titleModalConfimDeletion(),
+        subTitle: this.subTitleModalConfimDeletion() ?? '',
+        buttonCancelText: 'Cancelar',
+        buttonConfirmText: 'Sim',
+      },
+      true,
+    );
+    this.openedConfirmDeleteModal.emit(true);
+    this.dialogService.dialogClick
+      .pipe(
+        tap((confirmed) => confirmed && this.subtract()),
+        switchMap(() => this.dialogService.clearDialog()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.openedConfirmDeleteModal.emit(false));
+  }
+}

@@ -1,0 +1,66 @@
+import { inputBinding, outputBinding, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { StepperPageComponent } from '@app/ui-kit/stepper/stepper-page.component';
+
+const steppers = [
+  { title: 'Dados<script>x</script>', subtitle: 'Nome e <b>CPF</b>' },
+  { title: 'Senha', subtitle: '', nextBtnLabel: 'Concluir' },
+  { title: 'Pronto', subtitle: '' },
+];
+
+describe('stepper page', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  const setup = (start: number) => {
+    const step = signal(start);
+    const said: string[] = [];
+    const fixture = TestBed.createComponent(StepperPageComponent, {
+      bindings: [
+        inputBinding('steppers', () => steppers),
+        inputBinding('step', step),
+        inputBinding('lastBtnLabel', () => 'Entrar'),
+        ...(['goNext', 'goBack', 'goFinal'] as const).map((name) =>
+          outputBinding<Event | undefined>(name, (event) => {
+            said.push(event ? name : `${name} by itself`);
+            if (name === 'goNext') step.update((current) => current + 1);
+          }),
+        ),
+      ],
+    });
+    fixture.detectChanges();
+    const page: HTMLElement = fixture.nativeElement;
+    const buttons = () => [...page.querySelectorAll('button')].map(({ textContent }) => textContent.trim());
+    const press = (label: string) => {
+      page.querySelectorAll('button')[buttons().indexOf(label)]?.click();
+      fixture.detectChanges();
+    };
+    return { fixture, page, said, buttons, press };
+  };
+
+  it('names step and buttons, and draws formatted texts safely', () => {
+    const { page, said, buttons, press } = setup(1);
+    expect(buttons()).toEqual(['Cancelar', 'Avançar']);
+    expect(page.querySelector('qor-progress-circle')?.textContent?.trim()).toBe('1 de 2');
+    expect([page.querySelector('script'), page.querySelector('b')?.textContent]).toEqual([null, 'CPF']);
+
+    press('Avançar');
+    vi.advanceTimersByTime(1000);
+    expect([buttons(), said]).toEqual([['Voltar', 'Concluir'], ['goNext']]);
+  });
+
+  it('ends by itself a second after the last step, unless it is gone', () => {
+    const { said, buttons, press } = setup(2);
+    press('Concluir');
+    expect(buttons()).toEqual(['Entrar']);
+    vi.advanceTimersByTime(1000);
+    press('Entrar');
+    expect(said).toEqual(['goNext', 'goFinal by itself', 'goFinal']);
+
+    const other = setup(2);
+    other.press('Concluir');
+    other.fixture.destroy();
+    vi.advanceTimersByTime(1000);
+    expect(other.said).toEqual(['goNext']);
+  });
+});

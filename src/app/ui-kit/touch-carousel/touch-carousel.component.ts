@@ -1,0 +1,87 @@
+import {
+  afterNextRender,
+  booleanAttribute,
+  Component,
+  DestroyRef,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import type Swiper from 'swiper';
+import { type SwiperOptions } from 'swiper/types';
+import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
+
+/** Slides that a finger or two arrows move. Each slide is an element of the class "swiper-slide". */
+@Component({
+  selector: 'qor-touch-carousel',
+  template: `
+    <div #frame class="swiper">
+      <div class="swiper-wrapper"><ng-content /></div>
+      @if (pagination()) {
+        <div #bullets class="swiper-pagination"></div>
+      }
+    </div>
+    <button #previous type="button" class="arrow previous" aria-label="Anterior" [class.hidden]="!navigation()">
+      <i class="icon-chevron_left" aria-hidden="true"></i>
+    </button>
+    <button #next type="button" class="arrow next" aria-label="Próximo" [class.hidden]="!navigation()">
+      <i class="icon-chevron_right" aria-hidden="true"></i>
+    </button>
+  `,
+  styleUrl: './touch-carousel.component.scss',
+  encapsulation: ViewEncapsulation.None, // the slides come from outside
+})
+export class TouchCarouselComponent {
+  readonly options = input<SwiperOptions>({});
+  /** Shows the arrows; unless the options say otherwise, the last slide then leads to the first. */
+  readonly navigation = input(false, { transform: booleanAttribute });
+  readonly pagination = input(false, { transform: booleanAttribute });
+  readonly draggable = input(true, { transform: booleanAttribute });
+
+  readonly slideChange = output<number>();
+
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  private readonly bullets = viewChild<ElementRef<HTMLElement>>('bullets');
+  private readonly previous = viewChild.required<ElementRef<HTMLElement>>('previous');
+  private readonly next = viewChild.required<ElementRef<HTMLElement>>('next');
+
+  private readonly library = signal<typeof SwiperLibrary | undefined>(undefined);
+  private swiper?: Swiper;
+
+  constructor() {
+    // Only who shows such a carousel loads what moves it; until then the slides stand in their row.
+    afterNextRender(async () => this.library.set(await import('@app/ui-kit/touch-carousel/swiper')));
+    inject(DestroyRef).onDestroy(() => this.swiper?.destroy());
+
+    effect(() => {
+      const library = this.library();
+      const options = this.options();
+      const rewind = this.navigation();
+      const bullets = this.bullets()?.nativeElement;
+      if (library) untracked(() => this.start(library, { rewind, ...options }, bullets));
+    });
+    effect(() => {
+      const draggable = this.draggable();
+      if (this.library() && this.swiper) this.swiper.allowTouchMove = draggable;
+    });
+  }
+
+  private start({ Swiper, modules }: typeof SwiperLibrary, options: SwiperOptions, bullets?: HTMLElement): void {
+    this.swiper?.destroy();
+    this.swiper = new Swiper(this.frame().nativeElement, {
+      modules,
+      observer: true,
+      navigation: { prevEl: this.previous().nativeElement, nextEl: this.next().nativeElement },
+      ...(bullets && { pagination: { el: bullets, clickable: true } }),
+      ...options,
+      allowTouchMove: this.draggable(),
+    });
+    this.swiper.on('slideChange', ({ activeIndex }) => this.slideChange.emit(activeIndex));
+  }
+}
