@@ -92,15 +92,27 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     return reply.code(404).send({ error: `Endereço desconhecido: ${request.method} ${request.url}` });
   });
 
-  const encenar = async ({ url }: FastifyRequest) => {
+  const achar = <Valor>(chamadas: Record<string, Valor>, url: string) =>
+    Object.entries(chamadas).find(([parte]) => url.includes(parte))?.[1];
+  const proximaDemora = (demora: number | number[] = 0): number => {
+    if (!Array.isArray(demora)) return demora;
+    const [proxima = 0] = demora;
+    demora.push(...demora.splice(0, 1));
+    return proxima;
+  };
+  const demoras = new WeakMap<FastifyRequest, number>();
+  const encenar = async (request: FastifyRequest) => {
     const { demorar, falhar } = mundo.interruptores;
-    const achar = (chamadas: Record<string, number>) =>
-      Object.entries(chamadas).find(([parte]) => url.includes(parte))?.[1];
-    const demora = achar(demorar);
+    const demora = proximaDemora(achar(demorar, request.url)) / 2;
     if (demora) await wait(demora);
-    const status = achar(falhar);
+    demoras.set(request, demora);
+    const status = achar(falhar, request.url);
     if (status) throw new Recusa(status, 'Falha encenada');
   };
+  http.addHook('onSend', async (request) => {
+    const demora = demoras.get(request);
+    if (demora) await wait(demora);
+  });
 
   for (const prefix of ['/v1/org/:org', '/api-admin/v1/org/:org']) {
     void http.register(

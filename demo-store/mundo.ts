@@ -17,8 +17,11 @@ export interface Mundo {
 export interface Interruptores {
   /** Calls that fail, by a part of their address: {"/carrinhos/atualizar_item": 500}. */
   falhar: Record<string, number>;
-  /** Calls that answer late, by a part of their address, in milliseconds. */
-  demorar: Record<string, number>;
+  /**
+   * Calls that take their time, by a part of their address, in milliseconds: half on the way there, half on the way
+   * back. With a list they overtake each other: its times are given out in turn.
+   */
+  demorar: Record<string, number | number[]>;
   [nome: string]: unknown;
 }
 

@@ -1,7 +1,8 @@
-import { createReadStream, existsSync, statSync } from 'node:fs';
+import { existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
+import { brotliCompressSync } from 'node:zlib';
 
 const types: Record<string, string> = {
   '.css': 'text/css',
@@ -12,14 +13,22 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** Serves a built app on a free port of this machine; an address without a file is a route of the app. */
-export async function serve(folder: string, port = 0) {
+/** Serves a built app on a free port of this machine; an address without a file is a route of the app. `compress` as hosts do. */
+export async function serve(folder: string, { port = 0, compress = false } = {}) {
+  const compressed = new Map<string, Buffer>();
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');
     const asked = join(folder, normalize(decodeURIComponent(pathname)));
     const file = existsSync(asked) && statSync(asked).isFile() ? asked : join(folder, 'index.html');
-    response.setHeader('Content-Type', types[extname(file)] ?? 'application/octet-stream');
-    createReadStream(file).pipe(response);
+    const type = types[extname(file)] ?? 'application/octet-stream';
+    response.setHeader('Content-Type', type);
+    if (!compress || !type.startsWith('text/')) {
+      response.end(readFileSync(file));
+      return;
+    }
+    const body = compressed.get(file) ?? brotliCompressSync(readFileSync(file));
+    compressed.set(file, body);
+    response.setHeader('Content-Encoding', 'br').end(body);
   });
   await new Promise<void>((done) => server.listen(port, '127.0.0.1', done));
   return { port: (server.address() as AddressInfo).port, close: () => server.close() };

@@ -11,7 +11,7 @@ writeFileSync(
   config,
   JSON.stringify({
     extends: '../tsconfig.json',
-    compilerOptions: { noEmit: true, types: ['vitest/globals', 'node'] },
+    compilerOptions: { noEmit: true, allowImportingTsExtensions: true, types: ['vitest/globals', 'node'] },
     files: [],
     include: folders.map((folder) => `../${folder}/**/*.ts`),
   }),

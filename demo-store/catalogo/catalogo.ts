@@ -8,7 +8,7 @@ import { Recusa } from '../http/recusa.ts';
 import { centroDe, type Mundo, type Parte } from '../mundo.ts';
 import { campanhas, colecoes, COMBO_ID, departamentos, FESTIVAL } from './dados.ts';
 import { type Consulta, consulta, filtrosDe, listar, paginar } from './listagem.ts';
-import { centavos, COMBO, comboIds, criarProdutos, doCentro, emOferta, slug } from './produtos.ts';
+import { centavos, CAIXAS, COMBO, comboIds, criarProdutos, doCentro, emCaixa, emOferta, slug } from './produtos.ts';
 
 const simples = (termo: string) => slug(termo).replaceAll('-', ' ');
 
@@ -32,7 +32,18 @@ export class Catalogo {
   }
 
   produto(produtoId: number, centro: number): Produto | undefined {
-    return this.doCentro(centro).find(({ id }) => id === produtoId);
+    const lista = produtoId > CAIXAS ? this.festival(centro) : this.doCentro(centro);
+    return lista.find(({ id }) => id === produtoId);
+  }
+
+  /** The longest listing: every product, and some of them by the box. */
+  festival(centro: number): Produto[] {
+    const campanha = campanhas.find(({ tag }) => tag === FESTIVAL);
+    const avulsos = this.doCentro(centro);
+    const caixas = avulsos.slice(0, 300 - avulsos.length).map((produto) => emCaixa(produto));
+    return [...avulsos, ...caixas].map((produto) =>
+      produto.oferta || !campanha ? produto : emOferta(produto, campanha),
+    );
   }
 
   existente(produtoId: number, centro: number): Produto {
@@ -97,11 +108,9 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
     produtos.filter(({ classificacao_mercadologica_id: secao }) => secao === Number(id)),
   );
   rota('/produtos/tag/:id', (id, produtos) => produtos.filter(({ oferta }) => oferta?.tag === id));
-  rota('/ofertas/tag/:id/produtos', (id, produtos) => {
-    const campanha = campanhas.find(({ tag }) => tag === id);
+  rota('/ofertas/tag/:id/produtos', (id, produtos, centro) => {
     if (id === COMBO.classe_oferta) return produtos.filter(({ id: produto }) => comboIds.includes(produto));
-    if (id === FESTIVAL && campanha)
-      return produtos.map((produto) => (produto.oferta ? produto : emOferta(produto, campanha)));
+    if (id === FESTIVAL) return mundo.catalogo.festival(centro);
     return produtos.filter(({ oferta }) => oferta?.tag === id);
   });
   rota('/ofertas/:id/produtos', (id, produtos) => produtos.filter(({ oferta }) => oferta?.oferta_id === Number(id)));

@@ -393,7 +393,7 @@ export const campanhas: Campanha[] = [
     nome: 'Atacarejo',
     tag: 'atacarejo',
     classe_oferta: 'oferta-atacarejo',
-    desconto: 0.12,
+    desconto: 0,
     faixas: [[6, 0.12]],
     secoes: [
       [52, 2],
@@ -406,7 +406,7 @@ export const campanhas: Campanha[] = [
     nome: 'Atacarejo em Caixa',
     tag: 'atacarejo-em-caixa',
     classe_oferta: 'oferta-atacarejo',
-    desconto: 0.2,
+    desconto: 0,
     faixas: [
       [3, 0.08],
       [6, 0.14],

@@ -109,6 +109,7 @@ const sob = (campanha: Campanha, produto: Produto): Oferta => {
   const { desconto, faixas, secoes: _secoes, ...oferta } = campanha;
   const preco_oferta = centavos(produto.preco * (1 - desconto));
   const fracao = produto.unidade_fracao?.fracao;
+  const precos = (faixas ?? []).map(([, parte]) => centavos(produto.preco * (1 - parte)));
   return {
     quantidade_minima: 1,
     quantidade_pagar: 0,
@@ -116,7 +117,7 @@ const sob = (campanha: Campanha, produto: Produto): Oferta => {
     ...oferta,
     preco_antigo: produto.preco,
     preco_oferta,
-    menor_preco: preco_oferta,
+    menor_preco: Math.min(preco_oferta, ...precos),
     preco_original: preco_oferta,
     exibe_preco_original: false,
     ...(fracao && {
@@ -141,6 +142,25 @@ export const emOferta = (produto: Produto, campanha: Campanha): Produto => ({
   em_oferta: true,
   oferta: sob(campanha, produto),
 });
+
+/** Ids from here on are boxes of the products without it. */
+export const CAIXAS = 50_000;
+
+export const emCaixa = ({ oferta: _, ...produto }: Produto): Produto => {
+  const id = CAIXAS + produto.id;
+  const preco = centavos(produto.preco * 5.5);
+  const descricao = `${produto.descricao} — Caixa com 6`;
+  return {
+    ...produto,
+    id,
+    produto_id: id,
+    descricao,
+    link: slug(descricao),
+    preco,
+    preco_original: preco,
+    em_oferta: false,
+  };
+};
 
 const daSecao = (secao: number, linhas: string, primeiro: number): Produto[] =>
   linhas.split('\n').map((linha, n) => {

@@ -571,11 +571,13 @@ function pagamento(ws: FastifyInstance, mundo: Mundo) {
   interface Busca {
     Querystring: Record<string, string>;
   }
-  ws.get<Busca>('/loja/descontos/index', ({ query }) => {
+  ws.get<Busca>('/loja/descontos/index', ({ query, dono }) => {
     const conhecidos = ['/', 'compra_id', 'forma_pagamento_ids[]', 'codigo', 'filial_id'];
     const estranho = Object.keys(query).find((nome) => !conhecidos.includes(nome));
     if (estranho) throw new Recusa(400, `"${estranho}" não é um filtro de descontos`);
-    const compra = mundo.compras.todas.find(({ id }) => id === Number(query['compra_id']));
+    // A code is tried out without naming the purchase.
+    const compra =
+      mundo.compras.todas.find(({ id }) => id === Number(query['compra_id'])) ?? mundo.compras.aberta(dono.clienteId);
     const { descontos = [], frete = { descontos: [], total: 0 } } = codigo(
       query['codigo'] ?? '',
       compra?.valor_inicial ?? 0,

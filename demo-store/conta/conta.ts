@@ -380,7 +380,15 @@ export const conta: Parte = {
       const filiais = interruptores['filiais_do_aplicativo'];
       return {
         success: true,
-        data: { aplicativo: { filiais, tema, versao_min_android: 1, versao_min_ios: 1, revisao: false } },
+        data: {
+          aplicativo: {
+            filiais,
+            tema: tema(interruptores['exibe_home_omni'] === true),
+            versao_min_android: 1,
+            versao_min_ios: 1,
+            revisao: false,
+          },
+        },
       };
     };
     aberto.get('/aplicativos/7', aplicativo);

@@ -41,7 +41,8 @@ export const localizacaoArquivos = [
   { model: 'Categoria', localizacao: `${origem}/files/categorias` },
 ];
 
-export const tema = {
+/** The first tab leads to the page that the store opens with. */
+export const tema = (exibeHomeOmni: boolean) => ({
   color: {
     primary: { main: '#0b6b3a', darken: '', contrast: '' },
     secondary: { main: '#0b6b3a', darken: '', contrast: '' },
@@ -84,9 +85,15 @@ export const tema = {
     },
     bottomNavigation: {
       type: 'type_1',
-      buttons: { home: true, departments: true, shopping_cart: true, lists: true, menu: true },
+      buttons: {
+        [exibeHomeOmni ? 'home' : 'shop']: true,
+        departments: true,
+        shopping_cart: true,
+        lists: true,
+        menu: true,
+      },
     },
     stepper: { color: { background: '', progress: '', icon: '' } },
     radio: { color: { background: '' } },
   },
-};
+});

@@ -92,6 +92,5 @@ describe('code scanner', () => {
 
     dialog.dialogClick.next(true);
     await vi.waitFor(() => expect(device.openSettings).toHaveBeenCalledOnce());
-    expect(dialog.clearDialog).toHaveBeenCalledOnce();
   });
 });

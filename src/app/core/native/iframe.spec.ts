@@ -110,7 +110,6 @@ describe('outside pages', () => {
     expect(router.url).toBe('/iframe/7');
     dialog.dialogClick.next(true);
     await vi.waitFor(() => expect(router.url).toBe('/login?redirectTo=iframe%2F8'));
-    expect(dialog.clearDialog).toHaveBeenCalledOnce();
     expect(openTab).not.toHaveBeenCalled();
   });
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
 import { provideBackEnds } from '@app/testing/back-ends';
 
 describe('dialogs', () => {
@@ -71,6 +72,22 @@ describe('dialogs', () => {
     expect([heard, service.isOpened(), service.canClose()]).toEqual([[], true, false]);
     press('Sim');
     expect(heard).toEqual([true]);
+  });
+
+  it('asks a question, tells the answer and goes; the answer may ask the next one', () => {
+    const { title, ...texts } = question;
+    const answers: boolean[] = [];
+    perguntar(service, question).subscribe((confirmed) => {
+      answers.push(confirmed);
+      perguntar(service, { ...texts, title: `${title} Mesmo?` }).subscribe((again) => answers.push(again));
+    });
+    TestBed.tick();
+    press('Sim');
+    vi.advanceTimersByTime(250);
+    expect([answers, titles()]).toEqual([[true], ['Excluir lista? Mesmo?']]);
+    press('Não');
+    vi.advanceTimersByTime(250);
+    expect([answers, titles()]).toEqual([[true, false], []]);
   });
 
   it('goes by itself after an answer when asked to', () => {

@@ -4,6 +4,7 @@ import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard'
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { emOrdem } from '@app/shell/app/em-ordem';
 import { LayoutContainerComponent } from '@app/shell/layout/layout.container';
+import { SemConexaoContainerModule } from '@app/shell/pages/sem-conexao/sem-conexao.container.module';
 import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
 import { CdGuard } from '@app/state/cart-checkout/centro-distribuicao/cd.guard';
 import { CompraEmProcessoGuard } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.guard';
@@ -450,11 +451,8 @@ export const outsideLayoutRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/shell/pages/manutencao/manutencao.container.module')).ManutencaoContainerModule,
   },
-  {
-    path: 'sem-conexao',
-    loadChildren: async () =>
-      (await import('@app/shell/pages/sem-conexao/sem-conexao.container.module')).SemConexaoContainerModule,
-  },
+  // At hand: without a connection nothing more can be fetched.
+  { path: 'sem-conexao', loadChildren: () => SemConexaoContainerModule },
   { path: '**', redirectTo: '' },
 ];
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationCancel, NavigationEnd, Router, RouterOutlet } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, Router, RouterOutlet } from '@angular/router';
 import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { SplashScreen } from '@capacitor/splash-screen';
@@ -29,7 +29,9 @@ export class RootComponent {
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       // After the store page the next one starts a new stack: coming back builds the store afresh.
       if (event instanceof NavigationEnd && event.url.includes('loja')) this.navController.setDirection('root', true);
-      if (event instanceof NavigationCancel) this.leaveNoBlankPage();
+      // A first address that a guard refuses without another in its place, or a first page that can't be fetched.
+      if (event instanceof NavigationCancel) this.leaveNoBlankPage('/');
+      if (event instanceof NavigationError) this.leaveNoBlankPage('/sem-conexao');
     });
 
     // In the place of the shell's own way back: the service alone decides.
@@ -60,10 +62,11 @@ export class RootComponent {
     if (connected) await this.router.navigateByUrl(route);
   }
 
-  /** A first address that a guard refuses without another in its place would show nothing. */
-  private leaveNoBlankPage(): void {
+  /** Opens the address if nothing was ever shown and nothing is on its way. */
+  private leaveNoBlankPage(address: string): void {
     setTimeout(() => {
-      if (!this.router.navigated && !this.router.currentNavigation()) void this.router.navigateByUrl('/');
+      if (this.router.lastSuccessfulNavigation() || this.router.currentNavigation()) return;
+      void this.router.navigateByUrl(address, { onSameUrlNavigation: 'reload' });
     });
   }
 }

@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
+import { type PluginListenerHandle } from '@capacitor/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
 import { NetworkService } from '@app/core/device/network.service';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
@@ -23,6 +24,7 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 })
 export class LayoutContainerComponent {
   private readonly networkService = inject(NetworkService);
+  private networkListener?: PluginListenerHandle;
 
   protected readonly theme = inject(ThemeService);
   protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
@@ -41,7 +43,7 @@ export class LayoutContainerComponent {
     inject(DestroyRef).onDestroy(async () => {
       const resume = await listening;
       await resume.remove();
-      await this.networkService.removeAllListeners();
+      await this.networkListener?.remove(); // alone: the page that follows may listen too
     });
   }
 
@@ -54,7 +56,9 @@ export class LayoutContainerComponent {
   private async handleOnNetworkStatusChange(): Promise<void> {
     // Where the question fails, the next change answers it.
     this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
-    await this.networkService.addListener('networkStatusChange', ({ connected }) => this.noConnection.set(!connected));
+    this.networkListener = await this.networkService.addListener('networkStatusChange', ({ connected }) =>
+      this.noConnection.set(!connected),
+    );
   }
 
   /** The connection may have changed unseen. */

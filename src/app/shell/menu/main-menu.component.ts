@@ -44,7 +44,7 @@ const IFRAME = 'iframe_';
   ],
   templateUrl: './main-menu.component.html',
   styleUrl: './main-menu.component.scss',
-  host: { '[class.mobile]': 'isMobile()', '[class.visitor]': '!logged()' },
+  host: { '[class.visitor]': '!logged()' },
 })
 export class MainMenuComponent {
   private readonly iframeService = inject(IframeService);

@@ -15,7 +15,7 @@ const DEFAULT_VALUE = 'menu';
   selector: 'qor-navigation-bar',
   imports: [NavigationBarItemComponent],
   template: `
-    <nav aria-label="Navegação principal">
+    <nav aria-label="Navegação principal" [class.plain]="!center() || type() !== 'type_1'">
       @for (item of itens(); track item.key) {
         <qor-navigation-bar-item [item]="item" [type]="type()" (itemClick)="handleItemClick($event)" />
       }
@@ -27,6 +27,18 @@ const DEFAULT_VALUE = 'menu';
       display: flex;
       width: 100%;
       flex-wrap: nowrap;
+      isolation: isolate;
+      overflow-x: clip;
+    }
+
+    /* The bar's shape comes with the centre tab. */
+    .plain::before {
+      position: absolute;
+      z-index: -1;
+      background: var(--qor-component-navigation-bar-color-background, #fff);
+      box-shadow: 0 -2px 1px rgb(0 0 0 / 10%);
+      content: '';
+      inset: 17px 0 0;
     }
   `,
 })
@@ -43,7 +55,7 @@ export class NavigationBarComponent {
   readonly itemActive = input<NavigationItem | null>();
 
   private readonly marked = signal('');
-  private readonly center = computed(() => this.tabItens().find(({ center }) => center));
+  protected readonly center = computed(() => this.tabItens().find(({ center }) => center));
   protected readonly itens = computed(() =>
     this.tabItens().map((item) => ({
       ...item,
