@@ -24,7 +24,8 @@ export interface BannerDetails {
 }
 
 /** The banners of one place. */
-export interface Banner {
+export interface BannerCarousel {
   slides: BannerSlide[];
+  /** On phones so many stand side by side. */
   configuracoes?: { itens_por_pagina?: number } | null;
 }

@@ -34,6 +34,10 @@ export interface Produto {
   oferta_id?: number;
   /** As some details have it, beside `disponivel`. */
   produto_disponivel?: boolean;
+  /** Of a line of a cart or a list. */
+  item_id?: number;
+  quantidade?: number;
+  observacao?: string | null;
 }
 
 export interface UnidadeFracao {

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiResponse } from '@app/core/models/api';
-import { type Banner } from '@app/core/models/banner';
+import { type BannerCarousel } from '@app/core/models/banner';
 import { type LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
 
 @Injectable({ providedIn: 'root' })
@@ -11,10 +11,15 @@ export class BannerApiService {
   private readonly api = inject(ApiService);
   private readonly layoutUtils = inject(LayoutUtilsService);
 
-  getPorLocalizacao(filialId: number, cdId: number, localizacao: LocalizacaoBanner, query = ''): Observable<Banner> {
+  getPorLocalizacao(
+    filialId: number,
+    cdId: number,
+    localizacao: LocalizacaoBanner,
+    query = '',
+  ): Observable<BannerCarousel> {
     const dispositivo = this.layoutUtils.isMobile() ? 'A' : 'S';
     return this.api
-      .get<ApiResponse<Banner>>(
+      .get<ApiResponse<BannerCarousel>>(
         'getPorLocalizacao',
         `${this.api.filialAndCdUrl(filialId, cdId)}/banner/localizacao/${localizacao}/dispositivo/${dispositivo}?${query}`,
       )

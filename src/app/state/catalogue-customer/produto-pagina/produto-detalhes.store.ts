@@ -2,7 +2,7 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
-import { combineLatest, filter, switchMap, take, tap } from 'rxjs';
+import { filter, map, type Observable, switchMap, take, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
@@ -12,12 +12,12 @@ import { type DetalhesProduto, type ProdutoDetalhes } from '@app/core/models/det
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ProdutoWsService } from '@app/core/ws/clients/produto-ws.service';
+import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { comBucket, injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
 interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
@@ -38,56 +38,48 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   private readonly produtoApiService = inject(ProdutoApiService);
   private readonly produtoWsService = inject(ProdutoWsService);
   private readonly bucketsService = inject(BucketsService);
-  private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
-  private readonly bucket$ = inject(BucketsFacade).bucketProduto$;
+  private readonly loja$ = injectLoja();
 
   readonly detalhes$ = this.select(({ data }) => data.detalhes);
   readonly combo$ = this.select(({ data }) => data.combo);
   readonly avaliacao$ = this.select(({ data }) => data.avaliacao);
 
   readonly getDetalhes = this.effect<Args>((args$) =>
-    combineLatest([args$, this.cdFacade.filialECdSelecionado$, this.bucket$.pipe(filter(Boolean))]).pipe(
-      tap(() => this.updateStatus(RequestStatus.LOADING)),
-      switchMap(([{ produtoId }, [filial, cd], bucket]) =>
-        this.produtoApiService.getDetalhes(filial.id, cd.id, produtoId).pipe(
-          tapResponse({
-            next: ({ data }) => this.receber({ detalhes: this.converter(data, bucket) }),
-            error: (error: ApiError) => {
-              this.updateError(error.error?.error);
-              if (this.router.url.includes('produto')) this.sair();
-            },
-          }),
+    args$.pipe(
+      attachLatest(this.loja$.pipe(filter(comBucket))),
+      switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
+        this.carregar(
+          this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(
+            map(({ data }) => ({ detalhes: this.converter(data, bucket) })),
+            tap({ error: () => this.sair() }),
+          ),
         ),
       ),
     ),
   );
 
   readonly getCombo = this.effect<Args>((args$) =>
-    combineLatest([args$, this.cdFacade.filialECdSelecionado$, this.bucket$]).pipe(
-      tap(() => this.updateStatus(RequestStatus.LOADING)),
-      switchMap(([{ produtoId }, [filial, cd], bucket]) =>
-        this.produtoApiService.getCombo(filial.id, cd.id, produtoId).pipe(
-          tapResponse({
-            next: ({ data }) => this.receber({ combo: data ? this.bucketsService.addBucketCombo(data, bucket) : null }),
-            error: (error: ApiError) => this.updateError(error.error?.error),
-          }),
+    args$.pipe(
+      attachLatest(this.loja$),
+      switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
+        this.carregar(
+          this.produtoApiService
+            .getCombo(filialId, cdId, produtoId)
+            .pipe(map(({ data }) => ({ combo: data ? this.bucketsService.addBucketCombo(data, bucket) : null }))),
         ),
       ),
     ),
   );
 
   readonly getAvaliacao = this.effect<Args>((args$) =>
-    combineLatest([args$, this.filialFacade.filial$, this.bucket$.pipe(filter(Boolean))]).pipe(
-      tap(() => this.updateStatus(RequestStatus.LOADING)),
-      switchMap(([{ produtoId }, filial]) =>
-        this.produtoApiService.getAvaliacoes(filial.id, produtoId).pipe(
-          tapResponse({
-            next: ({ data }) => this.receber({ avaliacao: data ?? null }),
-            error: (error: ApiError) => this.updateError(error.error?.error),
-          }),
+    args$.pipe(
+      attachLatest(this.filialFacade.filial$),
+      switchMap(([{ produtoId }, { id }]) =>
+        this.carregar(
+          this.produtoApiService.getAvaliacoes(id, produtoId).pipe(map(({ data }) => ({ avaliacao: data ?? null }))),
         ),
       ),
     ),
@@ -119,11 +111,17 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     super({ detalhes: null, combo: null, avaliacao: null });
   }
 
-  private receber(parte: Partial<ProdutoDetalhesData>): void {
-    this.updateData({ ...this.get(({ data }) => data), ...parte });
+  private carregar(parte$: Observable<Partial<ProdutoDetalhesData>>) {
+    this.updateStatus(RequestStatus.LOADING);
+    return parte$.pipe(
+      tapResponse({
+        next: (parte) => this.updateData({ ...this.get(({ data }) => data), ...parte }),
+        error: (error: ApiError) => this.updateError(error.error?.error),
+      }),
+    );
   }
 
-  private converter(detalhes: DetalhesProduto, bucket: string): ProdutoDetalhes {
+  private converter(detalhes: DetalhesProduto, bucket: string | undefined): ProdutoDetalhes {
     const { produto, imagens, videos, familia } = detalhes;
     return {
       ...detalhes,
@@ -139,6 +137,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   }
 
   private sair(): void {
+    if (!this.router.url.includes('produto')) return;
     this.dialogService.openDialog({
       open: true,
       disabled: false,

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { tapResponse } from '@ngrx/operators';
-import { combineLatest, switchMap, tap } from 'rxjs';
+import { switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { type ApiError } from '@app/core/models/api';
+import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
 /** By `produto_id`: the store will write when the product is back. */
 export type AviseMeEnviados = Record<number, boolean>;
@@ -14,15 +15,16 @@ export type AviseMeEnviados = Record<number, boolean>;
 @Injectable()
 export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnviados: AviseMeEnviados }> {
   private readonly produtoApiService = inject(ProdutoApiService);
-  private readonly cdFacade = inject(CdFacade);
+  private readonly loja$ = injectLoja();
 
   readonly aviseMeEnviados$ = this.select(({ data }) => data.aviseMeEnviados);
 
   readonly sendAviseMeProdutoIndisponivel = this.effect<{ produtoId: number }>((args$) =>
-    combineLatest([args$, this.cdFacade.filialECdSelecionado$]).pipe(
+    args$.pipe(
+      attachLatest(this.loja$),
       tap(() => this.updateStatus(RequestStatus.LOADING)),
-      switchMap(([{ produtoId }, [filial, cd]]) =>
-        this.produtoApiService.aviseMeProdutoIndisponivel(filial.id, cd.id, produtoId).pipe(
+      switchMap(([{ produtoId }, { filialId, cdId }]) =>
+        this.produtoApiService.aviseMeProdutoIndisponivel(filialId, cdId, produtoId).pipe(
           tapResponse({
             next: () => {
               const enviados = this.get(({ data }) => data.aviseMeEnviados);

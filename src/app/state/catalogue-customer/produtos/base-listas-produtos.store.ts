@@ -94,11 +94,11 @@ export abstract class BaseListasProdutosStore extends ComponentStore<ListasState
     this.setState(initialState);
   }
 
-  updateProdutosAndPaginator({ bucket, ...lista }: VitrineProdutos & { bucket: string }): void {
+  updateProdutosAndPaginator({ bucket, ...lista }: VitrineProdutos & { bucket: string | undefined }): void {
     this.addListaProdutos([{ ...lista, produtos: lista.produtos.map((produto) => this.mapProdutos(produto, bucket)) }]);
   }
 
-  mapProdutos(produto: Produto, bucket: string): Produto {
+  mapProdutos(produto: Produto, bucket: string | undefined): Produto {
     return this.bucketsService.addBucketProduto(produto, bucket);
   }
 

@@ -3,21 +3,22 @@ import { tapResponse } from '@ngrx/operators';
 import {
   BehaviorSubject,
   combineLatest,
-  distinctUntilChanged,
   filter,
   map,
   type Observable,
+  type OperatorFunction,
+  queueScheduler,
+  subscribeOn,
   switchMap,
-  tap,
 } from 'rxjs';
 import { type ApiError, type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
+import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { comBucket, injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
 export type Pagina = Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>;
 
@@ -28,31 +29,31 @@ interface ProdutosData {
   paginator: Pagina;
 }
 
-/** Where products are asked for. */
-export interface Loja {
-  filialId: number;
-  cdId: number;
-  bucket: string;
-}
-
 type Resposta = Observable<ApiResponse<Produto[]>>;
 
 /** One list of products, page after page. Lives and ends with the page that provides it. */
 export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData> {
-  private readonly cdFacade = inject(CdFacade);
-  private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
   readonly produtos$ = this.select(({ data }) => data.produtos);
   readonly paginator$ = this.select(({ data }) => data.paginator);
   readonly page$ = this.select(({ data }) => data.paginator.page);
 
-  /** The store, the centre and where pictures lie, once all are known. */
-  protected readonly loja$ = this.lojaCom((bucket) => Boolean(bucket));
+  protected readonly loja$ = injectLoja().pipe(filter(comBucket));
 
   /** Where the list starts again in another centre. */
   private inicio = 1;
-  private readonly tentativa = new BehaviorSubject(0);
+  private readonly tentativa$ = new BehaviorSubject<void>(undefined);
+  /** Now, after each change, and again when one that failed is asked for anew. */
+  private readonly pedidos$ = combineLatest([this.page$, this.tentativa$]).pipe(
+    map(([page]) => page),
+    filter((page) => page > 0),
+  );
+
+  private readonly patchData = this.updater<Partial<ProdutosData>>((state, changes) => ({
+    ...state,
+    data: { ...state.data, ...changes },
+  }));
 
   constructor() {
     super({ produtos: [], paginator: PRIMEIRA_PAGINA });
@@ -64,7 +65,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     this.updateData({ produtos: [...anteriores, ...produtos], paginator });
   }
 
-  updateProdutosAndPaginator({ data, paginator }: ApiResponse<Produto[]>, bucket: string): void {
+  updateProdutosAndPaginator({ data, paginator }: ApiResponse<Produto[]>, bucket: string | undefined): void {
     const produtos = data.map((produto) => this.mapProdutos(produto, bucket));
     this.setData({ produtos, paginator: paginator ?? PRIMEIRA_PAGINA });
   }
@@ -74,26 +75,26 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     const { status, data } = this.get();
     const { page, total_pages } = data.paginator;
     if (status === RequestStatus.LOADING) return;
-    if (status === RequestStatus.ERROR) this.tentativa.next(this.tentativa.value + 1);
-    else if (page < total_pages) this.setPaginator({ page: page + 1, total_pages });
+    if (status === RequestStatus.ERROR) this.tentativa$.next();
+    else if (page < total_pages) this.patchData({ paginator: { page: page + 1, total_pages } });
   }
 
   goToPage(page: number): void {
     this.inicio = page;
-    this.patchState(({ data }) => ({ data: { produtos: [], paginator: { ...data.paginator, page } } }));
+    this.patchData({ produtos: [], paginator: { ...this.get(({ data }) => data.paginator), page } });
   }
 
   resetPage(): void {
     this.inicio = 1;
-    this.setPaginator(PRIMEIRA_PAGINA);
+    this.patchData({ paginator: PRIMEIRA_PAGINA });
   }
 
   resetState(): void {
     this.inicio = 1;
-    this.patchState({ data: { produtos: [], paginator: PRIMEIRA_PAGINA } });
+    this.patchData({ produtos: [], paginator: PRIMEIRA_PAGINA });
   }
 
-  mapProdutos(produto: Produto, bucket: string): Produto {
+  mapProdutos(produto: Produto, bucket: string | undefined): Produto {
     return this.bucketsService.addBucketProduto(produto, bucket);
   }
 
@@ -102,39 +103,37 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     return this.effect<Args>((args$) =>
       args$.pipe(
         attachLatestOnce(this.loja$),
-        switchMap(([args, loja]) => this.carregar(call(loja, args), loja.bucket)),
+        switchMap(([args, loja]) => this.carregar(call(loja, args), loja)),
       ),
     );
   }
 
-  /** Runs again with the last argument whenever the centre changes. */
-  protected combinado<Args>(call: (loja: Loja, args: Args) => Resposta) {
-    return this.effect<Args>((args$) =>
-      combineLatest([args$, this.loja$]).pipe(
-        switchMap(([args, loja]) => this.carregar(call(loja, args), loja.bucket)),
-      ),
-    );
-  }
-
-  /** The same, page after page; another centre has other products, so the list starts again there. */
-  protected paginado<Args>(
+  /**
+   * Runs with the last argument for each page and, unless `atrelar` says otherwise, for each centre. Another centre has
+   * other products and prices, so the list starts again there.
+   */
+  protected combinado<Args>(
     call: (loja: Loja, args: Args, page: number) => Resposta,
-    loja$: Observable<Loja> = this.loja$,
+    atrelar: OperatorFunction<Args, [Args, Loja]> = attachLatest(this.loja$),
   ) {
     return this.effect<Args>((args$) => {
-      let centro: number | undefined;
-      return combineLatest([args$, loja$]).pipe(
+      let cdId: number | undefined;
+      return args$.pipe(
+        atrelar,
         switchMap(([args, loja]) => {
-          if (centro !== undefined && centro !== loja.cdId) this.recomecar();
-          centro = loja.cdId;
-          return this.pagina$().pipe(map((page) => ({ args, loja, page })));
+          if (cdId !== undefined && cdId !== loja.cdId) this.recomecar();
+          cdId = loja.cdId;
+          return this.pedidos$.pipe(
+            // A change of state waits while an action is under way, and the page must be read after it.
+            subscribeOn(queueScheduler),
+            switchMap((page) => this.carregar(call(loja, args, page), loja)),
+          );
         }),
-        switchMap(({ args, loja, page }) => this.carregar(call(loja, args, page), loja.bucket)),
       );
     });
   }
 
-  protected carregar(resposta: Resposta, bucket: string): Resposta {
+  protected carregar(resposta: Resposta, { bucket }: Loja): Resposta {
     this.updateStatus(RequestStatus.LOADING);
     return resposta.pipe(
       tapResponse({
@@ -144,32 +143,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     );
   }
 
-  protected lojaCom(isBucket: (bucket: string) => boolean): Observable<Loja> {
-    return combineLatest([
-      this.cdFacade.filialECdSelecionado$,
-      this.bucketsFacade.bucketProduto$.pipe(
-        filter((bucket) => bucket !== undefined),
-        filter(isBucket),
-      ),
-    ]).pipe(
-      map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),
-      distinctUntilChanged((a, b) => a.filialId === b.filialId && a.cdId === b.cdId && a.bucket === b.bucket),
-    );
-  }
-
-  /** The current page, now and after each change, and again when a failed one is asked for anew. */
-  protected pagina$(): Observable<number> {
-    return combineLatest([this.page$, this.tentativa]).pipe(
-      map(([page]) => page),
-      filter((page) => page > 0),
-    );
-  }
-
   private recomecar(): void {
-    this.patchState({ data: { produtos: [], paginator: { ...PRIMEIRA_PAGINA, page: this.inicio } } });
-  }
-
-  private setPaginator(paginator: Pagina): void {
-    this.patchState(({ data }) => ({ data: { ...data, paginator } }));
+    this.patchData({ produtos: [], paginator: { ...PRIMEIRA_PAGINA, page: this.inicio } });
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { BuscaApiService } from '@app/core/api/clients/busca-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
@@ -11,9 +11,16 @@ export class BuscaRapidaStore extends BaseProdutosStore {
   private readonly analyticsFacade = inject(AnalyticsFacade);
 
   readonly getProdutosByBuscaRapida = this.combinado<{ termo: string }>(({ filialId, cdId }, { termo }) => {
+    if (!termo) return of({ data: [] });
     this.analyticsFacade.buscarItem(termo);
     return this.buscaApiService
       .quickSearchProdutosByTermo(filialId, cdId, termo)
       .pipe(map(({ data }) => ({ data: data?.produtos ?? [] })));
   });
+
+  /** Gives the search up too: a late answer would fill the list of a term that is gone. */
+  override resetState(): void {
+    super.resetState();
+    this.getProdutosByBuscaRapida({ termo: '' });
+  }
 }

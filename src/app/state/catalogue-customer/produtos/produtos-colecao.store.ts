@@ -10,7 +10,7 @@ export class ProdutosColecaoStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
   private readonly filtroFacade = inject(FiltroFacade);
 
-  readonly getColecoes = this.paginado<{ colecaoId: number; filtro: string }>(
+  readonly getColecoes = this.combinado<{ colecaoId: number; filtro: string }>(
     ({ filialId, cdId }, { colecaoId, filtro }, page) =>
       this.produtoApiService
         .getColecoes(filialId, cdId, colecaoId, filtro, page)

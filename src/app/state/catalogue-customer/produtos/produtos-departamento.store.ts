@@ -7,7 +7,7 @@ import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-p
 export class ProdutosDepartamentoStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getProdutosByDepartamento = this.paginado<{ cmId: number; filtro: string }>(
+  readonly getProdutosByDepartamento = this.combinado<{ cmId: number; filtro: string }>(
     ({ filialId, cdId }, { cmId, filtro }, page) =>
       this.produtoApiService.getProdutosByDepartamento(filialId, cdId, cmId, filtro, page),
   );

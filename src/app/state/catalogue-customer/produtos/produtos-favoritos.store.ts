@@ -14,9 +14,7 @@ export class ProdutosFavoritosStore extends BaseProdutosStore {
   readonly getFavoritos = this.effect<void>((calls$) =>
     calls$.pipe(
       attachLatestOnce(this.loja$, this.cliente$),
-      switchMap(([, { filialId, cdId, bucket }]) =>
-        this.carregar(this.produtoApiService.getFavoritos(filialId, cdId), bucket),
-      ),
+      switchMap(([, loja]) => this.carregar(this.produtoApiService.getFavoritos(loja.filialId, loja.cdId), loja)),
     ),
   );
 

@@ -1,26 +1,21 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { tapResponse } from '@ngrx/operators';
-import { combineLatest, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { filter, forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
+import { attachLatest } from '@app/state/base/attach-latest';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
-import {
-  BaseListasProdutosStore,
-  type VitrineProdutos,
-} from '@app/state/catalogue-customer/produtos/base-listas-produtos.store';
+import { BaseListasProdutosStore } from '@app/state/catalogue-customer/produtos/base-listas-produtos.store';
 import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+import { comBucket, injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
 /** The store's named selections, with their products. */
 @Injectable()
 export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
-  private readonly loja$ = combineLatest([
-    inject(CdFacade).filialECdSelecionado$,
-    inject(BucketsFacade).bucketProduto$.pipe(filter(Boolean)),
-  ]).pipe(map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })));
+  private readonly loja$ = injectLoja().pipe(filter(comBucket));
 
   readonly listaVitrinesSemPerfil$ = this.select(this.listaVitrinesArray$, (listas) =>
     listas.filter(({ perfil }) => !perfil),
@@ -31,7 +26,8 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
 
   /** All of them or none. The page doesn't wait: its other strips are there already. */
   readonly getVitrines = this.effect<{ vitrines: VitrineDedicada[] }>((args$) =>
-    combineLatest([args$, this.loja$]).pipe(
+    args$.pipe(
+      attachLatest(this.loja$),
       tap(() => {
         this.updateStatus(RequestStatus.LOADING);
         this.updateStatus(RequestStatus.SUCCESS);
@@ -39,7 +35,7 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
       switchMap(([{ vitrines }, loja]) =>
         (vitrines.length ? forkJoin(vitrines.map((vitrine) => this.buscar(vitrine, loja))) : of([])).pipe(
           tapResponse({
-            next: (listas) => this.addListaProdutos(listas),
+            next: (listas) => listas.forEach((lista) => this.updateProdutosAndPaginator(lista)),
             error: (error: ApiError) => this.updateError(error.error?.error),
           }),
         ),
@@ -48,12 +44,13 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
   );
 
   readonly getVitrineById = this.effect<{ vitrine: VitrineDedicada }>((args$) =>
-    combineLatest([args$, this.loja$]).pipe(
+    args$.pipe(
+      attachLatest(this.loja$),
       tap(() => this.updateStatus(RequestStatus.LOADING)),
       switchMap(([{ vitrine }, loja]) =>
         this.buscar(vitrine, loja).pipe(
           tapResponse({
-            next: (lista) => this.addListaProdutos([lista]),
+            next: (lista) => this.updateProdutosAndPaginator(lista),
             error: (error: ApiError) => {
               this.updateStatus(RequestStatus.ERROR);
               this.updateError(error.error?.error);
@@ -64,17 +61,21 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
     ),
   );
 
-  private buscar(
-    { id, descricao, perfil_ids }: VitrineDedicada,
-    { filialId, cdId, bucket }: { filialId: number; cdId: number; bucket: string },
-  ): Observable<VitrineProdutos> {
+  constructor() {
+    super();
+    // Another centre has other products and prices.
+    this.loja$.pipe(skip(1), takeUntilDestroyed()).subscribe(() => this.resetState());
+  }
+
+  private buscar({ id, descricao, perfil_ids }: VitrineDedicada, { filialId, cdId, bucket }: Loja) {
     return this.produtoApiService.getVitrinesDedicadas(filialId, cdId, id).pipe(
-      map(({ data, paginator = PRIMEIRA_PAGINA }) => ({
+      map(({ data: produtos, paginator = PRIMEIRA_PAGINA }) => ({
         id,
         title: descricao,
         perfil: perfil_ids.length > 0,
-        produtos: data.map((produto) => this.mapProdutos(produto, bucket)),
+        produtos,
         paginator,
+        bucket,
       })),
     );
   }

@@ -1,85 +1,203 @@
 import { HttpTestingController } from '@angular/common/http/testing';
+import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { BehaviorSubject, of } from 'rxjs';
-import { type Produto } from '@app/core/models/produto';
+import { BehaviorSubject, firstValueFrom, of, queueScheduler } from 'rxjs';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
 import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
+import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
+import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
+import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
 import { provideBackEnds } from '@app/testing/back-ends';
 
+const FORA_DO_AR = [{ error: 'Fora do ar' }, { status: 500, statusText: 'Error' }] as const;
+
 describe('product lists', () => {
-  const setup = () => {
-    const loja = new BehaviorSubject([{ id: 3 }, { id: 1 }]);
+  const setup = <Store>(type: Type<Store>) => {
+    const loja$ = new BehaviorSubject([{ id: 3 }, { id: 1 }]);
+    const cliente$ = new BehaviorSubject<object | null>(null);
+    const buscarItem = vi.fn();
     TestBed.configureTestingModule({
       providers: [
         provideBackEnds(),
-        ProdutosDepartamentoStore,
-        { provide: CdFacade, useValue: { filialECdSelecionado$: loja } },
+        type,
+        { provide: CdFacade, useValue: { filialECdSelecionado$: loja$ } },
         { provide: BucketsFacade, useValue: { bucketProduto$: of('https://fotos.example') } },
+        { provide: ClienteFacade, useValue: { cliente$ } },
+        { provide: AnalyticsFacade, useValue: { buscarItem } },
       ],
     });
     const http = TestBed.inject(HttpTestingController);
-    const store = TestBed.inject(ProdutosDepartamentoStore);
-    store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=a' });
-    const page = (centre: number, page: number) =>
-      http.expectOne(({ url }) => url.includes(`/centro_distribuicao/${centre}/`) && url.includes(`page=${page}&`));
-    const answer = (centre: number, number: number, total_pages = 3) =>
-      page(centre, number).flush({
-        data: [{ id: centre * 100 + number, imagem: 'arroz.png' }],
-        paginator: { page: number, total_pages },
+    const request = (...parts: string[]) => http.expectOne(({ url }) => parts.every((part) => url.includes(part)));
+    const page = (centre: number, page: number) => request(`/centro_distribuicao/${centre}/`, `page=${page}`);
+    return {
+      store: TestBed.inject(type),
+      http,
+      cliente$,
+      buscarItem,
+      request,
+      page,
+      answer: (centre: number, number: number, total_pages = 3) =>
+        page(centre, number).flush({
+          data: [{ id: centre * 100 + number, imagem: 'arroz.png' }],
+          paginator: { page: number, total_pages },
+        }),
+      /** While an action is under way, as in the app: the page's own state changes only after it. */
+      chooseCentre: (id: number) => queueScheduler.schedule(() => loja$.next([{ id: 3 }, { id }])),
+    };
+  };
+  const ids = async (store: BaseProdutosStore) => (await firstValueFrom(store.produtos$)).map(({ id }) => id);
+
+  describe('of a department', () => {
+    const open = () => {
+      const department = setup(ProdutosDepartamentoStore);
+      department.store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=a' });
+      return department;
+    };
+
+    it('skip and double no page however often the end of the scroll reports itself', async () => {
+      const { http, store, answer } = open();
+      store.nextPage();
+      answer(1, 1);
+      store.nextPage();
+      store.nextPage();
+      answer(1, 2);
+      store.nextPage();
+      answer(1, 3);
+      store.nextPage();
+      expect(await ids(store)).toEqual([101, 102, 103]);
+      http.verify();
+    });
+
+    it('ask once more for a page that failed', async () => {
+      const { store, page, answer } = open();
+      page(1, 1).flush(...FORA_DO_AR);
+      expect(await firstValueFrom(store.error$)).toBe('Fora do ar');
+      store.nextPage();
+      answer(1, 1);
+      store.nextPage();
+      page(1, 2).flush(...FORA_DO_AR);
+      expect(await ids(store)).toEqual([101]);
+      store.nextPage();
+      answer(1, 2);
+      expect(await ids(store)).toEqual([101, 102]);
+    });
+
+    it('start again in another centre, and drop what was on its way from the former one', async () => {
+      const { http, store, page, answer, chooseCentre } = open();
+      answer(1, 1);
+      store.nextPage();
+      const late = page(1, 2);
+      chooseCentre(2);
+      expect(late.cancelled).toBe(true);
+      expect(await ids(store)).toEqual([]);
+      answer(2, 1);
+      chooseCentre(2);
+      expect(await ids(store)).toEqual([201]);
+      http.verify();
+    });
+
+    it('show a chosen page alone, in another centre too', async () => {
+      const { http, store, answer, chooseCentre } = open();
+      answer(1, 1);
+      store.goToPage(3);
+      answer(1, 3);
+      expect(await ids(store)).toEqual([103]);
+      chooseCentre(2);
+      answer(2, 3);
+      expect(await ids(store)).toEqual([203]);
+      http.verify();
+    });
+
+    it('start at the first page for another filter', async () => {
+      const { http, store, answer, request } = open();
+      answer(1, 1);
+      store.nextPage();
+      answer(1, 2);
+      queueScheduler.schedule(() => {
+        store.resetState();
+        store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=b' });
       });
-    return { loja, http, store, page, answer };
-  };
-  const ids = (store: BaseProdutosStore) => {
-    let produtos: Produto[] = [];
-    store.produtos$.subscribe((value) => (produtos = value)).unsubscribe();
-    return produtos.map(({ id }) => id);
-  };
+      http.match(({ url }) => url.includes('orderby=a')).forEach(({ cancelled }) => expect(cancelled).toBe(true));
+      request('page=1&orderby=b').flush({ data: [{ id: 7, imagem: '' }], paginator: { page: 1, total_pages: 1 } });
+      expect(await firstValueFrom(store.produtos$)).toEqual([{ id: 7, imagem: '' }]);
+      http.verify();
+    });
+  });
 
-  it('skips and doubles no page however often the end of the scroll reports itself', () => {
-    const { http, store, answer } = setup();
+  it('of all offers leave it to their page to ask in another centre, and start again then', async () => {
+    const { http, store, answer, chooseCentre } = setup(ProdutosOfertasStore);
+    store.getTodasOfertas({ filtro: '' });
     answer(1, 1);
     store.nextPage();
-    store.nextPage();
     answer(1, 2);
-    store.nextPage();
-    answer(1, 3);
-    store.nextPage();
-    expect(ids(store)).toEqual([101, 102, 103]);
+    chooseCentre(2);
     http.verify();
-  });
-
-  it('asks for a page that failed once more', () => {
-    const { store, page, answer } = setup();
-    answer(1, 1);
-    store.nextPage();
-    page(1, 2).flush({ error: 'Fora do ar' }, { status: 500, statusText: 'Error' });
-    store.nextPage();
-    answer(1, 2);
-    expect(ids(store)).toEqual([101, 102]);
-  });
-
-  it('starts again in another centre, and drops what was on its way from the former one', () => {
-    const { loja, http, store, page, answer } = setup();
-    answer(1, 1);
-    store.nextPage();
-    const late = page(1, 2);
-    loja.next([{ id: 3 }, { id: 2 }]);
-    expect(late.cancelled).toBe(true);
+    store.getTodasOfertas({ filtro: '' });
     answer(2, 1);
-    expect(ids(store)).toEqual([201]);
+    expect(await ids(store)).toEqual([201]);
     http.verify();
   });
 
-  it('shows a chosen page alone, in another centre too', () => {
-    const { loja, store, answer } = setup();
-    answer(1, 1);
-    store.goToPage(3);
-    answer(1, 3);
-    expect(ids(store)).toEqual([103]);
-    loja.next([{ id: 3 }, { id: 2 }]);
-    answer(2, 3);
-    expect(ids(store)).toEqual([203]);
+  it('of favourites wait for a customer, and stay in another centre', async () => {
+    const { http, store, cliente$, request, chooseCentre } = setup(ProdutosFavoritosStore);
+    store.getFavoritos();
+    http.verify();
+    cliente$.next({ id: 1 });
+    request('/favoritos').flush({ data: [{ id: 7, imagem: 'arroz.png' }] });
+    chooseCentre(2);
+    expect(await firstValueFrom(store.produtos$)).toEqual([{ id: 7, imagem: 'https://fotos.example/arroz.png' }]);
+    http.verify();
+  });
+
+  it('of a search that was given up stay empty', async () => {
+    const { http, store, buscarItem, request, chooseCentre } = setup(BuscaRapidaStore);
+    store.getProdutosByBuscaRapida({ termo: 'arroz' });
+    request('/termo/arroz/rapida').flush({ data: { produtos: [{ id: 7 }] } });
+    expect(await ids(store)).toEqual([7]);
+    store.getProdutosByBuscaRapida({ termo: 'feijao' });
+    const late = request('/termo/feijao/rapida');
+    store.resetState();
+    expect(late.cancelled).toBe(true);
+    chooseCentre(2);
+    expect(await ids(store)).toEqual([]);
+    expect(buscarItem.mock.calls).toEqual([['arroz'], ['feijao']]);
+    http.verify();
+  });
+
+  describe('of showcases', () => {
+    const vitrine = { id: 8, descricao: 'Churrasco', perfil_ids: [] };
+    const vitrines = [vitrine, { id: 4, descricao: 'Para você', perfil_ids: [3] }];
+    const titles = async (listas$: ProdutosVitrineDedicadaStore['listaVitrinesArray$']) =>
+      (await firstValueFrom(listas$)).map(({ title }) => title);
+
+    it('come together or not at all, and anew in each centre', async () => {
+      const { store, request, chooseCentre } = setup(ProdutosVitrineDedicadaStore);
+      store.getVitrines({ vitrines });
+      expect(await firstValueFrom(store.loaded$)).toBe(true);
+      request('/1/loja/vitrines/4/').flush({ data: [{ id: 1 }] });
+      request('/1/loja/vitrines/8/').flush({ data: [{ id: 2, imagem: 'carne.png' }] });
+      expect(await titles(store.listaVitrinesSemPerfil$)).toEqual(['Churrasco']);
+      expect(await titles(store.listaVitrinesComPerfil$)).toEqual(['Para você']);
+      expect(await firstValueFrom(store.produtos$(8))).toEqual([{ id: 2, imagem: 'https://fotos.example/carne.png' }]);
+
+      chooseCentre(2);
+      request('/2/loja/vitrines/4/').flush({ data: [{ id: 1 }] });
+      request('/2/loja/vitrines/8/').flush(...FORA_DO_AR);
+      expect(await titles(store.listaVitrinesArray$)).toEqual([]);
+      expect(await firstValueFrom(store.error$)).toBe('Fora do ar');
+    });
+
+    it('end their placeholders when the only one fails', async () => {
+      const { store, request } = setup(ProdutosVitrineDedicadaStore);
+      store.getVitrineById({ vitrine });
+      expect(await firstValueFrom(store.loading$)).toBe(true);
+      request('/vitrines/8/').flush(...FORA_DO_AR);
+      expect(await firstValueFrom(store.status$)).toBe('error');
+    });
   });
 });

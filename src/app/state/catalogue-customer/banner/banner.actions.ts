@@ -1,0 +1,25 @@
+import { createAction, props } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+import { type BannerCarousel } from '@app/core/models/banner';
+import { type LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
+
+/** Where the banners of one place are kept. */
+export type BannerStateKey =
+  'receitas' | 'departamentos' | 'institucionais' | 'colecoes' | 'colecao' | 'vitrine' | 'vitrineEmBaixo' | 'ofertas';
+
+export const BannerActions = {
+  loadBanner: createAction(
+    '[Banner/API] Load Banner',
+    props<{ local: LocalizacaoBanner; stateKey: BannerStateKey; filtro?: string | undefined }>(),
+  ),
+  loadBannerSuccess: createAction(
+    '[Banner/API] Load Banner Success',
+    props<{ banners: BannerCarousel; stateKey: BannerStateKey }>(),
+  ),
+  loadBannerError: createAction(
+    '[Banner/API] Load Banner Error',
+    props<{ error: ApiError; stateKey: BannerStateKey }>(),
+  ),
+  addClique: createAction('[Banner/API] Add clique', props<{ id: number }>()),
+  addCliqueHomeOmni: createAction('[Banner/API] Add clique Home Omni', props<{ id: number }>()),
+};

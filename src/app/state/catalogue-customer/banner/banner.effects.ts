@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { catchError, combineLatest, EMPTY, filter, map, mergeMap, type Observable } from 'rxjs';
+import { BannerApiService } from '@app/core/api/clients/banner-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { type BannerCarousel } from '@app/core/models/banner';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { BannerActions } from '@app/state/catalogue-customer/banner/banner.actions';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+
+@Injectable()
+export class BannerEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly bannerApiService = inject(BannerApiService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly bucketsFacade = inject(BucketsFacade);
+
+  /** The last place that was asked for comes again when the customer changes the centre. */
+  getBanner$ = createEffect(() =>
+    combineLatest([
+      this.actions$.pipe(ofType(BannerActions.loadBanner)),
+      this.cdFacade.filialECdSelecionado$,
+      this.bucketsFacade.bucketS3$.pipe(filter((bucket) => bucket !== undefined)),
+    ]).pipe(
+      mergeMap(([{ local, stateKey, filtro = '' }, [filial, cd], bucket]) =>
+        this.bannerApiService.getPorLocalizacao(filial.id, cd.id, local, filtro).pipe(
+          map((banners) => comEnderecos(banners, bucket)),
+          mapResponse({
+            next: (banners) => BannerActions.loadBannerSuccess({ banners, stateKey }),
+            error: (error: ApiError) => BannerActions.loadBannerError({ error, stateKey }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  addClique$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(BannerActions.addClique),
+        mergeMap(({ id }) => this.contar(this.bannerApiService.addClique(id))),
+      ),
+    { dispatch: false },
+  );
+
+  addCliqueHomeOmni$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(BannerActions.addCliqueHomeOmni),
+        mergeMap(({ id }) => this.contar(this.bannerApiService.addCliqueHomeOmni(id))),
+      ),
+    { dispatch: false },
+  );
+
+  private contar(pedido: Observable<unknown>): Observable<unknown> {
+    return pedido.pipe(catchError(() => EMPTY));
+  }
+}
+
+/** Fails without a list of slides. */
+const comEnderecos = (banners: BannerCarousel, bucket: string): BannerCarousel => ({
+  ...banners,
+  slides: banners.slides.map((slide) => ({ ...slide, src: `${bucket}/files/banner_imagens/${slide.src}` })),
+});

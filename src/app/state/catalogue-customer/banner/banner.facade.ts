@@ -1,0 +1,70 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
+import { BannerActions, type BannerStateKey } from '@app/state/catalogue-customer/banner/banner.actions';
+import { bannerSelectors } from '@app/state/catalogue-customer/banner/banner.selectors';
+
+/** The banners of each place; null until they are there. */
+@Injectable({ providedIn: 'root' })
+export class BannerFacade {
+  private readonly store = inject(Store);
+
+  readonly loading$ = this.store.select(bannerSelectors.isLoading());
+  readonly bannersVitrine$ = this.store.select(bannerSelectors.getBannerVitrine());
+  readonly bannersVitrineEmBaixo$ = this.store.select(bannerSelectors.getBannerVitrineEmbaixo());
+  readonly bannersOfertas$ = this.store.select(bannerSelectors.getBannerOfertas());
+  readonly bannersReceitas$ = this.store.select(bannerSelectors.getBannerReceitas());
+  readonly bannersColecoes$ = this.store.select(bannerSelectors.getBannerColecoes());
+  readonly bannersColecao$ = this.store.select(bannerSelectors.getBannerColecao());
+  readonly bannersDepartamentos$ = this.store.select(bannerSelectors.getBannerDepartamentos());
+  readonly bannersInstitucionais$ = this.store.select(bannerSelectors.getBannerInstitucionais());
+
+  getBannersVitrineSuperior(): void {
+    this.load(LocalizacaoBanner.VITRINE_SUPERIOR, 'vitrine', '');
+  }
+
+  getBannersVitrineInferior(): void {
+    this.load(LocalizacaoBanner.VITRINE_INFERIOR, 'vitrineEmBaixo', '');
+  }
+
+  getBannersOfertas(): void {
+    this.load(LocalizacaoBanner.OFERTAS, 'ofertas', '');
+  }
+
+  getBannersReceitas(): void {
+    this.load(LocalizacaoBanner.RECEITAS, 'receitas');
+  }
+
+  getBannersColecoes(): void {
+    this.load(LocalizacaoBanner.COLECAO, 'colecoes');
+  }
+
+  getBannersColecao(id: number | string): void {
+    this.load(LocalizacaoBanner.COLECAO, 'colecao', `colecoes.id=${encodeURIComponent(id)}`);
+  }
+
+  /** Of a department, or of one of its sections. */
+  getBannersDepartamentos(id: number | string): void {
+    this.load(LocalizacaoBanner.CLASSIFICACAO_MERCADOLOGICA, 'departamentos', `cm.id=${encodeURIComponent(id)}`);
+  }
+
+  getBannersInstitucionais(slug: string): void {
+    this.load(
+      LocalizacaoBanner.PAGINAS_INSTITUCIONAIS,
+      'institucionais',
+      `paginasexibidas.slug=${encodeURIComponent(slug)}`,
+    );
+  }
+
+  addClique(id: number): void {
+    this.store.dispatch(BannerActions.addClique({ id }));
+  }
+
+  addCliqueHomeOmni(id: number): void {
+    this.store.dispatch(BannerActions.addCliqueHomeOmni({ id }));
+  }
+
+  private load(local: LocalizacaoBanner, stateKey: BannerStateKey, filtro?: string): void {
+    this.store.dispatch(BannerActions.loadBanner({ local, stateKey, filtro }));
+  }
+}
