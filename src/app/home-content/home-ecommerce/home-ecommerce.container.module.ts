@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { HomeEcommerceContainerComponent } from '@app/home-content/home-ecommerce/home-ecommerce.container';
+import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
+import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    BannerStateModule,
+    RouterModule.forChild([{ path: '', component: HomeEcommerceContainerComponent }]),
+    VitrineDedicadaStateModule,
+  ],
+})
 export class HomeEcommerceContainerModule {}

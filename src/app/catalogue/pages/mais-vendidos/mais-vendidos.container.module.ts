@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { MaisVendidosContainerComponent } from '@app/catalogue/pages/mais-vendidos/mais-vendidos.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: MaisVendidosContainerComponent }])] })
 export class MaisVendidosContainerModule {}

@@ -1,6 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { OfertaContainerComponent } from '@app/catalogue/pages/oferta/oferta.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: '', component: OfertaContainerComponent },
+      { path: ':tag', component: OfertaContainerComponent },
+    ]),
+  ],
+})
 export class OfertaContainerModule {}

@@ -1,0 +1,81 @@
+import { booleanAttribute, computed, Directive, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { type Combo } from '@app/core/models/combo';
+import { type AtualizacaoItemCarrinho, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+import { type Produto } from '@app/core/models/produto';
+import { ProdutoUtilsService } from '@app/core/shared/produto-utils.service';
+import { produtoUrl } from '@app/core/shared/slugify-utils';
+import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
+import { type SpinChange } from '@app/ui-kit/spin/spin.component';
+
+/** What the cards of one product have in common: quantity, list, and the way to its page. */
+@Directive()
+export abstract class CardProdutoBaseDirective {
+  private readonly router = inject(Router);
+  private readonly produtoUtils = inject(ProdutoUtilsService);
+
+  readonly produto = input<Produto>();
+  /** Stands in the product's place. */
+  readonly combo = input<Combo>();
+  readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
+  readonly defaultImageUrl = input<string | null>();
+  readonly disableClick = input(false, { transform: booleanAttribute });
+  /** The customer asked to be told when the product is back. */
+  readonly showUnavailableMessage = input(false, { transform: booleanAttribute });
+
+  readonly produtoChanged = output<ProdutoAlterado>();
+  readonly addListClick = output<Produto>();
+  /** With the product's `produto_id`. */
+  readonly aviseMeClick = output<number>();
+
+  protected readonly imageSizesEnum = ImageSizes;
+  protected readonly tamanhoProdutoPreco = TamanhoProdutoPreco;
+
+  protected readonly url = computed(() => {
+    const produto = this.produto();
+    return produto && !this.disableClick() ? produtoUrl(produto) : null;
+  });
+
+  /** The line of the cart; a product that isn't there goes by its own id. */
+  get id(): number {
+    const { item_id, produto_id, oferta_id } = this.getProduto() ?? {};
+    return (
+      item_id || (produto_id && (this.produtosNoCarrinho()?.[produto_id]?.item_id || produto_id)) || oferta_id || 0
+    );
+  }
+
+  get observacao(): AtualizacaoItemCarrinho['observacao'] {
+    const produto = this.produto();
+    return produto ? this.produtoUtils.getObservacao(produto, this.produtosNoCarrinho()) : '';
+  }
+
+  getProduto(): Partial<Produto & Combo> | undefined {
+    return this.combo() ?? this.produto();
+  }
+
+  protected handleSpinAlterado({ event, quantity }: SpinChange): void {
+    this.produtoChanged.emit({
+      event,
+      quantity: Math.max(quantity, 0),
+      produto: {
+        ...this.getProduto(),
+        produto_id: this.produto()?.produto_id,
+        item_id: this.id,
+        observacao: this.observacao,
+      },
+    });
+  }
+
+  protected handleListClick(event: Event): void {
+    event.stopPropagation();
+    const produto = this.produto();
+    if (produto) this.addListClick.emit(produto);
+  }
+
+  protected handleCardClick(): void {
+    const url = this.url();
+    if (url) void this.router.navigateByUrl(url);
+  }
+}

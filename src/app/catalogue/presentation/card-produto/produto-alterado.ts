@@ -1,0 +1,17 @@
+import { type AtualizacaoItemCarrinho } from '@app/core/models/item-carrinho';
+
+/** A new quantity or note, as every product card reports it. */
+export interface ProdutoAlterado {
+  /** Of type "decrementClick" for a decrease, "changeObservacao" for a new note, any other for an increase. */
+  event: Pick<Event, 'type'>;
+  /** In the cart; 0 takes the product out. */
+  quantity: number;
+  /** The product or combo of the card, with what the cart needs to find its line. */
+  produto?: {
+    produto_id?: number | undefined;
+    oferta_id?: number | undefined;
+    item_id?: number | undefined;
+    observacao?: AtualizacaoItemCarrinho['observacao'];
+    tipo?: number | undefined;
+  };
+}

@@ -1,0 +1,56 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { CardProdutoSkeletonComponent } from '@app/catalogue/presentation/carousel/card-produto-skeleton.component';
+import { CarouselCardComponent } from '@app/catalogue/presentation/carousel/carousel-card.component';
+import { CarouselHeaderComponent } from '@app/catalogue/presentation/carousel/carousel-header.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+import { type Produto } from '@app/core/models/produto';
+import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
+
+/** A titled strip of products inside another page. */
+@Component({
+  selector: 'qor-carousel-product',
+  imports: [
+    CardProdutoComponent,
+    CardProdutoSkeletonComponent,
+    CarouselCardComponent,
+    CarouselHeaderComponent,
+    TouchCarouselModule,
+  ],
+  templateUrl: './carousel-product.component.html',
+  styleUrl: './carousel-product.component.scss',
+})
+export class CarouselProductComponent {
+  /** Of the phone's strip; wide screens show all. */
+  readonly qtdLimit = input(10);
+  readonly title = input<string | null>();
+  readonly produtos = input<Produto[] | null>();
+  readonly defaultImageUrl = input<string | null>();
+  /** Of a last tile in the phone's strip; none without it. */
+  readonly showMoreBtnLabel = input<string | null>();
+  /** Offers all products instead of counting the hidden ones. */
+  readonly showAll = input(false, { transform: booleanAttribute });
+  readonly aviseMeEnviados = input<Record<number, boolean> | null>();
+  readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
+  readonly isLoading = input(false, { transform: booleanAttribute });
+  readonly isMobile = input(inject(LayoutUtilsService).isMobile());
+
+  readonly showMoreClick = output<Event>();
+  readonly addListClick = output<Produto>();
+  readonly produtoChanged = output<ProdutoAlterado>();
+  readonly aviseMeClick = output<number>();
+
+  protected readonly lista = computed(() => this.produtos() ?? []);
+  protected readonly isSingle = computed(() => this.lista().length === 1);
+  protected readonly shown = computed(() => (this.isMobile() ? this.lista().slice(0, this.qtdLimit()) : this.lista()));
+  protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
+
+  protected readonly options = {
+    slidesPerView: 'auto',
+    spaceBetween: 20,
+    slidesOffsetAfter: 15,
+    rewind: false,
+  } as const;
+}

@@ -1,0 +1,48 @@
+import { Component, input } from '@angular/core';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+/** Stand-ins for the cards of a list, in two columns. */
+@Component({
+  selector: 'qor-card-produto-lista-skeleton',
+  imports: [SkeletonModule],
+  template: `
+    <qor-base-component-skeleton listDirection="vertical" [quantity]="quantity()">
+      <ng-template #skeletonContent>
+        <div class="card">
+          <ng-container *qorSkeleton="true; height: '100%'; radius: '5px'; className: ['picture']" />
+          <ng-container *qorSkeleton="true; width: '35px'; height: '35px'; className: ['button']" />
+          <ng-container *qorSkeleton="true; height: '15px'" />
+          <ng-container *qorSkeleton="true; width: '80px'; height: '33px'" />
+        </div>
+      </ng-template>
+    </qor-base-component-skeleton>
+  `,
+  styles: `
+    qor-base-component-skeleton {
+      display: grid;
+      padding: 0.5rem;
+      gap: 0.5rem;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+    }
+
+    .card {
+      display: flex;
+      flex-direction: column;
+      padding: 0.5rem;
+      border: 1px solid var(--qor-color-fourth-default-main);
+      border-radius: 8px;
+      gap: 0.5rem;
+
+      ::ng-deep .picture {
+        aspect-ratio: 1;
+      }
+
+      ::ng-deep .button {
+        align-self: end;
+      }
+    }
+  `,
+})
+export class CardProdutoListaSkeletonComponent {
+  readonly quantity = input(6);
+}

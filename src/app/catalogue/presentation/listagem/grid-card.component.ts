@@ -1,0 +1,69 @@
+import { Component, computed, input, output } from '@angular/core';
+import { HeaderFilterComponent } from '@app/catalogue/presentation/listagem/header-filter.component';
+import { InfiniteScrollComponent } from '@app/catalogue/presentation/listagem/infinite-scroll.component';
+import { type BannerCarousel } from '@app/core/models/banner';
+import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { CarouselComponent } from '@app/home-content/banners/carousel.component';
+
+/** The frame of a list of cards: filters, banners, and the cards that its owner puts inside. */
+@Component({
+  selector: 'qor-grid-card',
+  imports: [CarouselComponent, HeaderFilterComponent, InfiniteScrollComponent],
+  template: `
+    <qor-infinite-scroll scrollListener="selector" [selector]="scrollContainerSelector()" (loadMore)="loadMore.emit()">
+      @if (filters().length) {
+        <qor-header-filter
+          [filters]="filters()"
+          (filterClick)="filterClick.emit()"
+          (externalFilterClick)="externalFilterClick.emit($event)"
+        />
+      }
+      @if (slides().length) {
+        <qor-carousel [slides]="slides()" [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina" />
+      }
+      <div class="grid" [class.first]="!slides().length"><ng-content /></div>
+    </qor-infinite-scroll>
+  `,
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+    }
+
+    .grid {
+      display: grid;
+      padding: 0 0.5rem;
+      gap: 0.5rem;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+
+      @media (min-width: 768px) {
+        grid-template-columns: repeat(4, minmax(0, 1fr));
+      }
+
+      @media (min-width: 1024px) {
+        grid-template-columns: repeat(6, minmax(0, 1fr));
+      }
+
+      /* Long lists: what lies outside the screen is neither laid out nor painted. */
+      > ::ng-deep * {
+        content-visibility: auto;
+        contain-intrinsic-size: auto 300px;
+      }
+
+      &.first:not(:empty) {
+        padding-top: 0.5rem;
+      }
+    }
+  `,
+})
+export class GridCardComponent {
+  readonly scrollContainerSelector = input<string | null>();
+  readonly filters = input<Filtro[]>([]);
+  readonly carousel = input<BannerCarousel | null>();
+
+  readonly loadMore = output();
+  readonly filterClick = output();
+  readonly externalFilterClick = output<FiltroOpcao>();
+
+  protected readonly slides = computed(() => this.carousel()?.slides ?? []);
+}

@@ -1,0 +1,65 @@
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { OfferTitlePipe } from '@app/catalogue/presentation/preco/offer-title.pipe';
+import { type FaixaPreco, type Oferta } from '@app/core/models/produto';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
+
+/** What an offer gives, or from how many units one of its prices holds. Leads to the offer. */
+@Component({
+  selector: 'qor-produto-preco-oferta-tag',
+  template: `
+    @if (precoAntigo() || title()) {
+      <a
+        [class]="oferta().classe_oferta"
+        [class.faixa]="faixa()"
+        [attr.href]="href()"
+        [attr.tabindex]="isCard() ? -1 : null"
+        (click)="open($event)"
+      >
+        @if (precoAntigo()) {
+          <s>{{ precoAntigo() }}</s>
+        }
+        {{ title() }}
+      </a>
+    }
+  `,
+  styleUrl: './produto-preco-oferta-tag.component.scss',
+  host: { '[class.card]': 'isCard()', '[class.outlined]': '!mostrarTextoDeUnidades()' },
+})
+export class ProdutoPrecoOfertaTagComponent {
+  private readonly router = inject(Router);
+  private readonly offerTitle = new OfferTitlePipe();
+
+  readonly oferta = input.required<Oferta>();
+  /** The label of one price band instead of the offer's own. */
+  readonly faixa = input<FaixaPreco>();
+  readonly descontoSimples = input(false, { transform: booleanAttribute });
+  readonly isCard = input(false, { transform: booleanAttribute });
+  readonly tamanho = input<TamanhoProdutoPreco>(TamanhoProdutoPreco.GRANDE);
+  /** False on wide screens. */
+  readonly mostrarTextoDeUnidades = input(true, { transform: booleanAttribute });
+
+  protected readonly href = computed(() => `/oferta/${encodeURIComponent(this.oferta().tag)}`);
+  protected readonly precoAntigo = computed(() =>
+    this.descontoSimples() && !this.faixa() ? dinheiro(this.oferta().preco_antigo) : '',
+  );
+  protected readonly title = computed(() => {
+    const faixa = this.faixa();
+    if (faixa) return this.textoDaFaixa(faixa.quantidade);
+    const isAtacarejo = this.oferta().classe_oferta === 'oferta-atacarejo';
+    return isAtacarejo
+      ? this.offerTitle.transform(this.oferta())
+      : this.offerTitle.transform(this.oferta(), true).toUpperCase();
+  });
+
+  protected open(event: Event): void {
+    event.preventDefault();
+    void this.router.navigateByUrl(this.href());
+  }
+
+  private textoDaFaixa(quantidade: number): string {
+    if (this.isCard() || !this.mostrarTextoDeUnidades()) return `${quantidade} por`;
+    return quantidade === 1 ? '1 UNIDADE' : `${quantidade} UNIDADES`;
+  }
+}

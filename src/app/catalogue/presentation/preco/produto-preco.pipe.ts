@@ -1,0 +1,10 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { type Produto } from '@app/core/models/produto';
+
+/** A product's main price: the lowest that its offer reaches, if it has one. */
+@Pipe({ name: 'produtoPreco' })
+export class ProdutoPrecoPipe implements PipeTransform {
+  transform({ oferta, preco }: Pick<Produto, 'oferta' | 'preco'>): number {
+    return oferta ? oferta.menor_preco : preco;
+  }
+}

@@ -1,0 +1,59 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+
+/** The pill that names a product's offer and leads to it. */
+@Component({
+  selector: 'qor-tag',
+  template: `
+    <a
+      [attr.href]="href()"
+      [class]="type() + ' ' + (classeOferta() ?? '')"
+      [class.wide]="isDesktop"
+      [class.small-text]="isTextSmall()"
+      [class.with-value]="value()"
+      [style.background]="color() || null"
+      [style.color]="textColor() || null"
+    >
+      <span class="label">{{ label() }}</span>
+      @if (value()) {
+        <b>{{ value() }}</b>
+      }
+    </a>
+  `,
+  styleUrl: './tag.component.scss',
+  host: { '(click)': 'handleClick($event)' },
+})
+export class TagComponent {
+  private readonly router = inject(Router);
+
+  readonly label = input('');
+  /** Stands under the label, in a narrow badge. */
+  readonly value = input('');
+  readonly color = input('');
+  readonly textColor = input('');
+  /** Without it the pill leads nowhere. */
+  readonly tag = input<string | null>();
+  readonly classeOferta = input<string | null>();
+  readonly type = input<'default' | 'full-rounded' | 'small' | 'ex-small'>('default');
+  readonly disableClick = input(false, { transform: booleanAttribute });
+  readonly isTextSmall = input(false, { transform: booleanAttribute });
+
+  readonly tagClick = output();
+
+  protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+  protected readonly href = computed(() => {
+    const tag = this.tag();
+    return tag && !this.disableClick() ? `/oferta/${encodeURIComponent(tag)}` : null;
+  });
+
+  /** What lies under the pill never feels the tap. */
+  protected handleClick(event: Event): void {
+    event.stopPropagation();
+    event.preventDefault();
+    const href = this.href();
+    if (!href) return;
+    this.tagClick.emit();
+    void this.router.navigateByUrl(href);
+  }
+}

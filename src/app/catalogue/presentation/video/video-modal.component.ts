@@ -1,0 +1,74 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+
+/** A video over the whole app. */
+@Component({
+  selector: 'qor-video-modal',
+  template: `
+    <button type="button" class="icon icon-close" aria-label="Fechar" (click)="closeModal.emit($event)"></button>
+    @if (url(); as address) {
+      <iframe
+        id="youtubeIframe"
+        title="YouTube video player"
+        allow="accelerometer; autoplay; clipboard-write; encrypted-media; gyroscope; picture-in-picture"
+        allowfullscreen
+        [src]="address"
+      ></iframe>
+    }
+  `,
+  styles: `
+    :host {
+      position: fixed;
+      z-index: 99;
+      top: 15px;
+      left: 15px;
+      display: block;
+      width: calc(100vw - 30px);
+      padding-top: 30%;
+      pointer-events: none;
+
+      > * {
+        pointer-events: auto;
+      }
+    }
+
+    :host(.flat) {
+      top: 0;
+      left: 0;
+      width: 100vw;
+    }
+
+    button {
+      position: absolute;
+      z-index: 1;
+      left: 0;
+      padding: 10px;
+      color: #fff;
+      font-size: 24px;
+      text-shadow: 0 0 4px #000;
+    }
+
+    iframe {
+      display: block;
+      width: 100%;
+      height: 50vw;
+      border: 0;
+      background: #000;
+    }
+  `,
+})
+export class VideoModalComponent {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  readonly videoId = input<string>();
+
+  readonly closeModal = output<Event>();
+
+  /** The id comes from outside: nothing but an id may choose what the frame opens. */
+  protected readonly url = computed(() => {
+    const [id = ''] = (this.videoId() ?? '').split('?');
+    return /^[\w-]+$/.test(id)
+      ? this.sanitizer.bypassSecurityTrustResourceUrl(`https://www.youtube.com/embed/${id}`)
+      : null;
+  });
+}

@@ -1,0 +1,48 @@
+import { createNgModule, EnvironmentInjector, inject, Injectable, type Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { BehaviorSubject, firstValueFrom, take } from 'rxjs';
+import { type Produto } from '@app/core/models/produto';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { type AddToListContainerComponent } from '@app/lists-recipes/add-to-list/add-to-list.container';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+
+/** Puts a product on one of the customer's lists. */
+@Injectable({ providedIn: 'root' })
+export class AddToListContainerService {
+  private readonly router = inject(Router);
+  private readonly injector = inject(EnvironmentInjector);
+  private readonly modalService = inject(ModalService);
+  private readonly isLogged$ = inject(ClienteFacade).isLogged$;
+
+  private readonly isOpen = new BehaviorSubject(false);
+  readonly isModalOpen$ = this.isOpen.asObservable();
+
+  private modal?: Promise<Type<AddToListContainerComponent>>;
+
+  async adicionarNaLista(produto: Produto): Promise<void> {
+    if (!(await firstValueFrom(this.isLogged$))) {
+      await this.router.navigateByUrl('/login');
+      return;
+    }
+    const content = this.modalService.openModal(await (this.modal ??= this.load()), { open: true, bottom: true });
+    if (!content) return;
+
+    this.isOpen.next(true);
+    content.setInput('product', produto);
+    content.instance.addedToList.subscribe(() => {
+      this.isOpen.next(false);
+      void this.modalService.clearModal();
+    });
+    this.modalService.closeClick.pipe(take(1)).subscribe(() => this.isOpen.next(false));
+  }
+
+  /** Product pages don't need it before the first tap. */
+  private async load(): Promise<Type<AddToListContainerComponent>> {
+    const [{ AddToListModule }, { AddToListContainerComponent }] = await Promise.all([
+      import('@app/lists-recipes/add-to-list/add-to-list.module'),
+      import('@app/lists-recipes/add-to-list/add-to-list.container'),
+    ]);
+    createNgModule(AddToListModule, this.injector);
+    return AddToListContainerComponent;
+  }
+}

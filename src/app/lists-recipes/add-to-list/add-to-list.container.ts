@@ -1,0 +1,52 @@
+import { Component, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { type Lista } from '@app/core/models/lista';
+import { type Produto } from '@app/core/models/produto';
+import { MessageService } from '@app/core/overlays/message.service';
+import { AddToListComponent } from '@app/lists-recipes/add-to-list/add-to-list.component';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
+import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+
+@Component({
+  selector: 'qor-add-to-list-container',
+  imports: [AddToListComponent],
+  template: `
+    <qor-add-to-list
+      [listas]="listas()"
+      (listaClick)="addProdutoToLista($event)"
+      (novaListaClick)="onNovaListaClick($event)"
+    />
+  `,
+})
+export class AddToListContainerComponent {
+  private readonly listaFacade = inject(ListaFacade);
+  private readonly listaItensFacade = inject(ListaItensFacade);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly messageService = inject(MessageService);
+
+  readonly product = input<Produto>();
+  readonly addedToList = output();
+
+  protected readonly listas = toSignal(this.listaFacade.minhasListasECompartilhadas$, { initialValue: [] });
+
+  constructor() {
+    this.listaItensFacade.itemAdicionado$.pipe(takeUntilDestroyed()).subscribe(() => this.addedToList.emit());
+    this.listaFacade.criarListaSuccess$.pipe(takeUntilDestroyed()).subscribe(({ lista }) => {
+      void this.messageService.openSuccessMessage('Lista criada com sucesso', 1.5);
+      this.addProdutoToLista(lista);
+    });
+    this.listaFacade.getListas();
+  }
+
+  protected addProdutoToLista({ lista_id }: Lista): void {
+    const product = this.product();
+    if (!product) return;
+    this.listaItensFacade.editItemLista(product.produto_id, 1, lista_id, true);
+    this.analyticsFacade.addMinhaLista(product);
+  }
+
+  protected onNovaListaClick(nome: string): void {
+    this.listaFacade.criarLista({ nome });
+  }
+}
