@@ -76,6 +76,14 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     ],
   });
 
+  // The app names the type with every request, also where there is no body.
+  const lerJson = http.getDefaultJsonParser('error', 'error');
+  http.removeContentTypeParser('application/json');
+  http.addContentTypeParser('application/json', { parseAs: 'string' }, (request, texto, pronto) => {
+    if (texto) lerJson(request, String(texto), pronto);
+    else pronto(null, undefined);
+  });
+
   const registrar = (request: FastifyRequest, status: number, motivo: string) => {
     const recusa = { metodo: request.method, endereco: request.url, status, motivo };
     recusas.push(recusa);

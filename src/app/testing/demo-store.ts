@@ -22,12 +22,14 @@ import { authInterceptor } from '@app/core/http/auth.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { logoutMetaReducer } from '@app/state/logout.meta-reducer';
 import { StateModule } from '@app/state/state.module';
+import { tokenDoCliente } from '../../../demo-store/chaves.ts';
+import { agenda } from '../../../demo-store/compras/locais.ts';
 import { criarLoja, type LojaDemo } from '../../../demo-store/loja.ts';
 import environment from '../../../environments/demo.json';
 
 registerLocaleData(localePt);
 
-export { criarLoja, type LojaDemo };
+export { agenda, criarLoja, type LojaDemo, tokenDoCliente };
 
 /** Answers the app's requests in this very process, without a network. */
 class LojaDemoBackend implements HttpBackend {
