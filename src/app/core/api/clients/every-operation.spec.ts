@@ -341,7 +341,7 @@ const clients = [
               valor_declarado: 50,
             },
           ],
-          entrega: { id: 11 },
+          entrega: { id: 11, data_entrega: horario },
           cupons: [],
           codigo: null,
           televendas: null,
