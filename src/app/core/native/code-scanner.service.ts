@@ -1,4 +1,4 @@
-import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { BarcodeFormat, BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
 import { Capacitor } from '@capacitor/core';
 import { AsyncSubject, ignoreElements, lastValueFrom, Subject, take } from 'rxjs';
@@ -14,6 +14,9 @@ export class CodeScannerService {
   private readonly dialogService = inject(DialogService);
   private readonly document = inject(DOCUMENT);
   private readonly exited = new Subject<void>();
+
+  private readonly scanning = signal(false);
+  readonly isScanning = this.scanning.asReadonly();
 
   /** Asks for the camera where needed; a refusal opens a dialog that leads to the app's settings. */
   async checkPermission(): Promise<boolean> {
@@ -36,6 +39,7 @@ export class CodeScannerService {
     if (!(await this.checkPermission())) return false;
     const { body } = this.document;
     body.classList.add(scannerActive);
+    this.scanning.set(true);
     // On a phone the scanner clears only the web view's own background; the page's would still hide the camera.
     body.style.background = 'transparent';
     return true;
@@ -55,15 +59,12 @@ export class CodeScannerService {
   async exitScan(): Promise<void> {
     const { body } = this.document;
     body.classList.remove(scannerActive);
+    this.scanning.set(false);
     body.style.background = '';
     this.exited.next();
     await BarcodeScanner.removeAllListeners();
     // Fails only where no scan can have started.
     await BarcodeScanner.stopScan().catch(() => undefined);
-  }
-
-  isScanning(): boolean {
-    return this.document.body.classList.contains(scannerActive);
   }
 
   private async scan(formats: BarcodeFormat[]): Promise<string> {

@@ -1,13 +1,14 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, DestroyRef, effect, inject, signal, type Type } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { type PluginListenerHandle } from '@capacitor/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
 import { NetworkService } from '@app/core/device/network.service';
+import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { ThemeService } from '@app/core/theme/theme.service';
-import { CodeScannerAreaComponent } from '@app/shell/layout/code-scanner-area.component';
 import { BottomNavigationModule } from '@app/shell/navigation-bar/bottom-navigation.module';
 import { LayoutStore } from '@app/state/base/layout.store';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
@@ -18,7 +19,7 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 /** The frame of every page, and what the app draws around and over them. */
 @Component({
   selector: 'qor-layout-container',
-  imports: [BottomNavigationModule, CodeScannerAreaComponent, IonApp, IonRouterOutlet, LoadingModule, SemConexaoModule],
+  imports: [BottomNavigationModule, IonApp, IonRouterOutlet, LoadingModule, NgComponentOutlet, SemConexaoModule],
   templateUrl: './layout.container.html',
   styleUrl: './layout.container.scss',
 })
@@ -31,6 +32,8 @@ export class LayoutContainerComponent {
   protected readonly qtdItensCarrinho = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
   protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly textLoading = toSignal(inject(LoadingFacade).textLoading$);
+  /** Fetched with the first scan. */
+  protected readonly scannerArea = signal<Type<unknown> | null>(null);
   protected readonly noConnection = signal(false);
 
   constructor() {
@@ -38,6 +41,13 @@ export class LayoutContainerComponent {
     inject(EntregaRetiradaUtilsService)
       .openModalEntregaRetirada$.pipe(takeUntilDestroyed())
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
+
+    const { isScanning } = inject(CodeScannerService);
+    effect(async () => {
+      if (!isScanning() || this.scannerArea()) return;
+      const { CodeScannerAreaComponent } = await import('@app/shell/layout/code-scanner-area.component');
+      this.scannerArea.set(CodeScannerAreaComponent);
+    });
 
     const listening = this.listen();
     inject(DestroyRef).onDestroy(async () => {
