@@ -2,10 +2,11 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { concatMap, map, switchMap, tap } from 'rxjs';
-import { type ApiError } from '@app/core/models/api';
+import { concatMap, map, startWith, switchMap, tap } from 'rxjs';
+import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
+import { failOnError } from '@app/core/ws/refusal';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
 import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
@@ -37,32 +38,26 @@ export class CashbackEffects {
     ),
   );
 
+  /** A statement and the older periods that continue it: one after another, so that none is lost or overtaken. */
   getExtratoCashback$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CashbackActions.getExtratoCashback),
-      attachLatestOnce(this.filialFacade.filial$),
-      switchMap(([{ dataInicial, dataFinal }, filial]) =>
-        this.cashbackWsService.getExtratoCashback(filial.id, dataInicial, dataFinal).pipe(
-          mapResponse({
-            next: ({ extrato }) => CashbackActions.getExtratoCashbackSuccess({ extrato: extrato ?? [] }),
-            error: (error: ApiError) => CashbackActions.getExtratoCashbackFailure({ error }),
-          }),
-          untilLogout(this.actions$),
-        ),
-      ),
-    ),
-  );
-
-  carregarMaisExtratoCashback$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CashbackActions.carregarMaisExtratoCashback),
-      attachLatestOnce(this.filialFacade.filial$),
-      switchMap(([{ dataInicial, dataFinal }, filial]) =>
-        this.cashbackWsService.getExtratoCashback(filial.id, dataInicial, dataFinal).pipe(
-          mapResponse({
-            next: ({ extrato }) => CashbackActions.carregarMaisExtratoCashbackSuccess({ extrato: extrato ?? [] }),
-            error: (error: ApiError) => CashbackActions.getExtratoCashbackFailure({ error }),
-          }),
+      switchMap((primeiroPeriodo) =>
+        this.actions$.pipe(
+          ofType(CashbackActions.carregarMaisExtratoCashback),
+          startWith(primeiroPeriodo),
+          attachLatestOnce(this.filialFacade.filial$),
+          concatMap(([{ type, dataInicial, dataFinal }, filial]) =>
+            this.cashbackWsService.getExtratoCashback(filial.id, dataInicial, dataFinal).pipe(
+              mapResponse({
+                next: ({ extrato = [] }) =>
+                  type === primeiroPeriodo.type
+                    ? CashbackActions.getExtratoCashbackSuccess({ extrato })
+                    : CashbackActions.carregarMaisExtratoCashbackSuccess({ extrato }),
+                error: (error: ApiError) => CashbackActions.getExtratoCashbackFailure({ error }),
+              }),
+            ),
+          ),
           untilLogout(this.actions$),
         ),
       ),
@@ -75,6 +70,8 @@ export class CashbackEffects {
       attachLatestOnce(this.filialFacade.filial$),
       concatMap(([{ novaSenha }, filial]) =>
         this.cashbackWsService.alterarSenhaCashback(filial.id, novaSenha).pipe(
+          tap((reply) => this.explicarRecusa(reply)),
+          map(failOnError),
           mapResponse({
             next: ({ message = '' }) => CashbackActions.alterarSenhaCashbackSuccess({ message }),
             error: (error: ApiError) => CashbackActions.alterarSenhaCashbackFailure({ error }),
@@ -107,4 +104,9 @@ export class CashbackEffects {
       }),
     ),
   );
+
+  /** The HTTP layer tells the customer of every failure but this: a refusal answered with status 200. */
+  private explicarRecusa({ error, message = '' }: WsResponse): void {
+    if (error) this.messageService.openErrorMessage(message, 2);
+  }
 }

@@ -40,12 +40,13 @@ export const initialCashbackState: CashbackState = {
   status: RequestStatus.PENDING,
 };
 
+/** A provider may send the other's fields too, empty or zero. */
 const itemDoExtrato = (linha: ExtratoCashback): ExtratoCashbackItem => ({
-  id: linha.des_nsu ?? linha.transactionId,
-  descricao: linha.des_obs ?? linha.description,
-  tipo_transacao: linha.tipo_transacao ?? linha.operation,
-  data: linha.dat_transacao ?? linha.eventDate,
-  valor: linha.value ?? linha.vlr_extrato,
+  id: linha.des_nsu || linha.transactionId,
+  descricao: linha.des_obs || linha.description,
+  tipo_transacao: linha.tipo_transacao || linha.operation,
+  data: linha.dat_transacao || linha.eventDate,
+  valor: linha.value || linha.vlr_extrato || 0,
 });
 
 export const cashbackReducer = createReducer(

@@ -1,7 +1,13 @@
-import { type Actions } from '@ngrx/effects';
-import { type MonoTypeOperatorFunction, pipe, repeat } from 'rxjs';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
+import { type Actions, ofType } from '@ngrx/effects';
+import { type MonoTypeOperatorFunction, startWith, switchMap } from 'rxjs';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
 /** For reads that are repeated by themselves: the former customer's request is neither answered nor repeated. */
-export const forgetAtLogout = <Value>(actions$: Actions): MonoTypeOperatorFunction<Value> =>
-  pipe(untilLogout<Value>(actions$), repeat());
+export const forgetAtLogout =
+  <Value>(actions$: Actions): MonoTypeOperatorFunction<Value> =>
+  (reads$) =>
+    actions$.pipe(
+      ofType(ClienteActions.logoutSuccess),
+      startWith(null),
+      switchMap(() => reads$),
+    );

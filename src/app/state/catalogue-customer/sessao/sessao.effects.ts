@@ -6,6 +6,7 @@ import { SessaoApiService } from '@app/core/api/clients/sessao-api.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -32,6 +33,13 @@ export class SessaoEffects {
           }),
         ),
       ),
+    ),
+  );
+
+  carregaCarrinhoAnonimo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(SessaoActions.retomar),
+      switchMap(() => [CarrinhoActions.getCarrinho({ enviaGa4: false }), CarrinhoItensActions.getItensCarrinho()]),
     ),
   );
 

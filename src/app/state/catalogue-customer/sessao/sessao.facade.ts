@@ -2,8 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
-import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
-import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 import { sessaoSelectors } from '@app/state/catalogue-customer/sessao/sessao.selectors';
 
@@ -20,11 +18,6 @@ export class SessaoFacade {
   /** An anonymous customer gets a session, or the cart of the one from an earlier start. */
   init(): void {
     if (this.clienteTokenService.getToken()) return;
-    if (this.sessaoService.getSessaoId()) {
-      this.store.dispatch(CarrinhoActions.getCarrinho({ enviaGa4: false }));
-      this.store.dispatch(CarrinhoItensActions.getItensCarrinho());
-    } else {
-      this.store.dispatch(SessaoActions.init());
-    }
+    this.store.dispatch(this.sessaoService.getSessaoId() ? SessaoActions.retomar() : SessaoActions.init());
   }
 }

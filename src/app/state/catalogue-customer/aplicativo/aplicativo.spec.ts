@@ -1,0 +1,154 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { EffectsModule } from '@ngrx/effects';
+import { StoreModule } from '@ngrx/store';
+import { combineLatest, firstValueFrom, map } from 'rxjs';
+import { NetworkService } from '@app/core/device/network.service';
+import { type Environment } from '@app/core/environment/environment';
+import { AppUpdateService } from '@app/core/native/app-update.service';
+import { AplicativoFacade } from '@app/state/catalogue-customer/aplicativo/aplicativo.facade';
+import { AplicativoStateModule } from '@app/state/catalogue-customer/aplicativo/aplicativo.module';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsStateModule } from '@app/state/catalogue-customer/buckets/buckets.module';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { FilialStateModule } from '@app/state/catalogue-customer/filial/filial.module';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { ParametrosStateModule } from '@app/state/catalogue-customer/parametros/parametros.module';
+import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
+
+const aplicativoUrl = 'https://servicos.example/aplicativos/7';
+const filialUrl = apiUrl('/loja/omnichannel/11');
+const aplicativo = { filiais: [{ id: 11 }], revisao: true };
+const naLoja = {
+  filial: { id: 1 },
+  parametros: { exige_autenticacao: false },
+  localizacaoArquivos: [{ model: 'Produto', localizacao: 'https://fotos.example' }],
+  possui_loja_autonoma: false,
+};
+
+describe('app record', () => {
+  const setup = ({ offline = false, environment = {} as Partial<Environment> } = {}) => {
+    const navigateByUrl = vi.fn().mockResolvedValue(true);
+    const abrirLoja = vi.fn().mockResolvedValue(undefined);
+    const possuiVersaoObrigatoriaDisponivel = vi.fn().mockResolvedValue(true);
+    TestBed.configureTestingModule({
+      imports: [
+        StoreModule.forRoot({}),
+        EffectsModule.forRoot(),
+        AplicativoStateModule,
+        FilialStateModule,
+        ParametrosStateModule,
+        BucketsStateModule,
+      ],
+      providers: [
+        provideBackEnds(environment),
+        { provide: Router, useValue: { navigateByUrl } },
+        { provide: NetworkService, useValue: { isNotConnection: () => Promise.resolve(offline) } },
+        {
+          provide: AppUpdateService,
+          useValue: {
+            getVersaoMinimaPlataforma: ({ versao_min_android = null }) => versao_min_android,
+            possuiVersaoObrigatoriaDisponivel,
+            abrirLoja,
+          },
+        },
+      ],
+    });
+    const facade = TestBed.inject(AplicativoFacade);
+    const http = TestBed.inject(HttpTestingController);
+    return { facade, http, navigateByUrl, abrirLoja, possuiVersaoObrigatoriaDisponivel };
+  };
+
+  it('leads to the branch, which finds its parameters and file locations in place', () => {
+    const { facade, http } = setup();
+    const { filial$ } = TestBed.inject(FilialFacade);
+    const { exigeAutenticacao$ } = TestBed.inject(ParametrosFacade);
+    const { bucketProduto$ } = TestBed.inject(BucketsFacade);
+    const seen: unknown[] = [];
+    combineLatest([exigeAutenticacao$, bucketProduto$, filial$])
+      .pipe(map(([exige, bucket, { id }]) => [exige, bucket, id]))
+      .subscribe((all) => seen.push(all));
+
+    facade.init();
+    http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
+    http.expectOne(filialUrl).flush({ success: true, data: naLoja });
+    expect(seen).toEqual([[false, 'https://fotos.example', 1]]);
+  });
+
+  it.each([
+    ['a refusal without a reason', { success: false }, 200],
+    ['a record without a branch', { success: true, data: { aplicativo: { filiais: [] } } }, 200],
+    [
+      'a record of several branches',
+      { success: true, data: { aplicativo: { filiais: [{ id: 11 }, { id: 12 }] } } },
+      200,
+    ],
+    ['a failed request', null, 503],
+  ])('ends on the maintenance page after %s', async (_, reply, status) => {
+    const { facade, http, navigateByUrl } = setup();
+    facade.init();
+    http.expectOne(aplicativoUrl).flush(reply, { status, statusText: 'Status' });
+    expect(await firstValueFrom(facade.hasError$)).toBe(true);
+    await vi.waitFor(() =>
+      expect(navigateByUrl.mock.calls).toEqual([['manutencao', { state: { rota: 'app', error: status } }]]),
+    );
+    http.verify();
+  });
+
+  it('is not asked for where the build names no app', async () => {
+    const { facade, http } = setup({ environment: { idAplicativo: 0 } });
+    facade.init();
+    expect(await firstValueFrom(facade.error$)).toBe('ID do aplicativo não encontrado.');
+    http.verify();
+  });
+
+  it('tells a missing connection from a closed store', async () => {
+    const { facade, http, navigateByUrl } = setup({ offline: true });
+    facade.init();
+    http.expectOne(aplicativoUrl).error(new ProgressEvent('error'));
+    await vi.waitFor(() => expect(navigateByUrl.mock.calls).toEqual([['sem-conexao']]));
+  });
+
+  it('a refused branch ends the wait too', async () => {
+    const { facade, http, navigateByUrl } = setup();
+    facade.init();
+    http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
+    http.expectOne(filialUrl).flush({ success: false });
+    expect(await firstValueFrom(TestBed.inject(FilialFacade).isLoaded$)).toBe(true);
+    expect(navigateByUrl).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 200 } });
+  });
+
+  it('that asks for a newer build leaves no way but the app store', async () => {
+    const overlays = document.createElement('div');
+    overlays.id = 'component-injector-target';
+    document.body.append(overlays);
+    onTestFinished(() => overlays.remove());
+    const { facade, http, abrirLoja, possuiVersaoObrigatoriaDisponivel } = setup();
+    facade.init();
+    http
+      .expectOne(aplicativoUrl)
+      .flush({ success: true, data: { aplicativo: { ...aplicativo, versao_min_android: 40 } } });
+    const button = await vi.waitUntil(() => overlays.querySelector('button'));
+    expect(possuiVersaoObrigatoriaDisponivel).toHaveBeenCalledWith(40);
+    expect(button.textContent.trim()).toBe('Atualizar aplicativo');
+    button.click();
+    button.click();
+    expect(abrirLoja).toHaveBeenCalledTimes(2);
+    expect(button.isConnected).toBe(true);
+  });
+
+  it("takes the branch's configuration in, once there is a branch", async () => {
+    const { facade, http } = setup();
+    const configuracaoUrl = apiUrl('/build/app/configuracao/1');
+    facade.getStoreConfig();
+    http.expectNone(configuracaoUrl);
+
+    facade.init();
+    http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
+    http.expectOne(filialUrl).flush({ success: true, data: naLoja });
+    facade.getStoreConfig();
+    http.expectOne(configuracaoUrl).flush({ data: { versao: 1 } });
+    expect(await firstValueFrom(facade.aplicativo$)).toEqual({ ...aplicativo, store_config: { versao: 1 } });
+  });
+});

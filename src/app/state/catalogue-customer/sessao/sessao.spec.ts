@@ -1,0 +1,97 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { EffectsModule } from '@ngrx/effects';
+import { Store, StoreModule } from '@ngrx/store';
+import { filter, firstValueFrom, timeout } from 'rxjs';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { SessaoService } from '@app/core/http/sessao.service';
+import { type Parametros } from '@app/core/models/parametros';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { ParametrosStateModule } from '@app/state/catalogue-customer/parametros/parametros.module';
+import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
+import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.module';
+import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
+import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+
+const PAO = 9003;
+
+describe('session', () => {
+  beforeEach(() => localStorage.clear());
+
+  describe('of an anonymous customer', () => {
+    const setup = () => {
+      TestBed.configureTestingModule({
+        imports: [StoreModule.forRoot({}), EffectsModule.forRoot(), SessaoStateModule, ParametrosStateModule],
+        providers: provideBackEnds(),
+      });
+      const http = TestBed.inject(HttpTestingController);
+      return {
+        http,
+        facade: TestBed.inject(SessaoFacade),
+        sessaoId: () => TestBed.inject(SessaoService).getSessaoId(),
+        storeArrives: (permitir_carrinho_anonimo: boolean) =>
+          TestBed.inject(ParametrosFacade).setParametros({ permitir_carrinho_anonimo } as Parametros),
+        answer: (sessao_id: string) => http.expectOne(apiUrl('/loja/sessao_cliente')).flush({ data: { sessao_id } }),
+      };
+    };
+
+    it('starts where the store allows anonymous carts, ends with a login, and starts anew at the logout', async () => {
+      const { http, facade, sessaoId, storeArrives, answer } = setup();
+      const store = TestBed.inject(Store);
+
+      facade.init();
+      http.verify();
+      storeArrives(true);
+      answer('first');
+      expect(sessaoId()).toBe('first');
+      expect(await firstValueFrom(facade.sessaoId$)).toBe('first');
+
+      store.dispatch(ClienteActions.logoutSuccess({}));
+      answer('second');
+      expect(sessaoId()).toBe('second');
+      store.dispatch(CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: null }));
+      expect(sessaoId()).toBe('');
+    });
+
+    it('is not asked for where the store wants customers to log in, nor for somebody logged in', () => {
+      const { http, facade, storeArrives } = setup();
+      facade.init();
+      storeArrives(false);
+      http.verify();
+
+      storeArrives(true);
+      TestBed.inject(ClienteTokenService).setToken('token');
+      facade.init();
+      http.verify();
+    });
+  });
+
+  it('brings its cart back at the next start', async () => {
+    const loja = criarLoja();
+    const start = async () => {
+      TestBed.resetTestingModule().configureTestingModule({ providers: provideDemoStore(loja) });
+      await TestBed.inject(StartupService).asyncStartup();
+    };
+    await start();
+    const sessaoId = await vi.waitUntil(() => localStorage.getItem('sessao-id'));
+    loja.mundo.compras.incluir({ clienteId: null, sessaoId }, 1, [{ mercadoria_id: PAO, quantidade: 2 }]);
+
+    await start();
+    const { produtosNoCarrinho$ } = TestBed.inject(CarrinhoItensFacade);
+    const { carrinho$ } = TestBed.inject(CarrinhoFacade);
+    const produtos = await firstValueFrom(
+      produtosNoCarrinho$.pipe(
+        filter((todos) => PAO in todos),
+        timeout(3000),
+      ),
+    );
+    expect(produtos[PAO]?.quantidade).toBe(2);
+    expect(await firstValueFrom(carrinho$.pipe(timeout(3000)))).toMatchObject({ quantidade: 2 });
+    expect(localStorage.getItem('sessao-id')).toBe(sessaoId);
+  });
+});
