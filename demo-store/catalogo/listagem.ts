@@ -2,6 +2,7 @@ import type { Filtro } from '@app/core/models/filtro';
 import type { Produto } from '@app/core/models/produto';
 import { inteiro, texto } from '../http/formas.ts';
 import { campanhas, departamentos } from './dados.ts';
+import { slug } from './produtos.ts';
 
 export interface Consulta {
   page?: number;
@@ -54,6 +55,14 @@ export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) =
 const departamentoDe = (produto: Produto) =>
   departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
 
+/** Sections are chosen by their link; that of their department stands for all. */
+const linksDe = (produto: Produto): string[] => {
+  const departamento = departamentoDe(produto);
+  const secao = departamento?.secoes.find(({ id }) => id === produto.classificacao_mercadologica_id);
+  const link = `/${slug(departamento?.descricao ?? '')}`;
+  return [link, `${link}/${secao?.slug}`];
+};
+
 const passa = (escolha: string | undefined, valor: string | undefined) =>
   !escolha || escolha.split(',').some((opcao) => opcao === '0' || opcao === valor);
 
@@ -61,7 +70,7 @@ export const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag,
   produtos.filter(
     (produto) =>
       passa(departamento, String(departamentoDe(produto)?.id)) &&
-      passa(secoes, String(produto.classificacao_mercadologica_id)) &&
+      (!secoes || linksDe(produto).includes(secoes)) &&
       passa(
         marca,
         marcas.find((nome) => produto.descricao.includes(nome)),

@@ -21,4 +21,6 @@ export interface FiltroOpcao {
   /** Heading under which the filter page puts it. */
   tipo?: string;
   isDefault?: boolean;
+  /** Ruled out by another choice. */
+  hidden?: boolean;
 }

@@ -72,7 +72,6 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
     }
 
     qor-empty {
-      display: block;
       padding: 1rem 0;
     }
 

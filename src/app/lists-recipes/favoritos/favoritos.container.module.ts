@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { FavoritosContainerComponent } from '@app/lists-recipes/favoritos/favoritos.container';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [FiltroStateModule, RouterModule.forChild([{ path: '', component: FavoritosContainerComponent }])],
+})
 export class FavoritosContainerModule {}

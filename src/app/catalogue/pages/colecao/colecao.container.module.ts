@@ -1,6 +1,16 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ColecaoContainerComponent } from '@app/catalogue/pages/colecao/colecao.container';
+import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
+import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/colecao.module';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    BannerStateModule,
+    ColecaoStateModule,
+    FiltroStateModule,
+    RouterModule.forChild([{ path: '', component: ColecaoContainerComponent }]),
+  ],
+})
 export class ColecaoContainerModule {}

@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ColecoesContainerComponent } from '@app/catalogue/pages/colecoes/colecoes.container';
+import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
+import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/colecao.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    BannerStateModule,
+    ColecaoStateModule,
+    RouterModule.forChild([{ path: '', component: ColecoesContainerComponent }]),
+  ],
+})
 export class ColecoesContainerModule {}

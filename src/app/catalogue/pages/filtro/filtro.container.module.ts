@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { FiltroContainerComponent } from '@app/catalogue/listagem/filtro-container.component';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [FiltroStateModule, RouterModule.forChild([{ path: '', component: FiltroContainerComponent }])],
+})
 export class FiltroContainerModule {}

@@ -1,6 +1,15 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { OfertasDetalhesContainerComponent } from '@app/catalogue/pages/ofertas-detalhes/ofertas-detalhes.container';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    FiltroStateModule,
+    RouterModule.forChild([
+      { path: '', component: OfertasDetalhesContainerComponent },
+      { path: ':id', component: OfertasDetalhesContainerComponent },
+    ]),
+  ],
+})
 export class OfertasDetalhesContainerModule {}

@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { OfertasContainerComponent } from '@app/catalogue/pages/ofertas/ofertas.container';
+import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    BannerStateModule,
+    FiltroStateModule,
+    RouterModule.forChild([{ path: '', component: OfertasContainerComponent }]),
+  ],
+})
 export class OfertasContainerModule {}

@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { VitrinesContainerComponent } from '@app/catalogue/pages/vitrines/vitrines.container';
+import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [VitrineDedicadaStateModule, RouterModule.forChild([{ path: '', component: VitrinesContainerComponent }])],
+})
 export class VitrinesContainerModule {}

@@ -1,0 +1,80 @@
+import { Location } from '@angular/common';
+import { Component, inject, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, take } from 'rxjs';
+import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
+import { type Filtro } from '@app/core/models/filtro';
+import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
+import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
+
+/** Edits a copy of the active listing's filters; only "Aplicar" gives it back. */
+@Component({
+  selector: 'qor-filtro-container',
+  imports: [FiltroComponent],
+  template: `
+    <qor-filtro [(filters)]="filtros" (clear)="limparFiltro()" (confirm)="confirm()" (closeFilter)="fecharFiltro()" />
+  `,
+  styles: `
+    :host {
+      display: block;
+      height: 100%;
+      background: var(--qor-color-app-background-main);
+    }
+  `,
+  host: { 'router-transition-type': RouterTransition.BackInUp },
+})
+export class FiltroContainerComponent {
+  private readonly location = inject(Location);
+  private readonly filtroFacade = inject(FiltroFacade);
+  private readonly dialogService = inject(DialogService);
+
+  readonly filtroAplicado = output();
+
+  /** False where it stands in a modal, which closes instead. */
+  navegacaoConfirma = true;
+
+  protected readonly filtros = signal<Filtro[]>([]);
+
+  constructor() {
+    this.filtroFacade.filtroAtivo$.pipe(takeUntilDestroyed()).subscribe((filtros) => this.filtros.set(filtros));
+  }
+
+  protected limparFiltro(): void {
+    perguntar(this.dialogService, {
+      title: 'Limpar filtros aplicados?',
+      buttonConfirmText: 'Sim',
+      buttonCancelText: 'Não',
+    })
+      .pipe(filter(Boolean))
+      .subscribe(() => this.desmarcarTodosOsFiltros());
+  }
+
+  /** Where there is an option for all, it stays. */
+  protected desmarcarTodosOsFiltros(): void {
+    this.filtros.update((filtros) =>
+      filtros.map((filtro) =>
+        filtro.type === FiltroTipo.INTERNAL
+          ? {
+              ...filtro,
+              options: filtro.options.map((option) => ({ ...option, checked: String(option.value) === '0' })),
+            }
+          : filtro,
+      ),
+    );
+  }
+
+  protected confirm(): void {
+    this.filtroFacade.filtroAtivoPagina$.pipe(take(1)).subscribe((pagina) => {
+      if (pagina) this.filtroFacade.aplicarFiltro(this.filtros(), pagina);
+      this.fecharFiltro();
+    });
+  }
+
+  protected fecharFiltro(): void {
+    if (this.navegacaoConfirma) this.location.back();
+    this.filtroAplicado.emit();
+  }
+}

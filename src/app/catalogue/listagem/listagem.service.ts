@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AtualizarCarrinhoService } from '@app/cart-delivery/cart/atualizar-carrinho.service';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { type Produto } from '@app/core/models/produto';
+import { AddToListContainerService } from '@app/lists-recipes/add-to-list/add-to-list.container.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { ProdutosIndisponiveisService } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.service';
+import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
+
+/** What a page does with the product cards that it shows. */
+@Injectable()
+export class ListagemService {
+  private readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
+  private readonly produtosIndisponiveisService = inject(ProdutosIndisponiveisService);
+  private readonly addToListService = inject(AddToListContainerService);
+
+  readonly produtosNoCarrinho = toSignal(inject(CarrinhoItensFacade).produtosNoCarrinho$);
+  /** What the customer asked for on this page. */
+  readonly aviseMeEnviados = toSignal(this.produtosIndisponiveisService.aviseMeEnviados$);
+
+  setItemCarrinho(alteracao: ProdutoAlterado): void {
+    this.atualizarCarrinhoService.setItemCarrinho(alteracao);
+  }
+
+  aviseMe(produtoId: number): void {
+    this.produtosIndisponiveisService.sendAviseMeProdutoIndisponivel(produtoId);
+  }
+
+  adicionarNaLista(produto: Produto): void {
+    void this.addToListService.adicionarNaLista(produto);
+  }
+}
+
+/** For the page's own providers: its life is the page's. */
+export const LISTAGEM_PROVIDERS = [ListagemService, ProdutosIndisponiveisService, ProdutosIndisponiveisStore];

@@ -1,0 +1,45 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ClassificacaoMercadologicaItemComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica-item.component';
+import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
+import { ClassificacaoNivel } from '@app/core/models/tabelas/classificacao-nivel';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** One level of the department tree. */
+@Component({
+  selector: 'qor-classificacao-mercadologica',
+  imports: [ClassificacaoMercadologicaItemComponent, ScreenTitleModule],
+  template: `
+    <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton [title]="pageTitle()" />
+    <ul>
+      @for (item of items(); track item.classificacao_mercadologica_id) {
+        <li>
+          <button type="button" (click)="itemClick.emit(item)">
+            <qor-classificacao-mercadologica-item [item]="item" [isDepartamento]="isDepartamento()" />
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    ul {
+      display: grid;
+      padding: 1rem 0.938rem;
+      gap: 0.5rem;
+    }
+
+    button {
+      width: 100%;
+    }
+  `,
+})
+export class ClassificacaoMercadologicaComponent {
+  /** That of the level if it is empty. */
+  readonly title = input('');
+  readonly type = input<ClassificacaoNivel>(ClassificacaoNivel.DEPARTAMENTO);
+  readonly items = input<ClassificacaoMercadologica[]>([]);
+
+  readonly itemClick = output<ClassificacaoMercadologica>();
+
+  protected readonly isDepartamento = computed(() => this.type() === ClassificacaoNivel.DEPARTAMENTO);
+  protected readonly pageTitle = computed(() => this.title() || (this.isDepartamento() ? 'Departamentos' : 'Seções'));
+}

@@ -1,0 +1,68 @@
+import { Component, inject, input, output } from '@angular/core';
+import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
+import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type BannerCarousel } from '@app/core/models/banner';
+import { type Colecao } from '@app/core/models/colecao';
+import { CarouselComponent } from '@app/home-content/banners/carousel.component';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** Every collection as a strip of its products. */
+@Component({
+  selector: 'qor-colecoes',
+  imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
+    @if (carousel()?.slides?.length) {
+      <qor-carousel
+        data-cy="colecoes_carousel_banner"
+        [slides]="carousel()?.slides ?? []"
+        [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina"
+      />
+    }
+    @for (colecao of colecoes(); track colecao.id) {
+      <qor-carousel-product
+        showAll
+        showMoreBtnLabel="Mais Produtos"
+        [attr.data-cy]="'carousel_produtos_colecao_' + colecao.id"
+        [title]="colecao.descricao"
+        [produtos]="colecao.produtos"
+        [aviseMeEnviados]="aviseMeEnviados()"
+        [produtosNoCarrinho]="produtosNoCarrinho()"
+        (showMoreClick)="showMoreClick.emit(colecao.id + '/' + colecao.slug)"
+        (produtoChanged)="produtoChanged.emit($event)"
+        (aviseMeClick)="aviseMeClick.emit($event)"
+        (addListClick)="addListClick.emit($event)"
+      />
+    } @empty {
+      @if (loaded()) {
+        <qor-empty text="Nenhuma coleção encontrada" [image]="imagesPath + 'shelf.svg'" />
+      }
+    }
+  `,
+  styles: `
+    qor-carousel,
+    qor-carousel-product {
+      display: block;
+      margin-top: 1rem;
+    }
+
+    qor-carousel {
+      padding-inline: 0.938rem;
+    }
+
+    qor-empty {
+      margin-top: 20vh;
+    }
+  `,
+})
+export class ColecoesComponent extends ListaProdutosBaseDirective {
+  readonly carousel = input<BannerCarousel | null>();
+  readonly colecoes = input<Colecao[]>([]);
+
+  /** With the collection's id and slug, as its address ends. */
+  readonly showMoreClick = output<string>();
+
+  protected readonly imagesPath = inject(ImagesPath);
+}

@@ -1,0 +1,91 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { combineLatest, distinctUntilChanged, filter, map, switchMap, tap } from 'rxjs';
+import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
+import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
+import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
+
+/** One of the store's own selections. */
+@Component({
+  selector: 'qor-vitrines-container',
+  imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
+  providers: [LISTAGEM_PROVIDERS, ProdutosVitrineDedicadaStore],
+  template: `
+    @if (isDesktop) {
+      <qor-lista-produtos-desktop
+        class="qor-page-content"
+        [products]="produtos()"
+        [loading]="loading()"
+        [breadcrumbs]="breadcrumbs() ?? []"
+        [aviseMeEnviados]="listagem.aviseMeEnviados()"
+        [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+        (breadCrumbClick)="onBreadCrumbClick($event)"
+        (produtoChanged)="listagem.setItemCarrinho($event)"
+        (aviseMeClick)="listagem.aviseMe($event)"
+        (addListClick)="listagem.adicionarNaLista($event)"
+      />
+    } @else {
+      <qor-lista-produtos
+        class="qor-page-content qor-vitrines"
+        scrollSelector=".qor-page-content.qor-vitrines"
+        [title]="vitrineTitle()"
+        [products]="produtos()"
+        [loaded]="loaded()"
+        [aviseMeEnviados]="listagem.aviseMeEnviados()"
+        [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+        (produtoChanged)="listagem.setItemCarrinho($event)"
+        (aviseMeClick)="listagem.aviseMe($event)"
+        (addListClick)="listagem.adicionarNaLista($event)"
+      />
+    }
+  `,
+})
+export class VitrinesContainerComponent {
+  private readonly router = inject(Router);
+  private readonly vitrinesFacade = inject(VitrineDedicadaFacade);
+  private readonly produtosStore = inject(ProdutosVitrineDedicadaStore);
+  protected readonly listagem = inject(ListagemService);
+
+  protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+  protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$);
+  protected readonly loading = toSignal(this.produtosStore.loading$);
+  private readonly storeLoaded = toSignal(this.produtosStore.loaded$);
+  private readonly vitrinesLoaded = toSignal(this.vitrinesFacade.isLoaded$);
+
+  private readonly id$ = inject(ActivatedRoute).paramMap.pipe(map((params) => Number(params.get('id'))));
+  private readonly vitrine$ = this.id$.pipe(switchMap((id) => this.vitrinesFacade.getVitrineById(id)));
+  private readonly vitrine = toSignal(this.vitrine$);
+  protected readonly vitrineTitle = computed(() => this.vitrine()?.descricao ?? '');
+  protected readonly produtos = toSignal(this.id$.pipe(switchMap((id) => this.produtosStore.produtos$(id))));
+  /** A selection that the store doesn't have is an empty one. */
+  protected readonly loaded = computed(() => (this.vitrine() ? this.storeLoaded() : this.vitrinesLoaded()));
+
+  constructor() {
+    combineLatest([this.id$, inject(CdFacade).cd$.pipe(distinctUntilChanged((a, b) => a.id === b.id))])
+      .pipe(
+        switchMap(([id]) => {
+          let isPedida = false;
+          return this.vitrinesFacade.getVitrineById(id).pipe(
+            tap((vitrine) => {
+              if (vitrine || isPedida) return;
+              isPedida = true;
+              this.vitrinesFacade.getVitrines();
+            }),
+          );
+        }),
+        filter((vitrine) => vitrine !== undefined && vitrine !== null),
+        takeUntilDestroyed(),
+      )
+      .subscribe((vitrine) => this.produtosStore.getVitrineById({ vitrine }));
+  }
+
+  protected onBreadCrumbClick(link: string): void {
+    void this.router.navigateByUrl(link);
+  }
+}

@@ -1,0 +1,21 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+
+/** Departments and sections rule each other's options out; what is hidden keeps its mark. */
+@Pipe({ name: 'filtroOptionIsHidden' })
+export class FiltroOptionIsHiddenPipe implements PipeTransform {
+  transform({ value, departamento }: FiltroOpcao, { type, _filters }: { type: string; _filters: Filtro[] }): boolean {
+    const marcadas = (name: string) =>
+      _filters.find((filtro) => filtro.name === name)?.options.filter(({ checked }) => checked) ?? [];
+
+    if (type === 'departamento') {
+      const secoes = marcadas('secao');
+      return secoes.length > 0 && secoes.every((secao) => secao.departamento !== Number.parseInt(value, 10));
+    }
+    if (type === 'secao') {
+      const [escolhido] = marcadas('departamento');
+      return Boolean(escolhido && +escolhido.value !== 0 && Number.parseInt(escolhido.value, 10) !== departamento);
+    }
+    return false;
+  }
+}

@@ -1,0 +1,79 @@
+import { Component, input, linkedSignal, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { debounceTime, Subject } from 'rxjs';
+import { FiltroDesktopItemComponent } from '@app/catalogue/presentation/listagem-desktop/filtro-desktop-item.component';
+import { type Filtro } from '@app/core/models/filtro';
+
+/** The filters beside a wide listing. Reports them once the customer pauses. */
+@Component({
+  selector: 'qor-filtro-desktop',
+  imports: [FiltroDesktopItemComponent],
+  template: `
+    @for (group of current(); track group.name) {
+      @if (group.options.length) {
+        <qor-filtro-desktop-item
+          [filterItem]="group"
+          [qtdMaxVisibleItens]="qtdMaxVisibleItens()"
+          (filterItemChange)="change($index, $event)"
+        />
+      }
+      @if (!$last) {
+        <hr class="qor-divider" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      min-width: 200px;
+      max-width: 300px;
+    }
+
+    hr {
+      margin: 1rem 0;
+    }
+  `,
+})
+export class FiltroDesktopComponent {
+  readonly filters = input<Filtro[]>([]);
+  readonly qtdMaxVisibleItens = input(5);
+
+  readonly filtersChange = output<Filtro[]>();
+
+  /** The order is chosen elsewhere. */
+  protected readonly current = linkedSignal(() =>
+    comSecoesDoDepartamento(this.filters().filter(({ name }) => name !== 'orderby')),
+  );
+  private readonly changes = new Subject<void>();
+
+  constructor() {
+    this.changes.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => this.filtersChange.emit(this.current()));
+  }
+
+  protected change(index: number, group: Filtro): void {
+    this.current.update((groups) =>
+      comSecoesDoDepartamento(groups.map((other, position) => (position === index ? group : other))),
+    );
+    this.changes.next();
+  }
+}
+
+/** With a department chosen, sections of the others go, and lose their mark. */
+const comSecoesDoDepartamento = (groups: Filtro[]): Filtro[] => {
+  const departamento = groups
+    .find(({ name }) => name === 'departamento')
+    ?.options.filter(({ checked }) => checked)
+    .at(-1);
+  if (!departamento) return groups;
+  const id = Number.parseInt(departamento.value, 10);
+  return groups.map((group) =>
+    group.name === 'secao'
+      ? {
+          ...group,
+          options: group.options.map((secao) =>
+            id && secao.departamento !== id ? { ...secao, hidden: true, checked: false } : { ...secao, hidden: false },
+          ),
+        }
+      : group,
+  );
+};

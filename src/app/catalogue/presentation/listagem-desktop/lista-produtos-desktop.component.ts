@@ -1,0 +1,140 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
+import {
+  DropdownButtonDirective,
+  DropdownContentDirective,
+  DropdownDirective,
+} from '@app/catalogue/presentation/listagem-desktop/dropdown.directive';
+import { FiltroDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/filtro-desktop.component';
+import { NotFoundModalComponent } from '@app/catalogue/presentation/listagem-desktop/not-found-modal.component';
+import { PaginationComponent } from '@app/catalogue/presentation/listagem-desktop/pagination.component';
+import { HeaderFilterComponent } from '@app/catalogue/presentation/listagem/header-filter.component';
+import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Paginator } from '@app/core/models/api';
+import { type BannerSlide } from '@app/core/models/banner';
+import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { CarouselComponent } from '@app/home-content/banners/carousel.component';
+import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
+import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
+
+/** A checked option, which a press removes. */
+interface Chip {
+  filtro: Filtro;
+  opcao: FiltroOpcao;
+}
+
+/** A page of products in a browser. */
+@Component({
+  selector: 'qor-lista-produtos-desktop',
+  imports: [
+    BreadcrumbModule,
+    ButtonsModule,
+    CardProdutoComponent,
+    CarouselComponent,
+    DropdownButtonDirective,
+    DropdownContentDirective,
+    DropdownDirective,
+    FiltroDesktopComponent,
+    HeaderFilterComponent,
+    LoadingSpinnerModule,
+    NgTemplateOutlet,
+    NotFoundModalComponent,
+    PaginationComponent,
+    TabsModule,
+  ],
+  templateUrl: './lista-produtos-desktop.component.html',
+  styleUrl: './lista-produtos-desktop.component.scss',
+})
+export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
+  readonly slides = input<BannerSlide[]>([]);
+  readonly breadcrumbs = input<readonly BreadcrumbItem[]>([]);
+  readonly paginator = input<(Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>) | null>();
+  readonly isLogged = input(false, { transform: booleanAttribute });
+  readonly loading = input(false, { transform: booleanAttribute });
+  readonly orderingOptions = input<FiltroOpcao[]>([]);
+  readonly qtdMaxVisibleItens = input(5);
+
+  readonly breadCrumbClick = output<string>();
+  readonly filtersChange = output<Filtro[]>();
+  readonly pageClick = output<number>();
+
+  protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$);
+  protected readonly abrirModalProcurarProduto = signal(false);
+
+  /** What the panel shows: the page's list, without what was taken off here. */
+  protected readonly shownFilters = linkedSignal(() => this.filters());
+  /** What the customer sees as chosen; an empty list of filters changes nothing. */
+  protected readonly selectedFilters = linkedSignal<Filtro[], Chip[]>({
+    source: this.filters,
+    computation: (filters, previous) => (filters.length ? chips(filters) : (previous?.value ?? [])),
+  });
+  /** The page's own options, or those that come with the filters. */
+  protected readonly ordering = linkedSignal<{ options: FiltroOpcao[]; filters: Filtro[] }, FiltroOpcao[]>({
+    source: () => ({ options: this.orderingOptions(), filters: this.filters() }),
+    computation: ({ options, filters }, previous) => {
+      if (options.length && options !== previous?.source.options) return options;
+      if (previous?.value.length) return previous.value;
+      return filters.find(({ name }) => name === 'orderby')?.options ?? [];
+    },
+  });
+  protected readonly selectedOrderingOption = computed(() => this.ordering().find(({ checked }) => checked));
+
+  protected readonly title = computed(() => this.breadcrumbs().at(-1)?.label ?? '');
+  protected readonly total = computed(() => {
+    const total = this.paginator()?.total_items;
+    return total ? `${total} ${total === 1 ? 'Produto' : 'Produtos'}` : '';
+  });
+  protected readonly isEmpty = computed(
+    () => !this.products().length && !this.selectedFilters().length && !this.loading(),
+  );
+
+  protected removeChip({ filtro, opcao }: Chip): void {
+    const filters = this.shownFilters().map((group) =>
+      group.name === filtro.name
+        ? {
+            ...group,
+            options: group.options.map((option) =>
+              option.value === opcao.value ? { ...option, checked: false } : option,
+            ),
+          }
+        : group,
+    );
+    this.shownFilters.set(filters);
+    this.report(filters);
+  }
+
+  protected limparFiltros(): void {
+    const filters = this.shownFilters().map((group) => ({
+      ...group,
+      options: group.options.map((option) => ({ ...option, checked: false })),
+    }));
+    this.shownFilters.set(filters);
+    this.report(filters);
+  }
+
+  protected report(filters: Filtro[]): void {
+    this.selectedFilters.set(chips(filters));
+    this.filtersChange.emit(filters);
+  }
+
+  protected order(chosen: FiltroOpcao): void {
+    this.ordering.update((options) => options.map((option) => ({ ...option, checked: option.value === chosen.value })));
+    this.externalFilterClick.emit({ ...chosen, checked: true });
+  }
+}
+
+/** Not the order, nor the options that stand for all. */
+const chips = (filters: Filtro[]): Chip[] =>
+  filters
+    .filter(({ name }) => name !== 'orderby')
+    .flatMap((filtro) =>
+      filtro.options
+        .filter(({ checked, value }) => checked && String(value) !== '0')
+        .map((opcao) => ({ filtro, opcao })),
+    );
