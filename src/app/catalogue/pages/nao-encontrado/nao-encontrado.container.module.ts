@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { NaoEncontradoContainerComponent } from '@app/catalogue/pages/nao-encontrado/nao-encontrado.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: NaoEncontradoContainerComponent }])] })
 export class NaoEncontradoContainerModule {}

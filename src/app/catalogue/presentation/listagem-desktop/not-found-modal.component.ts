@@ -1,19 +1,19 @@
 import { Component, inject, model } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { map } from 'rxjs';
+import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
+import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PageModule } from '@app/core/overlays/page.module';
 import { perguntar } from '@app/core/overlays/perguntar';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /** Tells the store of a product that it lacks. */
 @Component({
   selector: 'qor-not-found-modal',
-  imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule],
+  imports: [ButtonsModule, PageModule, SolicitacaoProdutoFormComponent],
   templateUrl: './not-found-modal.component.html',
   styleUrl: './not-found-modal.component.scss',
 })
@@ -24,17 +24,11 @@ export class NotFoundModalComponent {
   readonly abrirModalProcurarProduto = model(false);
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
-  protected readonly form = new FormGroup({
-    produto: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-    codigo_barras: new FormControl('', { nonNullable: true }),
-    observacao: new FormControl('', { nonNullable: true }),
-  });
 
-  protected enviar(filialId: number): void {
-    this.form.markAllAsTouched();
-    if (this.form.invalid) return;
-
-    this.produtoFacade.solicitarProduto(filialId, this.form.getRawValue()).subscribe({
+  /** Closes at once: the answer comes as a dialog. */
+  protected enviar(filialId: number, solicitacao: SolicitacaoProduto): void {
+    this.abrirModalProcurarProduto.set(false);
+    this.produtoFacade.solicitarProduto(filialId, solicitacao).subscribe({
       next: ({ success }) => {
         if (success) {
           this.avisar(
@@ -49,8 +43,6 @@ export class NotFoundModalComponent {
           'Ocorreu um erro e não foi possível enviar seu formulário de sugestão no momento. Por favor, tente novamente mais tarde.',
         ),
     });
-    this.abrirModalProcurarProduto.set(false);
-    this.form.reset();
   }
 
   private avisar(title: string, subTitle: string): void {

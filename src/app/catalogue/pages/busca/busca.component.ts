@@ -1,0 +1,50 @@
+import { Component, input, output } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { CardProdutoMiniComponent } from '@app/catalogue/presentation/card-produto/card-produto-mini.component';
+import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
+import { CarouselCardComponent } from '@app/catalogue/presentation/carousel/carousel-card.component';
+import { CategoriaItemModule } from '@app/catalogue/presentation/categoria-item/categoria-item.module';
+import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
+import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
+import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
+import { type Produto } from '@app/core/models/produto';
+import { GoBackDirective } from '@app/core/shared/go-back.directive';
+import { SearchModule } from '@app/shell/search/search.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { NgTemplateOutlet } from '@angular/common';
+
+/** The search on a phone: a starting point, then what was found. */
+@Component({
+  selector: 'qor-busca',
+  imports: [
+    ButtonsModule,
+    CardProdutoComponent,
+    CardProdutoListaSkeletonComponent,
+    CardProdutoMiniComponent,
+    CarouselCardComponent,
+    CategoriaItemModule,
+    GoBackDirective,
+    GridCardComponent,
+    NgTemplateOutlet,
+    RouterLink,
+    SearchModule,
+  ],
+  templateUrl: './busca.component.html',
+  styleUrl: './busca.component.scss',
+})
+export class BuscaComponent extends ListaProdutosBaseDirective {
+  readonly categoriaItens = input<ClassificacaoMercadologica[]>([]);
+  readonly maisVendido = input<Produto[]>([]);
+  readonly favoritos = input<Produto[]>([]);
+  /** Empty: nothing is searched yet. */
+  readonly termoPesquisado = input('');
+  readonly loading = input(false);
+  readonly focusOnInit = input(true);
+
+  readonly scanCode = output();
+  // eslint-disable-next-line @angular-eslint/no-output-native -- no element inside fires a "search" of its own
+  readonly search = output<string>();
+  readonly searchClear = output();
+  readonly categoriaItemClick = output<ClassificacaoMercadologica>();
+}

@@ -1,0 +1,78 @@
+import { Location } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { finalize } from 'rxjs';
+import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
+import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
+import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** Tells the store of a product that it lacks. */
+@Component({
+  selector: 'qor-nao-encontrado-container',
+  imports: [ButtonsModule, ScreenTitleModule, SolicitacaoProdutoFormComponent],
+  template: `
+    <div class="qor-page-content">
+      <qor-screen-title
+        title="Não encontrou o que procurava?"
+        leftClose="icon"
+        leftIconColor="secondary"
+        (closeClicked)="fechar()"
+      />
+      <div class="conteudo">
+        <qor-solicitacao-produto-form #formulario (enviar)="enviar($event)" />
+        <qor-button [disabled]="loading()" (btnClick)="formulario.submit()">Enviar Solicitação</qor-button>
+      </div>
+    </div>
+  `,
+  styles: `
+    .conteudo {
+      display: flex;
+      max-width: 40rem;
+      flex-direction: column;
+      margin: 0 auto;
+      padding: 1.25rem 0.938rem;
+      gap: 1.25rem;
+    }
+  `,
+  host: { 'router-transition-type': RouterTransition.BackInUp },
+})
+export class NaoEncontradoContainerComponent {
+  private readonly location = inject(Location);
+  private readonly dialogService = inject(DialogService);
+  private readonly produtoFacade = inject(ProdutoFacade);
+  private readonly filial = toSignal(inject(FilialFacade).filial$);
+
+  protected readonly loading = signal(false);
+
+  protected fechar(): void {
+    this.location.back();
+  }
+
+  protected enviar(solicitacao: SolicitacaoProduto): void {
+    const filial = this.filial();
+    if (!filial || this.loading()) return;
+    this.loading.set(true);
+    this.produtoFacade
+      .solicitarProduto(filial.id, solicitacao)
+      .pipe(finalize(() => this.loading.set(false)))
+      .subscribe({
+        next: ({ success }) => success && this.showDialogMessage(),
+        error: () => undefined, // the request layer has said so
+      });
+  }
+
+  private showDialogMessage(): void {
+    perguntar(this.dialogService, {
+      title: 'Obrigado pela sua sugestão!',
+      subTitle:
+        'Sua sugestão é muito importante para nós! Através dela podemos melhorar nossa variedade de produtos para você.',
+      buttonConfirmText: 'Ver produtos similares',
+    }).subscribe();
+  }
+}
