@@ -52,7 +52,8 @@ export interface ProdutoCompra
 export interface AtualizacaoItemCarrinho {
   mercadoria_id: number;
   quantidade: number;
-  observacao?: string | null | undefined;
+  /** Of a combo: the note of each of its products. */
+  observacao?: string | Record<number, string> | null | undefined;
   tipo: number;
   /** Absent for a product that isn't in the cart; some cards send the product's id instead. */
   item_id?: number | undefined;

@@ -21,7 +21,7 @@ import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
 @Component({
   selector: 'qor-touch-carousel',
   template: `
-    <div #frame class="swiper">
+    <div #frame class="swiper" (focusin)="reveal($event)">
       <div class="swiper-wrapper"><ng-content /></div>
       @if (pagination()) {
         <div #bullets class="swiper-pagination"></div>
@@ -36,6 +36,7 @@ import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
   `,
   styleUrl: './touch-carousel.component.scss',
   encapsulation: ViewEncapsulation.None, // the slides come from outside
+  host: { '[style.--gap.px]': 'options().spaceBetween' },
 })
 export class TouchCarouselComponent {
   readonly options = input<SwiperOptions>({});
@@ -70,6 +71,16 @@ export class TouchCarouselComponent {
       const draggable = this.draggable();
       if (this.library() && this.swiper) this.swiper.allowTouchMove = draggable;
     });
+  }
+
+  /** The keyboard reaches slides beyond the edge too. */
+  protected reveal({ target }: Event): void {
+    const focused = target instanceof HTMLElement && target.matches(':focus-visible') ? target : null;
+    const slide = focused?.closest<HTMLElement>('.swiper-slide');
+    if (!slide || !this.swiper) return;
+    const { left, right } = slide.getBoundingClientRect();
+    const frame = this.frame().nativeElement.getBoundingClientRect();
+    if (left < frame.left || right > frame.right) this.swiper.slideTo(this.swiper.slides.indexOf(slide));
   }
 
   private start({ Swiper, modules }: typeof SwiperLibrary, options: SwiperOptions, bullets?: HTMLElement): void {

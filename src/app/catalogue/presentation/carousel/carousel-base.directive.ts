@@ -26,8 +26,7 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
   constructor() {
     afterNextRender(() => {
       const strip = this.contentHeader()?.nativeElement;
-      // Before the cards hear of it: the end of a drag opens nothing.
-      strip?.addEventListener('click', (event) => this.isEndOfDrag(strip) && event.stopPropagation(), true);
+      strip?.addEventListener('click', (event) => this.swallowEndOfDrag(event, strip), true);
     });
   }
 
@@ -38,7 +37,10 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
     this.scrollableService.onMouseDown(event);
   }
 
-  private isEndOfDrag(strip: HTMLElement): boolean {
-    return this.scrollableService.disableClick && strip.scrollLeft !== this.scrollableService.scrollLeft;
+  /** The end of a drag opens nothing: neither a card, which doesn't hear of it, nor the link that lies under it. */
+  private swallowEndOfDrag(event: Event, strip: HTMLElement): void {
+    if (!this.scrollableService.disableClick || strip.scrollLeft === this.scrollableService.scrollLeft) return;
+    event.stopPropagation();
+    event.preventDefault();
   }
 }

@@ -21,7 +21,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
       @if (slides().length) {
         <qor-carousel [slides]="slides()" [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina" />
       }
-      <div class="grid" [class.first]="!slides().length"><ng-content /></div>
+      <div class="grid"><ng-content /></div>
     </qor-infinite-scroll>
   `,
   styles: `
@@ -30,9 +30,13 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
       overflow: hidden;
     }
 
+    qor-carousel {
+      padding: 0.5rem 0.5rem 0;
+    }
+
     .grid {
       display: grid;
-      padding: 0 0.5rem;
+      padding: 0.5rem 0.5rem 0;
       gap: 0.5rem;
       grid-template-columns: repeat(2, minmax(0, 1fr));
 
@@ -48,10 +52,6 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
       > ::ng-deep * {
         content-visibility: auto;
         contain-intrinsic-size: auto 300px;
-      }
-
-      &.first:not(:empty) {
-        padding-top: 0.5rem;
       }
     }
   `,

@@ -20,7 +20,7 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
         (tabClick)="filterClick.emit()"
       />
     }
-    <qor-radio-group>
+    <qor-radio-group direction="horizontal">
       @for (option of getExternalFilters()[0]?.options ?? []; track option.value) {
         <qor-radio-pill
           [value]="option.value"

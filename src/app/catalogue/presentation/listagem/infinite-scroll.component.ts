@@ -12,6 +12,7 @@ const PAGE = '.qor-page-content';
     }
 
     .scroll-container {
+      height: 100%;
       overflow: hidden auto;
     }
   `,

@@ -42,8 +42,10 @@ const STEP = 8;
         />
       }
     </qor-grid-card>
-    @if (!loaded() || shown().length < products().length) {
+    @if (!loaded()) {
       <qor-card-produto-lista-skeleton [quantity]="16" />
+    } @else if (shown().length < products().length) {
+      <div class="coming"></div>
     } @else if (!products().length) {
       <qor-empty [image]="imageUrl()" [text]="emptyText()" />
     }
@@ -56,8 +58,12 @@ const STEP = 8;
       background: #fff;
     }
 
+    /* Keeps the scroll where it is for the frames until all cards stand. */
+    .coming {
+      height: 200vh;
+    }
+
     qor-empty {
-      display: block;
       margin-top: 20vh;
     }
   `,

@@ -40,10 +40,14 @@ export class ProdutoPrecoOfertaTagComponent {
   /** False on wide screens. */
   readonly mostrarTextoDeUnidades = input(true, { transform: booleanAttribute });
 
-  protected readonly href = computed(() => `/oferta/${encodeURIComponent(this.oferta().tag)}`);
-  protected readonly precoAntigo = computed(() =>
-    this.descontoSimples() && !this.faixa() ? dinheiro(this.oferta().preco_antigo) : '',
-  );
+  protected readonly href = computed(() => {
+    const { tag } = this.oferta();
+    return tag ? `/oferta/${encodeURIComponent(tag)}` : null;
+  });
+  protected readonly precoAntigo = computed(() => {
+    const { preco_antigo: antigo } = this.oferta();
+    return antigo && this.descontoSimples() && !this.faixa() ? dinheiro(antigo) : '';
+  });
   protected readonly title = computed(() => {
     const faixa = this.faixa();
     if (faixa) return this.textoDaFaixa(faixa.quantidade);
@@ -55,7 +59,8 @@ export class ProdutoPrecoOfertaTagComponent {
 
   protected open(event: Event): void {
     event.preventDefault();
-    void this.router.navigateByUrl(this.href());
+    const href = this.href();
+    if (href) void this.router.navigateByUrl(href);
   }
 
   private textoDaFaixa(quantidade: number): string {

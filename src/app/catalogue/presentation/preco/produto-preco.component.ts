@@ -41,7 +41,12 @@ export class ProdutoPrecoComponent {
   protected readonly semOfertaOuOfertaDescontoSimples = computed(
     () => !this.produto().em_oferta || this.descontoSimples(),
   );
-  protected readonly isAtacarejo = computed(() => this.oferta()?.classe_oferta === 'oferta-atacarejo');
+  /** A simple discount strikes its old price through in the offer's tag instead. */
+  protected readonly precoDeAntes = computed(() => {
+    const oferta = this.oferta();
+    if (!oferta || this.descontoSimples()) return null;
+    return oferta.classe_oferta === 'oferta-atacarejo' ? oferta.preco_oferta : oferta.preco_antigo;
+  });
   private readonly faixasPrecos = computed(() => this.oferta()?.faixas_precos ?? []);
   /** Each price band has its own line, and there is no single price. */
   protected readonly isInlineTag = computed(

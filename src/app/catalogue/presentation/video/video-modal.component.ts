@@ -64,10 +64,10 @@ export class VideoModalComponent {
 
   readonly closeModal = output<Event>();
 
-  /** The id comes from outside: nothing but an id may choose what the frame opens. */
+  /** The id comes from outside: nothing but an id may choose what the frame opens. A start time may follow it. */
   protected readonly url = computed(() => {
-    const [id = ''] = (this.videoId() ?? '').split('?');
-    return /^[\w-]+$/.test(id)
+    const id = this.videoId() ?? '';
+    return /^[\w-]+(\?|$)/.test(id)
       ? this.sanitizer.bypassSecurityTrustResourceUrl(`https://www.youtube.com/embed/${id}`)
       : null;
   });

@@ -5,8 +5,8 @@ import { VideoModalService } from '@app/catalogue/presentation/video/video-modal
 @Component({
   selector: 'qor-video-player',
   template: `
-    @if (videoId()) {
-      <img alt="" loading="lazy" [src]="'https://img.youtube.com/vi/' + videoId() + '/0.jpg'" />
+    @if (thumbnail(); as address) {
+      <img alt="" loading="lazy" [src]="address" />
     }
     <button type="button" aria-label="Assistir ao vídeo" (click)="onPlayVideo()">
       <i class="icon-play_circle_outline" aria-hidden="true"></i>
@@ -78,6 +78,10 @@ export class VideoPlayerComponent {
   protected readonly videoId = linkedSignal<string | null | undefined, string>({
     source: this.link_video,
     computation: (link, previous) => link?.split('/').at(-1) || previous?.value || '',
+  });
+  protected readonly thumbnail = computed(() => {
+    const [id] = this.videoId().split('?');
+    return id && `https://img.youtube.com/vi/${id}/0.jpg`;
   });
   protected readonly stars = computed(() =>
     Array.from({ length: Math.max(Math.ceil(this.rate() ?? 0), 0) }, (_, star) =>

@@ -1,0 +1,91 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { filter } from 'rxjs';
+import { ResumeComponent } from '@app/cart-delivery/carrinho/resume.component';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
+import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+import { type Produto } from '@app/core/models/produto';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageModule } from '@app/core/overlays/message.module';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** What the customer is about to buy. */
+@Component({
+  selector: 'qor-carrinho',
+  imports: [
+    CarouselProductComponent,
+    EmptyModule,
+    ListaProdutosSelecionadosComponent,
+    MessageModule,
+    ResumeComponent,
+    ScreenTitleModule,
+  ],
+  templateUrl: './carrinho.component.html',
+  styleUrl: './carrinho.component.scss',
+})
+export class CarrinhoComponent {
+  private readonly dialogService = inject(DialogService);
+
+  readonly produtosCarrinho = input<DepartamentoItens[]>([]);
+  readonly isDesabilitarBtn = input(false, { transform: booleanAttribute });
+  readonly produtosFavoritos = input<Produto[]>([]);
+  readonly produtosMaisVendidos = input<Produto[]>([]);
+  /** The cart was found empty: then it offers something to begin with. */
+  readonly carrinhoVazio = input(false, { transform: booleanAttribute });
+  readonly carrinho = input<Carrinho | null>();
+  readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
+  readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
+  readonly aviseMeEnviados = input<Record<number, boolean> | null>();
+
+  readonly produtoChanged = output<ProdutoAlterado>();
+  readonly deleteItemClick = output<number>();
+  readonly deleteCarrinhoClick = output();
+  /** Whether the cart reaches the store's minimum. */
+  readonly resumeClick = output<boolean>();
+  readonly showMoreClick = output<'favoritos' | 'mais-vendidos'>();
+  readonly addListClick = output<Produto>();
+  readonly aviseMeClick = output<number>();
+
+  protected readonly image = `${inject(ImagesPath)}shopping-cart.svg`;
+  protected readonly emptySubtitle = inject(LayoutUtilsService).isDesktop()
+    ? 'Navegue pelo nosso site, faça buscas e adicione produtos ao carrinho!'
+    : '';
+
+  protected readonly isValido = computed(() => {
+    const carrinho = this.carrinho();
+    return Boolean(carrinho && carrinho.preco > carrinho.valor_minimo);
+  });
+  protected readonly falta = computed(() => {
+    const { valor_minimo = 0, preco = 0 } = this.carrinho() ?? {};
+    return `Faltam ${dinheiro(valor_minimo - preco)} para a compra mínima de ${dinheiro(valor_minimo)}`;
+  });
+  protected readonly carrosseis = computed(() =>
+    this.carrinhoVazio()
+      ? [
+          { titulo: 'Favoritos', path: 'favoritos' as const, produtos: this.produtosFavoritos() },
+          { titulo: 'Mais Vendidos', path: 'mais-vendidos' as const, produtos: this.produtosMaisVendidos() },
+        ].filter(({ produtos }) => produtos.length)
+      : [],
+  );
+
+  protected handleResumeClick(): void {
+    if (!this.isDesabilitarBtn()) this.resumeClick.emit(this.isValido());
+  }
+
+  protected esvaziar(): void {
+    perguntar(this.dialogService, {
+      title: 'Desejar remover todos os itens?',
+      buttonCancelText: 'Cancelar',
+      buttonConfirmText: 'Sim',
+    })
+      .pipe(filter(Boolean))
+      .subscribe(() => this.deleteCarrinhoClick.emit());
+  }
+}

@@ -1,0 +1,135 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { catchError, combineLatest, EMPTY, map, type Observable, Subject, switchMap, takeWhile, tap } from 'rxjs';
+import { AtualizarCarrinhoService } from '@app/cart-delivery/cart/atualizar-carrinho.service';
+import { CarrinhoComponent } from '@app/cart-delivery/carrinho/carrinho.component';
+import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
+import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
+
+@Component({
+  selector: 'qor-carrinho-container',
+  imports: [CarrinhoComponent],
+  providers: [LISTAGEM_PROVIDERS, ProdutosFavoritosStore, ProdutosMaisVendidosStore],
+  template: `
+    <qor-carrinho
+      [produtosCarrinho]="produtosCarrinho() ?? []"
+      [isDesabilitarBtn]="isDesabilitarBtn()"
+      [produtosFavoritos]="favoritos()"
+      [produtosMaisVendidos]="maisVendidos()"
+      [carrinhoVazio]="carrinhoVazio()"
+      [carrinho]="carrinho()"
+      [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+      [combosNoCarrinho]="combosNoCarrinho()"
+      [aviseMeEnviados]="listagem.aviseMeEnviados()"
+      (produtoChanged)="listagem.setItemCarrinho($event)"
+      (deleteItemClick)="atualizarCarrinhoService.deleteItemCarrinho($event)"
+      (deleteCarrinhoClick)="removerCarrinho()"
+      (resumeClick)="handleResumeClick($event)"
+      (showMoreClick)="navegar('/' + $event)"
+      (addListClick)="listagem.adicionarNaLista($event)"
+      (aviseMeClick)="listagem.aviseMe($event)"
+    />
+  `,
+  host: { 'router-transition-type': RouterTransition.BackInUp },
+})
+export class CarrinhoContainerComponent {
+  private readonly router = inject(Router);
+  private readonly dialogService = inject(DialogService);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly favoritosStore = inject(ProdutosFavoritosStore);
+  private readonly maisVendidosStore = inject(ProdutosMaisVendidosStore);
+  protected readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
+  protected readonly listagem = inject(ListagemService);
+
+  protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
+  protected readonly produtosCarrinho = toSignal(this.carrinhoItensFacade.itensDepartamento$);
+  protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
+  protected readonly isDesabilitarBtn = toSignal(
+    combineLatest([this.carrinhoFacade.loading$, this.carrinhoItensFacade.loading$]).pipe(
+      map((loadings) => loadings.some(Boolean)),
+    ),
+    { initialValue: false },
+  );
+  protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
+  protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
+  protected readonly carrinhoVazio = signal(false);
+  private readonly finalizar$ = new Subject<void>();
+
+  constructor() {
+    this.carrinhoFacade.carrinho$.pipe(takeUntilDestroyed()).subscribe(({ quantidade }) => {
+      if (!quantidade) {
+        this.favoritosStore.getFavoritos();
+        this.maisVendidosStore.getMaisVendidos();
+        this.carrinhoItensFacade.resetItensCarrinho();
+        this.carrinhoVazio.set(true);
+      }
+      this.analyticsFacade.visualizaCarrinho();
+    });
+    this.carrinhoFacade.getCarrinho();
+
+    this.finalizar$
+      .pipe(
+        // Goes on by itself when the customer logs in on the way.
+        switchMap(() => this.clienteFacade.isLogged$.pipe(takeWhile((isLogged) => !isLogged, true))),
+        switchMap((isLogged) => (isLogged ? this.verificarCadastro() : this.pedirLogin())),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  protected removerCarrinho(): void {
+    const carrinhoId = this.carrinho()?.carrinho_id;
+    if (carrinhoId) this.carrinhoFacade.removerCarrinho(carrinhoId);
+  }
+
+  protected handleResumeClick(isValido: boolean): void {
+    if (isValido) this.finalizar$.next();
+    else this.navegar('/loja');
+  }
+
+  protected navegar(url: string): void {
+    void this.router.navigateByUrl(url);
+  }
+
+  private pedirLogin(): Observable<unknown> {
+    return perguntar(this.dialogService, {
+      title: 'Faça login ou crie uma conta!',
+      subTitle: 'Para finalizar a sua compra, precisamos que você faça o login com seu usuário ou crie uma conta.',
+      buttonConfirmText: 'Criar uma conta',
+      buttonCancelText: 'Fazer login',
+      disabled: true,
+    }).pipe(tap((criar) => this.navegar(criar ? '/cadastrar' : '/login?redirectTo=%2Fresumo-compra')));
+  }
+
+  private verificarCadastro(): Observable<unknown> {
+    return this.clienteFacade.cadastroIncompleto().pipe(
+      catchError(() => EMPTY), // the request layer has said so
+      switchMap(({ data: isIncompleto }) => {
+        if (isIncompleto) return this.completarCadastro();
+        const { preco = 0, valor_minimo = 0 } = this.carrinho() ?? {};
+        if (preco > valor_minimo) this.navegar('/resumo-compra');
+        return EMPTY;
+      }),
+    );
+  }
+
+  private completarCadastro(): Observable<unknown> {
+    return perguntar(this.dialogService, {
+      title: 'Cadastro incompleto',
+      subTitle: 'Para finalizar sua compra, precisamos completar algumas informações do seu cadastro.',
+      buttonConfirmText: 'Completar cadastro',
+    }).pipe(tap(() => this.navegar('/minha-conta/completar-cadastro')));
+  }
+}

@@ -1,0 +1,71 @@
+import { Component, computed, input, output } from '@angular/core';
+import { itens } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+
+/** How much is in the cart, and the way on. */
+@Component({
+  selector: 'qor-resume',
+  imports: [RippleModule],
+  template: `
+    <button
+      type="button"
+      qorRipple
+      rippleBorderRadius="5px"
+      [rippleColor]="'color-' + color() + '-contrast'"
+      [class]="color()"
+      (click)="resumeClick.emit()"
+    >
+      <span>{{ quantidade() }}</span>
+      <b>{{ label() }}</b>
+      <span>{{ total() }}</span>
+    </button>
+  `,
+  styles: `
+    button {
+      display: flex;
+      width: 100%;
+      min-height: 3.25rem;
+      align-items: center;
+      justify-content: space-between;
+      padding: 0 1rem;
+      border-radius: 5px;
+      background: var(--qor-color-primary-main);
+      color: var(--qor-color-primary-contrast);
+      font-size: 0.875rem;
+      gap: 0.5rem;
+
+      @media (hover: hover) {
+        &:hover {
+          background: var(--qor-color-primary-darken);
+        }
+      }
+    }
+
+    .error {
+      background: var(--qor-color-error-main);
+      color: var(--qor-color-error-contrast);
+
+      @media (hover: hover) {
+        &:hover {
+          background: var(--qor-color-error-darken);
+        }
+      }
+    }
+
+    b {
+      font-size: 1rem;
+    }
+  `,
+})
+export class ResumeComponent {
+  readonly label = input.required<string>();
+  readonly color = input<'primary' | 'error'>('primary');
+  readonly itens = input(0);
+  readonly valor = input(0);
+
+  readonly resumeClick = output();
+
+  protected readonly quantidade = computed(() => (this.itens() ? itens(this.itens()) : 'Sem itens'));
+  protected readonly total = computed(() => dinheiro(this.valor()));
+}

@@ -1,0 +1,66 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
+import { umProduto } from '@app/catalogue/presentation/produto.fixture';
+import { provideBackEnds } from '@app/testing/back-ends';
+
+describe('product strip', () => {
+  const setup = (quantity: number, { isMobile = true, ...inputs }: Record<string, unknown> = {}) => {
+    TestBed.configureTestingModule({ providers: [provideBackEnds({ isApp: Boolean(isMobile) })] });
+    const fixture = TestBed.createComponent(CarouselProductComponent);
+    const produtos = Array.from({ length: quantity }, (_, id) => umProduto({ id, produto_id: id + 1 }));
+    for (const [name, value] of Object.entries({ produtos, showMoreBtnLabel: 'Mais Produtos', ...inputs })) {
+      fixture.componentRef.setInput(name, value);
+    }
+    fixture.detectChanges();
+    const strip: HTMLElement = fixture.nativeElement;
+    const text = (selector: string) => strip.querySelector(selector)?.textContent.replace(/\s+/g, ' ').trim() ?? null;
+    return { strip, text, cards: () => strip.querySelectorAll('qor-card-produto').length };
+  };
+
+  it.each([
+    { products: 14, cards: 10, link: 'mais 4', tile: 'Mais Produtos' },
+    { products: 14, showAll: true, cards: 10, link: 'ver todos', tile: 'Mais Produtos' },
+    { products: 10, cards: 10, link: null, tile: 'Mais Produtos' },
+    { products: 14, showMoreBtnLabel: '', cards: 10, link: 'mais 4', tile: null },
+    { products: 1, showAll: true, cards: 1, link: null, tile: null },
+    { products: 14, isMobile: false, cards: 14, link: null, tile: null },
+    { products: 14, isLoading: true, cards: 0, link: null, tile: null },
+  ])('of $products products, $cards cards, link "$link", tile "$tile"', (given) => {
+    const { products, cards, link, tile, ...inputs } = given;
+    const strip = setup(products, inputs);
+    expect([strip.cards(), strip.text('qor-carousel-header button'), strip.text('.more')]).toEqual([cards, link, tile]);
+  });
+
+  it.each([
+    { products: 1, wide: 1 },
+    { products: 2, wide: 0 },
+  ])('of $products products has $wide cards across its whole width', ({ products, wide }) => {
+    expect(setup(products).strip.querySelectorAll('.strip.lg > qor-card-produto.horizontal')).toHaveLength(wide);
+  });
+
+  it('opens nothing when a drag ends on a product, and the product when it is pressed', () => {
+    const { strip } = setup(3);
+    const open = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    const link = strip.querySelector('.descricao a');
+    const mouse = (type: string, x: number) => {
+      const event = new MouseEvent(type, { bubbles: true, cancelable: true, clientX: x });
+      link?.dispatchEvent(event);
+      return event;
+    };
+    for (const [type, x] of [
+      ['mousedown', 100],
+      ['mousemove', 40],
+      ['mouseup', 40],
+    ] as const)
+      mouse(type, x);
+    expect(strip.querySelector('.strip')?.scrollLeft).toBe(60);
+    expect(mouse('click', 40).defaultPrevented).toBe(true); // or the browser itself would follow the link
+    expect(open).not.toHaveBeenCalled();
+
+    mouse('mousedown', 40);
+    mouse('mouseup', 40);
+    mouse('click', 40);
+    expect(open).toHaveBeenCalledOnce();
+  });
+});

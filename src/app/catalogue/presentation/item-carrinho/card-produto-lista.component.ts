@@ -1,0 +1,133 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { filter } from 'rxjs';
+import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
+import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
+import { unidades } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type Produto } from '@app/core/models/produto';
+import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
+import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
+import { ImageModule } from '@app/ui-kit/image/image.module';
+import { SpinModule } from '@app/ui-kit/spin/spin.module';
+
+const unidadeDiferente = new UnidadeDiferentePipe();
+
+/** A line of a cart or of a purchase. */
+@Component({
+  selector: 'qor-card-produto-lista',
+  imports: [
+    CardProdutoObservacaoComponent,
+    ImageModule,
+    QuantidadeUnidadeDiferenteProdutoPipe,
+    SpinModule,
+    TagComponent,
+  ],
+  templateUrl: './card-produto-lista.component.html',
+  styleUrl: './card-produto-lista.component.scss',
+})
+export class CardProdutoListaComponent extends CardProdutoBaseDirective {
+  private readonly dialogService = inject(DialogService);
+
+  readonly showObservacaoProduto = input(true, { transform: booleanAttribute });
+  readonly showIconDelete = input(true, { transform: booleanAttribute });
+  readonly showSpin = input(true, { transform: booleanAttribute });
+  readonly showTag = input(true, { transform: booleanAttribute });
+  /** The quantity as a text, where it can't be changed. */
+  readonly showUnidade = input(false, { transform: booleanAttribute });
+  /** One of the products of a combo. */
+  readonly isCombo = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+
+  /** With the line's id, once the customer has confirmed. */
+  readonly deleteItemClick = output<number>();
+
+  protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
+  protected readonly oferta = computed(() => this.item()?.oferta ?? null);
+  protected readonly quantidade = computed(() => this.item()?.quantidade ?? 0);
+  readonly isBrinde = computed(() => this.item()?.brinde ?? false);
+  private readonly isAtacarejo = computed(() => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO);
+  /** So many units bring the first of the wholesale prices. */
+  private readonly faixa = computed(() => {
+    const faixas = this.oferta()?.faixas_precos;
+    return faixas ? Math.min(...faixas.map(({ quantidade }) => quantidade)) : 1;
+  });
+  protected readonly exibetagPrecoOfertaAtacarejo = computed(
+    () => !this.isAtacarejo() || this.quantidade() >= this.faixa(),
+  );
+
+  protected readonly detalheOferta = computed(() => unidades(this.oferta()?.quantidade_minima ?? 0));
+  readonly precoUnitario = computed(() => {
+    const oferta = this.oferta();
+    if (!oferta) return this.item()?.preco ?? 0;
+    if (this.isAtacarejo() && this.quantidade() >= this.faixa()) return this.item()?.preco_base ?? 0;
+    return oferta.preco_antigo;
+  });
+  readonly produtoPrecoSemOferta = computed(() => {
+    const oferta = this.oferta();
+    return oferta ? dinheiro(oferta.preco_antigo * this.quantidade()) : '';
+  });
+  protected readonly produtoPreco = computed(() => {
+    const oferta = this.oferta();
+    if (this.isCombo() && oferta) return dinheiro(oferta.preco_oferta * (oferta.quantidade_minima ?? 0));
+    return this.isBrinde() ? 'Brinde' : dinheiro((this.item()?.preco ?? 0) * this.quantidade());
+  });
+  protected readonly produtoUnidadePreco = computed(() => {
+    const item = this.item();
+    const unidade = item?.possui_unidade_diferente
+      ? unidadeDiferente.transform(item.quantidade_unidade_diferente)
+      : item?.unidade_sigla.toLowerCase();
+    return `${dinheiro(this.precoUnitario())} | ${unidade}`;
+  });
+  protected readonly produtoPrecoComOferta = computed(() => {
+    const oferta = this.item()?.em_oferta && this.oferta();
+    return oferta ? `${dinheiro(oferta.preco_oferta)} ${this.item()?.unidade_sigla.toLowerCase()}` : '';
+  });
+  protected readonly quantidadeTexto = computed(() => {
+    const item = this.item();
+    const sigla = item?.unidade_sigla.toLowerCase() ?? 'un';
+    return sigla === 'un'
+      ? unidades(this.quantidade())
+      : unidadeDiferente.transform(this.quantidade() * (item?.quantidade_unidade_diferente ?? 1), sigla, true);
+  });
+
+  /** "-25%"; nothing where there is no price to compare with. */
+  getPercentOferta(): string {
+    const item = this.item();
+    const oferta = item?.em_oferta && this.oferta();
+    const referencia = oferta && (this.isAtacarejo() ? (item?.preco_base ?? 0) : oferta.preco_antigo);
+    if (!item || !referencia) return '';
+    return `${-Math.round((10_000 * (referencia - item.preco)) / referencia) / 100 || 0}%`;
+  }
+
+  protected abrirProduto(): void {
+    if (!this.disabled()) this.handleCardClick();
+  }
+
+  protected handleDeleteItemClick(event: Event): void {
+    event.stopPropagation();
+    const item = this.item();
+    if (this.disabled() || !item) return;
+    perguntar(this.dialogService, {
+      title: 'Deseja realmente remover o item?',
+      subTitle: item.descricao,
+      buttonCancelText: 'Cancelar',
+      buttonConfirmText: 'Sim',
+    })
+      .pipe(filter(Boolean))
+      .subscribe(() => this.deleteItemClick.emit(item.item_id ?? 0));
+  }
+
+  protected handleChangeObservacao(observacao: string): void {
+    this.produtoChanged.emit({
+      event: new Event('changeObservacao'),
+      quantity: this.quantidade(),
+      produto: { ...this.item(), observacao },
+    });
+  }
+}

@@ -1,0 +1,125 @@
+import { booleanAttribute, Component, input, output, signal } from '@angular/core';
+import { PageModule } from '@app/core/overlays/page.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
+
+/** How the customer wants one product. */
+@Component({
+  selector: 'qor-card-produto-observacao',
+  imports: [ButtonsModule, PageModule, SimpleTextFormModule],
+  template: `
+    @if (observacao()) {
+      <div class="nota" [class.disabled]="disabled()">
+        <span>{{ observacao() }}</span>
+        <button type="button" aria-label="Opções da observação" [disabled]="disabled()" (click)="abrirOpcoes.set(true)">
+          <i class="icon-more_vert" aria-hidden="true"></i>
+        </button>
+      </div>
+    } @else {
+      <qor-button
+        hasIcon
+        size="small"
+        type="normal"
+        [disabled]="disabled()"
+        [isDesktop]="isDesktop()"
+        (btnClick)="handleButtonClick()"
+      >
+        <i class="icon-add_comment" aria-hidden="true"></i><b>Adicionar Observação</b>
+      </qor-button>
+    }
+
+    @if (abrirOpcoes()) {
+      <qor-modal bottom [(open)]="abrirOpcoes">
+        <div class="opcoes">
+          <button type="button" (click)="abrirOpcoes.set(false); handleButtonClick()">
+            <i class="icon-edit qor-color-primary" aria-hidden="true"></i>Editar observação
+          </button>
+          <button type="button" (click)="abrirOpcoes.set(false); changeObservacao.emit('')">
+            <i class="icon-close qor-color-error" aria-hidden="true"></i>Remover observação
+          </button>
+        </div>
+      </qor-modal>
+    }
+    @if (abrirInput()) {
+      <qor-modal [(open)]="abrirInput">
+        <qor-simple-text-form
+          autofocus
+          title="Observação"
+          fieldPlaceholder="Como você deseja receber o seu produto?"
+          [fieldMaxLength]="200"
+          [fieldRows]="3"
+          [fieldValue]="observacao() ?? ''"
+          (confirmClick)="abrirInput.set(false); changeObservacao.emit($event)"
+        />
+      </qor-modal>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    :host(.divider) {
+      padding-top: 0.25rem;
+      border-top: 1px dashed var(--qor-color-fourth-default-main);
+    }
+
+    .nota {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      color: var(--qor-color-secondary-main);
+      font-size: 0.875rem;
+      gap: 0.5rem;
+
+      button {
+        padding: 0.5rem;
+        color: var(--qor-color-primary-main);
+        font-size: 1.25rem;
+      }
+    }
+
+    .disabled,
+    .disabled button {
+      color: var(--qor-color-disabled-main);
+    }
+
+    .opcoes {
+      display: grid;
+      padding: 1.5rem 1rem 1rem;
+
+      button {
+        display: flex;
+        min-height: 3rem;
+        align-items: center;
+        gap: 0.75rem;
+
+        &:not(:last-child) {
+          border-bottom: 1px solid var(--qor-color-fourth-default-main);
+        }
+      }
+    }
+
+    qor-simple-text-form {
+      display: block;
+      padding: 1.5rem 1rem 1rem;
+    }
+  `,
+  host: { '[class.divider]': 'showDivider()' },
+})
+export class CardProdutoObservacaoComponent {
+  readonly observacao = input<string | null>();
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+  readonly showDivider = input(true, { transform: booleanAttribute });
+
+  /** Empty when the note is removed. */
+  readonly changeObservacao = output<string>();
+
+  protected readonly abrirOpcoes = signal(false);
+  protected readonly abrirInput = signal(false);
+
+  handleButtonClick(): void {
+    if (!this.disabled()) this.abrirInput.set(true);
+  }
+}

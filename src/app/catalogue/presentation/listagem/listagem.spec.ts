@@ -1,0 +1,101 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { GridCardModule } from '@app/catalogue/presentation/listagem/grid-card.module';
+import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { provideBackEnds } from '@app/testing/back-ends';
+
+const grupo = (type: Filtro['type'], ...options: Partial<FiltroOpcao>[]): Filtro => ({
+  label: '',
+  name: type,
+  type,
+  multiple: false,
+  options: options.map((option, index) => ({ label: `${type} ${index}`, value: String(index), ...option })),
+});
+
+@Component({
+  imports: [GridCardModule],
+  template: `
+    <div class="qor-page-content" id="covered"></div>
+    <div class="qor-page-content" id="shown">
+      <qor-grid-card
+        [filters]="filters()"
+        (loadMore)="heard.push('more')"
+        (filterClick)="heard.push('all filters')"
+        (externalFilterClick)="heard.push($event)"
+      />
+    </div>
+  `,
+})
+class PageComponent {
+  readonly filters = signal<Filtro[]>([]);
+  readonly heard: unknown[] = [];
+}
+
+describe('frame of a list', () => {
+  const setup = (filters: Filtro[] = []) => {
+    TestBed.configureTestingModule({ providers: [provideBackEnds()] });
+    const fixture = TestBed.createComponent(PageComponent);
+    fixture.componentInstance.filters.set(filters);
+    document.body.append(fixture.nativeElement);
+    fixture.detectChanges();
+    const page: HTMLElement = fixture.nativeElement;
+    const pills = () => [...page.querySelectorAll<HTMLElement>('qor-tab-item button')];
+    return {
+      heard: fixture.componentInstance.heard,
+      /** A selected one ends in "*". */
+      pills: () =>
+        pills().map(
+          ({ classList, children }) =>
+            Array.from(children, ({ textContent }) => textContent)
+              .join(' ')
+              .trim() + (classList.contains('selected') ? '*' : ''),
+        ),
+      press: (index: number) => pills()[index]?.click(),
+      scroll: (id: string, remainder: number) => {
+        const area = page.querySelector(`#${id}`);
+        if (!area) throw new Error(id);
+        Object.defineProperties(area, { scrollHeight: { value: 2000 }, clientHeight: { value: 800 } });
+        area.scrollTop = 1200 - remainder;
+        area.dispatchEvent(new Event('scroll'));
+      },
+    };
+  };
+
+  it.each([
+    { remainder: 10, asks: 0 },
+    { remainder: 9.4, asks: 1 },
+    { remainder: -5, asks: 1 },
+  ])('$remainder pixels before the end it asks $asks times for more', ({ remainder, asks }) => {
+    const { heard, scroll } = setup();
+    scroll('shown', remainder);
+    expect(heard).toHaveLength(asks);
+  });
+
+  it('watches its own page, not one that lies under it', () => {
+    const { heard, scroll } = setup();
+    scroll('covered', 0);
+    expect(heard).toEqual([]);
+  });
+
+  it('counts what is chosen on the filter page, and offers the first quick filter', () => {
+    const { heard, pills, press } = setup([
+      grupo('EXTERNAL', { checked: true, count: 0 }, { count: 12 }),
+      grupo('INTERNAL', { checked: true }, { checked: true }, {}),
+      grupo('EXTERNAL', {}, {}),
+      grupo('INTERNAL', { checked: true }),
+    ]);
+    expect(pills()).toEqual(['Filtros 3*', 'EXTERNAL 0*', 'EXTERNAL 1 12']);
+    press(0);
+    press(1);
+    press(2);
+    expect(heard).toMatchObject(['all filters', { value: '0', checked: false }, { value: '1', checked: true }]);
+  });
+
+  it.each([
+    { name: 'no filters', filters: [], shown: [] },
+    { name: 'none chosen', filters: [grupo('INTERNAL', {})], shown: ['Filtros'] },
+    { name: 'quick filters alone', filters: [grupo('EXTERNAL', {})], shown: ['EXTERNAL 0'] },
+  ])('pills with $name', ({ filters, shown }) => {
+    expect(setup(filters).pills()).toEqual(shown);
+  });
+});
