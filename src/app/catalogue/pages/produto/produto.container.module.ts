@@ -1,6 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ProdutoContainerComponent } from '@app/catalogue/pages/produto/produto.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [RouterModule.forChild([{ path: '', component: ProdutoContainerComponent, data: { noReuse: true } }])],
+})
 export class ProdutoContainerModule {}

@@ -49,7 +49,8 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
 
   protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
   protected readonly oferta = computed(() => this.item()?.oferta ?? null);
-  protected readonly quantidade = computed(() => this.item()?.quantidade ?? 0);
+  /** A combo has each of its products at least once. */
+  protected readonly quantidade = computed(() => this.item()?.quantidade ?? (this.isCombo() ? 1 : 0));
   readonly isBrinde = computed(() => this.item()?.brinde ?? false);
   private readonly isAtacarejo = computed(() => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO);
   /** So many units bring the first of the wholesale prices. */

@@ -87,7 +87,7 @@ export class CarrinhoItensEffects {
         this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
       ]),
       concatMap(([escrita, loja, bucket, permitirAnonimo, isLogged, liberado]) => {
-        if (escrita.type === CarrinhoItensActions.removeItemCarrinho.type) return this.remover(escrita, loja);
+        if (escrita.type === CarrinhoItensActions.removeItemCarrinho.type) return this.remover(escrita, loja, bucket);
         // Held by the choice of a centre, which sends the change again.
         if (!liberado) return EMPTY;
         if (escrita.type === CarrinhoItensActions.setListaItensCarrinho.type) {
@@ -261,10 +261,15 @@ export class CarrinhoItensEffects {
   private remover(
     { itemId }: ReturnType<typeof CarrinhoItensActions.removeItemCarrinho>,
     [filial, cd]: Loja,
+    bucket: string | undefined,
   ): Observable<Action> {
     return this.carrinhoService.removeItemCarrinho(filial.id, cd.id, itemId).pipe(
       mapResponse({
-        next: ({ data }) => CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, itens: data.itens_atualizados }),
+        next: ({ data }) =>
+          CarrinhoItensActions.removeItemCarrinhoSuccess({
+            itemId,
+            itens: this.comImagens(data.itens_atualizados, bucket),
+          }),
         error: (error: ApiError) => CarrinhoItensActions.removeItemCarrinhoFailure({ error }),
       }),
     );
