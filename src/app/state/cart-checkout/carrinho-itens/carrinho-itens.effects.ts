@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { concatMap, EMPTY, filter, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { concatMap, EMPTY, filter, map, type Observable, of, startWith, switchMap, take, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
@@ -61,7 +61,16 @@ export class CarrinhoItensEffects {
         this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade !== 0)),
       ),
       switchMap(([, [filial, cd], bucket]) =>
-        this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(
+        // A change that the store answers meanwhile is newer than what is being read: it is read again.
+        this.actions$.pipe(
+          ofType(
+            CarrinhoItensActions.setItemCarrinhoSuccess,
+            CarrinhoItensActions.setListaItensCarrinhoSuccess,
+            CarrinhoItensActions.removeItemCarrinhoSuccess,
+          ),
+          startWith(null),
+          switchMap(() => this.carrinhoService.getItensCarrinho(filial.id, cd.id)),
+          take(1),
           mapResponse({
             next: ({ data }) => CarrinhoItensActions.getItensCarrinhoSuccess({ itens: this.comImagens(data, bucket) }),
             error: (error: ApiError) => CarrinhoItensActions.getItensCarrinhoFailure({ error }),

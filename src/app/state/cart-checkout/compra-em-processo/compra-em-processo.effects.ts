@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { combineLatest, EMPTY, exhaustMap, filter, map, of, switchMap, take, takeUntil, tap } from 'rxjs';
+import { combineLatest, EMPTY, exhaustMap, filter, map, merge, of, switchMap, take, takeUntil, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
@@ -30,6 +30,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
@@ -132,9 +133,13 @@ export class CompraEmProcessoEffects {
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompra),
       exhaustMap(() =>
-        this.situacaoDoCheckout$.pipe(
+        // A cart that isn't known now must not become a purchase later.
+        merge(this.situacaoDoCheckout$, of(null)).pipe(
           take(1),
-          switchMap(({ filialECd: [filial, cd], carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao }) => {
+          switchMap((agora) => {
+            if (!agora) return of(CompraEmProcessoActions.criarCompraEmpty());
+            const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
+            const [filial, cd] = filialECd;
             const [tipoEntrega, horario] = tipoEntregaEHorario;
             const passo = proximoPasso({
               ...situacao,
@@ -157,6 +162,7 @@ export class CompraEmProcessoEffects {
                   next: ({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data }),
                   error: (error: ApiError) => CompraEmProcessoActions.criarCompraFailure({ error }),
                 }),
+                answerUntilLogout(this.actions$),
               );
             }
             if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();
@@ -228,7 +234,8 @@ export class CompraEmProcessoEffects {
       ofType(CompraEmProcessoActions.getTaxaServico),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.carrinhoFacade.carrinho$, this.compraHeld$),
       switchMap(([, [filial, cd], carrinho, compra]) =>
-        this.compraApiService.getTaxaServico(carrinho.preco ?? compra?.valor_inicial, filial.id, cd.id).pipe(
+        // Once the cart has become a purchase, that is what the fee is for.
+        this.compraApiService.getTaxaServico(carrinho.preco || compra?.valor_inicial, filial.id, cd.id).pipe(
           mapResponse({
             next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
             error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
@@ -299,7 +306,9 @@ export class CompraEmProcessoEffects {
         FormaPagamentosActions.selectFormaPagamento,
         FormaPagamentosActions.resetFormaPagamentoSelecionada,
         CompraEmProcessoActions.resetCompraEmProcesso,
+        CompraEmProcessoActions.setPortador,
       ),
+      filter((action) => !('portador' in action && action.portador)),
     );
     return this.compraHeld$.pipe(
       map((compra) => compra?.portador),

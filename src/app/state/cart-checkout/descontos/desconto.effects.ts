@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { switchMap } from 'rxjs';
+import { switchMap, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -13,6 +13,7 @@ import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.act
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 @Injectable()
@@ -25,6 +26,7 @@ export class DescontoEffects {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly messageService = inject(MessageService);
 
+  /** Given up once a purchase's own discounts are asked for: the branch's would change what is paid. */
   getDescontos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.getDescontos),
@@ -37,6 +39,7 @@ export class DescontoEffects {
           }),
         ),
       ),
+      forgetAtLogout(this.actions$, DescontoActions.getDescontosCompra, DescontoActions.resetDescontos),
     ),
   );
 
@@ -50,6 +53,7 @@ export class DescontoEffects {
             next: (resposta) => this.julgarCodigo(codigo, resposta, tipoEntrega),
             error: (error: ApiError) => DescontoActions.validarCodigoFailure({ error }),
           }),
+          takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
         ),
       ),
     ),
@@ -72,6 +76,7 @@ export class DescontoEffects {
                 DescontoActions.getDescontosCompraSuccess({ descontos: descontos?.descontos ?? [] }),
               error: (error: ApiError) => DescontoActions.getDescontosCompraFailure({ error }),
             }),
+            takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
           ),
       ),
     ),

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { filter, map, switchMap } from 'rxjs';
+import { filter, map, switchMap, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { FidelidadeWsService } from '@app/core/ws/clients/fidelidade-ws.service';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
@@ -47,6 +47,7 @@ export class FidelidadeEffects {
             error: (error: ApiError) => FidelidadeActions.getDescontosFidelidadeCompraFailure({ error }),
           }),
           untilLogout(this.actions$),
+          takeUntil(this.actions$.pipe(ofType(FidelidadeActions.resetDescontosFidelidadeCompra))),
         ),
       ),
     ),

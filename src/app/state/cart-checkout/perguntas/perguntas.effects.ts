@@ -2,11 +2,13 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { type Action, Store } from '@ngrx/store';
-import { combineLatest, concatMap, filter, type Observable, switchMap, take, tap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { concatMap, filter, switchMap, tap } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
+import { type Filial } from '@app/core/models/filial';
+import { type RespostaPergunta } from '@app/core/models/pergunta';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -61,8 +63,15 @@ export class PerguntasEffects {
   salvarRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.salvarRespostas),
-      concatMap(({ compraId }) =>
-        this.salvar(compraId, PerguntasActions.salvarRespostasSuccess, PerguntasActions.salvarRespostasFailure),
+      concatLatestFrom(() => [this.filialFacade.filial$, this.respostas$]),
+      filter(([, , respostas]) => respostas.length > 0),
+      concatMap(([{ compraId }, filial, respostas]) =>
+        this.salvar(filial, compraId, respostas).pipe(
+          mapResponse({
+            next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
+            error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
+          }),
+        ),
       ),
     ),
   );
@@ -70,35 +79,24 @@ export class PerguntasEffects {
   salvarPerguntasResumo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.responderPerguntasResumo),
-      concatMap(({ idCompra }) =>
-        this.salvar(
-          idCompra,
-          PerguntasActions.responderPerguntasResumoSuccess,
-          PerguntasActions.responderPerguntasResumoFailure,
+      concatLatestFrom(() => [this.filialFacade.filial$, this.respostas$]),
+      filter(([, , respostas]) => respostas.length > 0),
+      concatMap(([{ idCompra }, filial, respostas]) =>
+        this.salvar(filial, idCompra, respostas).pipe(
+          mapResponse({
+            next: ({ data }) => PerguntasActions.responderPerguntasResumoSuccess({ success: data }),
+            error: (error: ApiError) => PerguntasActions.responderPerguntasResumoFailure({ error }),
+          }),
         ),
       ),
     ),
   );
 
   /** All answers held, of either kind. */
-  private salvar<Success extends Action, Failure extends Action>(
-    compraId: number,
-    succeeded: (props: { success: unknown }) => Success,
-    failed: (props: { error: ApiError }) => Failure,
-  ): Observable<Success | Failure> {
-    return combineLatest([this.filialFacade.filial$, this.respostas$]).pipe(
-      take(1),
-      filter(([, respostas]) => respostas.length > 0),
-      switchMap(([filial, respostas]) =>
-        this.perguntasApiService.salvarRespostas(
-          filial.id,
-          respostas.map((resposta) => ({ ...resposta, compra_id: compraId })),
-        ),
-      ),
-      mapResponse({
-        next: ({ data }) => succeeded({ success: data }),
-        error: (error: ApiError) => failed({ error }),
-      }),
+  private salvar(filial: Filial, compraId: number, respostas: RespostaPergunta[]) {
+    return this.perguntasApiService.salvarRespostas(
+      filial.id,
+      respostas.map((resposta) => ({ ...resposta, compra_id: compraId })),
     );
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { catchError, combineLatest, EMPTY, filter, map, mergeMap, type Observable } from 'rxjs';
+import { catchError, combineLatest, EMPTY, filter, groupBy, map, mergeMap, type Observable, switchMap } from 'rxjs';
 import { BannerApiService } from '@app/core/api/clients/banner-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type BannerCarousel } from '@app/core/models/banner';
@@ -16,20 +16,28 @@ export class BannerEffects {
   private readonly cdFacade = inject(CdFacade);
   private readonly bucketsFacade = inject(BucketsFacade);
 
-  /** The last place that was asked for comes again when the customer changes the centre. */
+  /**
+   * The last place that was asked for comes again when the customer changes the centre. In each place the latest request
+   * wins: a late answer must not show one department's banners in the next.
+   */
   getBanner$ = createEffect(() =>
     combineLatest([
       this.actions$.pipe(ofType(BannerActions.loadBanner)),
       this.cdFacade.filialECdSelecionado$,
       this.bucketsFacade.bucketS3$.pipe(filter((bucket) => bucket !== undefined)),
     ]).pipe(
-      mergeMap(([{ local, stateKey, filtro = '' }, [filial, cd], bucket]) =>
-        this.bannerApiService.getPorLocalizacao(filial.id, cd.id, local, filtro).pipe(
-          map((banners) => comEnderecos(banners, bucket)),
-          mapResponse({
-            next: (banners) => BannerActions.loadBannerSuccess({ banners, stateKey }),
-            error: (error: ApiError) => BannerActions.loadBannerError({ error, stateKey }),
-          }),
+      groupBy(([{ stateKey }]) => stateKey),
+      mergeMap((pedidos$) =>
+        pedidos$.pipe(
+          switchMap(([{ local, stateKey, filtro = '' }, [filial, cd], bucket]) =>
+            this.bannerApiService.getPorLocalizacao(filial.id, cd.id, local, filtro).pipe(
+              map((banners) => comEnderecos(banners, bucket)),
+              mapResponse({
+                next: (banners) => BannerActions.loadBannerSuccess({ banners, stateKey }),
+                error: (error: ApiError) => BannerActions.loadBannerError({ error, stateKey }),
+              }),
+            ),
+          ),
         ),
       ),
     ),

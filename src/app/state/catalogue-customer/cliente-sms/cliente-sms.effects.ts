@@ -200,13 +200,13 @@ export class ClienteSmsEffects {
     );
   }
 
-  /** The title ends with the text's first "!", the subtitle before the second. */
+  /** Title and subtitle are parted, and the subtitle ended, by a "!". */
   private mostrarResultado(texto: string | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
     const [title = '', subTitle = ''] = texto.split('!');
     this.dialogService.openDialog({
       open: true,
-      title: texto.includes('!') ? `${title}!` : title,
+      title,
       subTitle,
       buttonConfirmText,
       disabled: false,

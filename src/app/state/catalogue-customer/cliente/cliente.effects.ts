@@ -14,6 +14,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { perguntar } from '@app/core/overlays/perguntar';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
+import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -183,6 +184,7 @@ export class ClienteEffects {
             },
             error: (error: ApiError) => ClienteActions.editClienteFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),

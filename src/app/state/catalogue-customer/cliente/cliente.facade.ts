@@ -102,7 +102,7 @@ export class ClienteFacade {
     this.store.dispatch(ClienteActions.solicitarEnvioSMS({ numeroCelular, edicaoNumero }));
   }
 
-  /** `msg` is shown when the code was right: its title ends with the first "!". */
+  /** `msg` is shown when the code was right: a "!" parts its title from the rest. */
   validarOTP(code: string, msg?: string, redirectTo?: string): void {
     this.store.dispatch(ClienteActions.validarOTP({ code, msg, redirectTo }));
   }

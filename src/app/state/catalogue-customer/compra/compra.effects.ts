@@ -20,6 +20,7 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -136,6 +137,7 @@ export class CompraEffects {
             next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
             error: (error: ApiError) => CompraActions.cancelarCompraFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -172,6 +174,7 @@ export class CompraEffects {
                 : CompraActions.repetirCompraSuccess(),
             error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -236,13 +239,19 @@ export class CompraEffects {
     );
   }
 
+  /** What a list leaves out stays out: the fields of a purchase that is held already are kept then. */
   private comImagens(compra: Compra, bucketProduto: string | undefined, bucketS3: string | undefined): Compra {
+    const { produtos, compra_pagamentos }: Partial<Compra> = compra;
     return {
       ...compra,
-      produtos: compra.produtos.map((produto) => this.bucketsService.addBucketProduto(produto, bucketProduto)),
-      compra_pagamentos: compra.compra_pagamentos.map((pagamento) =>
-        this.bucketsService.addBucketCompraPagamento(pagamento, bucketS3),
-      ),
+      ...(produtos && {
+        produtos: produtos.map((produto) => this.bucketsService.addBucketProduto(produto, bucketProduto)),
+      }),
+      ...(compra_pagamentos && {
+        compra_pagamentos: compra_pagamentos.map((pagamento) =>
+          this.bucketsService.addBucketCompraPagamento(pagamento, bucketS3),
+        ),
+      }),
     };
   }
 

@@ -42,8 +42,8 @@ const respondido = (state: CompraState, data: Partial<CompraData> = {}): CompraS
 export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
+  on(CompraActions.getCompras, (state): CompraState => ({ ...state, status: RequestStatus.LOADING, error: null })),
   on(
-    CompraActions.getCompras,
     CompraActions.getComprasEmAberto,
     CompraActions.getTrocaDevolucao,
     CompraActions.getComprasTrocasDevolucao,

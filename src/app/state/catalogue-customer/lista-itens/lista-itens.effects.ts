@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, exhaustMap, filter, map, repeat, switchMap, takeUntil, tap } from 'rxjs';
+import { concatMap, exhaustMap, filter, map, switchMap, takeUntil, tap } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
@@ -18,7 +18,8 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
+import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
@@ -46,11 +47,6 @@ export class ListaItensEffects {
   /** The page from which the next one was asked for last; the end of the scroll reports itself many times. */
   private pedidaDepoisDe: number | null = null;
 
-  /** What is read for a list that is closed by then is nobody's. */
-  private readonly listaFechada$ = this.actions$.pipe(
-    ofType(ListaItensActions.resetItensMinhaLista, ClienteActions.logoutSuccess),
-  );
-
   getItensLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.getItensMinhaLista),
@@ -67,8 +63,7 @@ export class ListaItensEffects {
           }),
         ),
       ),
-      takeUntil(this.listaFechada$),
-      repeat(),
+      forgetAtLogout(this.actions$, ListaItensActions.resetItensMinhaLista),
     ),
   );
 
@@ -108,11 +103,15 @@ export class ListaItensEffects {
                 }),
               error: (error: ApiError) => ListaItensActions.nextPageFailure({ error }),
             }),
-            takeUntil(this.actions$.pipe(ofType(ListaItensActions.getItensMinhaLista))),
+            // The list begins anew: for another department, or in another centre.
+            takeUntil(
+              this.actions$.pipe(
+                ofType(ListaItensActions.getItensMinhaLista, ListaItensActions.getItensMinhaListaSuccess),
+              ),
+            ),
           ),
       ),
-      takeUntil(this.listaFechada$),
-      repeat(),
+      forgetAtLogout(this.actions$, ListaItensActions.resetItensMinhaLista),
     ),
   );
 
@@ -129,6 +128,7 @@ export class ListaItensEffects {
                 ListaItensActions.editItemListaSuccess({ produto: this.achatar(data, bucket), listaId, showMessage }),
               error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
             }),
+            answerUntilLogout(this.actions$),
           ),
       ),
     ),
@@ -185,6 +185,7 @@ export class ListaItensEffects {
               }),
             error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),

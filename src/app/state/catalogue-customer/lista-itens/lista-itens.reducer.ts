@@ -43,11 +43,14 @@ export const listaItensReducer = createReducer(
     ...state,
     listaId,
     status: RequestStatus.LOADING,
+    error: null,
   })),
-  on(ListaItensActions.nextPage, ListaItensActions.editItemLista, (state): ListaItensState => ({
-    ...state,
-    status: RequestStatus.LOADING,
-  })),
+  on(ListaItensActions.editItemLista, (state): ListaItensState => ({ ...state, status: RequestStatus.LOADING })),
+  // After the last page the end of the scroll goes on reporting itself, and nothing would end the loading.
+  on(ListaItensActions.nextPage, (state): ListaItensState => {
+    const { pagina } = state;
+    return pagina && pagina.page >= pagina.total_pages ? state : { ...state, status: RequestStatus.LOADING };
+  }),
   on(ListaItensActions.getItensMinhaListaSuccess, (state, { itens, pagina }) =>
     respondido(state, { data: listaItensAdapter.setAll(itens, state.data), pagina }),
   ),

@@ -9,6 +9,7 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
@@ -56,6 +57,7 @@ export class ListaEffects {
             next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -71,12 +73,13 @@ export class ListaEffects {
             next: ({ data }) => ListaActions.editarListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.editarListaFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),
   );
 
-  /** A list that is held already needs no request. */
+  /** A list that is held already needs no request. Another centre asks again, but not for a deleted list. */
   getLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.getLista),
@@ -92,7 +95,7 @@ export class ListaEffects {
           }),
         );
       }),
-      forgetAtLogout(this.actions$),
+      forgetAtLogout(this.actions$, ListaActions.excluirLista),
     ),
   );
 
@@ -106,6 +109,7 @@ export class ListaEffects {
             next: () => ListaActions.excluirListaSuccess({ listaId }),
             error: (error: ApiError) => ListaActions.excluirListaFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),

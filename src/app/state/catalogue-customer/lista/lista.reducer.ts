@@ -31,13 +31,11 @@ const comDados = (state: ListaState, data: Partial<ListaData>): ListaState => ({
 
 export const listaReducer = createReducer(
   initialListaState,
-  on(
-    ListaActions.getListas,
-    ListaActions.criarLista,
-    ListaActions.getLista,
-    ListaActions.editarLista,
-    (state): ListaState => ({ ...state, status: RequestStatus.LOADING }),
-  ),
+  on(ListaActions.getListas, (state): ListaState => ({ ...state, status: RequestStatus.LOADING, error: null })),
+  on(ListaActions.criarLista, ListaActions.getLista, ListaActions.editarLista, (state): ListaState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+  })),
   on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }) =>
     comDados(state, { listas: listaAdapter.setAll([...minhasListas, ...compartilhadas], state.data.listas) }),
   ),

@@ -67,20 +67,24 @@ export class ReceitasEffects {
   buscarMais$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ReceitasActions.buscarMais),
-      concatMap(() => combineLatest([this.pagina$, this.bucketS3$]).pipe(take(1))),
-      concatMap(([{ page = 0, total_pages = 0 }, bucketS3]) =>
-        page < total_pages
-          ? this.receitasService.getReceitas(page + 1).pipe(
-              mapResponse({
-                next: ({ data, paginator = {} }) =>
-                  ReceitasActions.buscarMaisSuccess({
-                    receitas: data.map((receita) => comImagens(receita, bucketS3)),
-                    pagina: paginator,
+      concatMap(() =>
+        combineLatest([this.pagina$, this.bucketS3$]).pipe(
+          take(1),
+          switchMap(([{ page = 0, total_pages = 0 }, bucketS3]) =>
+            page < total_pages
+              ? this.receitasService.getReceitas(page + 1).pipe(
+                  mapResponse({
+                    next: ({ data, paginator = {} }) =>
+                      ReceitasActions.buscarMaisSuccess({
+                        receitas: data.map((receita) => comImagens(receita, bucketS3)),
+                        pagina: paginator,
+                      }),
+                    error: (error: ApiError) => ReceitasActions.getReceitasFailure({ error }),
                   }),
-                error: (error: ApiError) => ReceitasActions.getReceitasFailure({ error }),
-              }),
-            )
-          : of(ReceitasActions.buscarMaisCancel()),
+                )
+              : of(ReceitasActions.buscarMaisCancel()),
+          ),
+        ),
       ),
     ),
   );

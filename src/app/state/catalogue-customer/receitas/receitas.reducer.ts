@@ -45,8 +45,9 @@ export const receitasReducer = createReducer(
     comDados(state, { receita }),
   ),
   on(ReceitasActions.getReceitasSuccess, (state, { receitas, pagina }) => comDados(state, { receitas, pagina })),
+  // The list may have begun anew meanwhile: only the page that continues it belongs to it.
   on(ReceitasActions.buscarMaisSuccess, (state, { receitas, pagina }) =>
-    (state.data.pagina.page ?? 0) < (pagina.page ?? 0)
+    (state.data.pagina.page ?? 0) + 1 === pagina.page
       ? comDados(state, { receitas: [...state.data.receitas, ...receitas], pagina })
       : state,
   ),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { EMPTY, exhaustMap, filter, map, merge, mergeMap, switchMap, takeUntil, tap } from 'rxjs';
+import { EMPTY, exhaustMap, filter, map, merge, mergeMap, takeUntil, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
@@ -105,7 +105,7 @@ export class FinalizacaoEffects {
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCd),
       attachLatestOnce(this.compraEmProcessoFacade.compraEmProcesso$),
-      switchMap(([, compra]) =>
+      exhaustMap(([, compra]) =>
         compra
           ? this.compraApiService.continuarComprando(compra.filial_id, compra.id).pipe(
               mapResponse({
@@ -169,7 +169,9 @@ export class FinalizacaoEffects {
   verificarPagamentoDigital$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.verificarPagamentoDigital),
-      mergeMap(({ filialId, compraId, compraPagamentoId }) =>
+      concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+      filter(([{ compraId }, compra]) => compra?.id === compraId),
+      mergeMap(([{ filialId, compraId, compraPagamentoId }]) =>
         this.compraWSService.verificarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
           mapResponse({
             next: ({ message, success }) =>

@@ -1,0 +1,378 @@
+import { type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { combineLatest, filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+
+const ANA = 1001;
+const CESTA = 9001;
+const PAO = 9003;
+const NORTE = 2;
+const VISA = 21;
+const PIX = 26;
+const PRIMEIRO_PAGAMENTO = 9801;
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
+/** Its failure names the line that waited in vain. */
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
+  const emVao = new Error('waited in vain');
+  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
+};
+const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
+const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const centavos = (valor: number) => Math.round(valor * 100);
+
+const responder = (botao: string) =>
+  vi.waitFor(() => {
+    const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog button')].find(
+      ({ textContent }) => textContent.trim() === botao,
+    );
+    expect(achado, botao).toBeDefined();
+    achado?.click();
+  }, 3000);
+
+const entrar = async () => {
+  get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
+  await ate(get(ClienteFacade).isLogged$, Boolean);
+};
+
+const abrirLoja = async () => {
+  localStorage.clear();
+  document.body.innerHTML = '<div id="component-injector-target"></div>';
+  onTestFinished(() => document.body.replaceChildren());
+  const loja = criarLoja();
+  TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
+  await get(StartupService).asyncStartup();
+  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+
+  const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
+  return {
+    loja,
+    /** Product and quantity of each line that the store holds for the customer. */
+    linhas: () => quantidades(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas ?? []),
+    compras: () => loja.mundo.compras.todas.filter(({ id }) => !jaHavia.has(id)),
+  };
+};
+
+const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[]) =>
+  Object.fromEntries(linhas.map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]));
+const linhasNoApp = async () => quantidades(Object.values(await agora(get(CarrinhoItensFacade).itens$)));
+
+/** As a product card does it: the new quantity, with the line's id once there is one. */
+const mais = async (mercadoria_id: number) => {
+  const linha = (await agora(get(CarrinhoItensFacade).produtosNoCarrinho$))[mercadoria_id];
+  const mudanca = { mercadoria_id, quantidade: (linha?.quantidade ?? 0) + 1, tipo: 1 };
+  get(CarrinhoItensFacade).setItemCarrinho({ ...mudanca, item_id: linha?.item_id ?? mercadoria_id }, true);
+};
+const noCarrinho = (mercadoria_id: number, quantidade: number) =>
+  ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (todos) => todos[mercadoria_id]?.quantidade === quantidade);
+const gravado = () => ate(get(CarrinhoItensFacade).loading$, (loading) => !loading);
+
+/** The first thing in a cart waits for the customer's centre. */
+const comecarCarrinho = async (mercadoria_id: number) => {
+  await mais(mercadoria_id);
+  await naPagina('/entrega-retirada');
+  get(CdFacade).confirmarCd();
+  await noCarrinho(mercadoria_id, 1);
+};
+
+const agendarEntrega = async () => {
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+  const enderecos = get(EnderecoFacade);
+  const tipos = get(TipoEntregaFacade);
+  enderecos.getEnderecosEntrega();
+  await ate(enderecos.enderecoEntrega$, Boolean);
+  enderecos.selectEnderecoEntrega(503);
+  tipos.getTiposEntregasEndereco();
+  await ate(tipos.tiposEntregas$, (todos) => todos.length > 0);
+  tipos.selectTipoEntrega(12);
+  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+  const horario = tipo?.horarios_formatados?.[1];
+  if (horario) tipos.selectHorarioTipoEntrega(horario);
+
+  const perguntas = get(PerguntasFacade);
+  perguntas.getPerguntas();
+  await ate(perguntas.perguntas$, (todas) => todas.length > 0);
+  perguntas.responderPerguntas({ 31: 'Sim', 32: null });
+  return horario?.key;
+};
+
+const compraAberta = async () =>
+  (await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (compra) => compra !== null)) as CompraEmProcesso;
+
+/** The purchase less everything that lowers it, as the payment page shows it. */
+const aPagar = async () => {
+  const [compra, ...descontos] = await agora(
+    combineLatest([
+      get(CompraEmProcessoFacade).compraEmProcesso$,
+      get(DescontoFacade).totalDesconto$,
+      get(CupomFacade).totalCuponsSelecionados$,
+      get(FidelidadeFacade).totalDescontoFidelidade$,
+      get(CompraEmProcessoFacade).cashbackUtilizado$,
+    ]),
+  );
+  return centavos(descontos.reduce((resto, desconto) => resto - desconto, compra?.valor_final ?? 0)) / 100;
+};
+
+const finalizacao = async (pagamento: Partial<CompraPagamento>): Promise<FinalizacaoCompra> => {
+  const compra = await compraAberta();
+  const tipo = await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$);
+  const horario = await agora(get(TipoEntregaFacade).horarioSelecionado$);
+  return {
+    id: compra.id,
+    tipo_fiscal: 'CF',
+    compra_pagamentos: [
+      {
+        valor: await aPagar(),
+        confirmado: false,
+        parcelas: compra.portador?.installments ?? 1,
+        carteira_digital: false,
+        debito: false,
+        online: true,
+        ...pagamento,
+      },
+    ],
+    portador: compra.portador ?? null,
+    entrega: { ...tipo, data_entrega: horario?.key ?? '' },
+    cupons: await agora(get(CupomFacade).cuponsSelecionados$),
+    codigo: (await agora(get(DescontoFacade).codigoPromocional$)).codigo,
+    televendas: null,
+    valor_cashback: compra.valor_cashback ?? 0,
+    loja_autonoma: false,
+    tipo_dispositivo: 'A',
+    taxa_de_servico: (await agora(get(CompraEmProcessoFacade).taxaServico$))?.valor_taxa ?? null,
+  };
+};
+
+const cartao: Portador = {
+  cc_number: '4111 1111 1111 1111',
+  cc_brand: String(VISA),
+  cc_expire_date: '12/2031',
+  cc_expire_month: '12',
+  cc_expire_year: '31',
+  cc_cvv: '',
+  cc_holder: 'ANA SOUZA',
+  cpf_portador: '529.982.247-25',
+  criar_token: false,
+  installments: 1,
+};
+
+describe('from the cart to the purchase', () => {
+  it('pays by card and by wallet, turns a purchase back into a cart, and keeps one of two carts', async () => {
+    const { loja, linhas, compras } = await abrirLoja();
+    const compraFacade = get(CompraEmProcessoFacade);
+    await entrar();
+
+    // "+" three times; the first waits for the centre, the others show before the store has answered.
+    await mais(PAO);
+    await naPagina('/entrega-retirada');
+    get(CdFacade).getCentroDistribuicaoRetirada();
+    const cds = await ate(get(CdFacade).todosCds$, ({ length }) => length > 0);
+    const norte = cds.find(({ id }) => id === NORTE);
+    if (norte) get(CdFacade).migrarCentroDistribuicao(1, norte);
+    await noCarrinho(PAO, 1);
+    await mais(PAO);
+    await mais(PAO);
+    expect(await linhasNoApp()).toEqual({ [PAO]: 3 });
+    await gravado();
+    await mais(CESTA);
+    await noCarrinho(CESTA, 1);
+    expect(linhas()).toEqual({ [PAO]: 3, [CESTA]: 1 });
+
+    // A change that fails.
+    loja.ligar({ falhar: { '/atualizar_item': 500 } });
+    await mais(PAO);
+    expect(await linhasNoApp()).toEqual({ [PAO]: 4, [CESTA]: 1 });
+    await noCarrinho(PAO, 3);
+    expect(loja.recusas.splice(0)).toHaveLength(1);
+    loja.ligar({ falhar: {} });
+
+    // A purchase with everything that changes its price, paid by card.
+    const horario = await agendarEntrega();
+    const { preco } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 4);
+    compraFacade.criarCompra();
+    const compra = await compraAberta();
+    await naPagina('/pagamento');
+    expect(compra).toMatchObject({ valor_inicial: preco, centro_distribuicao_id: NORTE, endereco: { id: 503 } });
+    expect(compra.tipo_entrega.horario_selecionado?.key).toBe(horario);
+    expect(centavos(compra.valor_final)).toBe(centavos((preco ?? 0) + 19.9 + 2.5));
+
+    get(CupomFacade).getCuponsDisponiveis();
+    const cupons = await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0);
+    get(CupomFacade).setCuponsSelecionados(cupons.filter(({ valor }) => valor === 7.5));
+    get(DescontoFacade).validarCodigo('vale5');
+    await ate(get(DescontoFacade).totalDesconto$, (total) => total === 5);
+    get(DescontoFacade).validarCodigo('dez');
+    await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo === 'DEZ');
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
+    compraFacade.setCashback(0.33);
+    get(FormaPagamentosFacade).getFormaPagamentos();
+    get(FormaPagamentosFacade).buscarBandeiraCartao('4111111111111111', 'credito');
+    await ate(get(FormaPagamentosFacade).formaPagamentosSelecionadas$, (forma) => forma?.id === VISA);
+    compraFacade.updateCvv('123');
+    compraFacade.setPortador(cartao);
+    compraFacade.updateParcelas(2);
+
+    const desconto = centavos((preco ?? 0) * 0.1) / 100;
+    const valor = await aPagar();
+    expect(centavos(valor)).toBe(centavos(compra.valor_final - desconto - 7.5 - 1 - 0.33));
+    const payload = await finalizacao({ forma_pagamento_id: VISA });
+    expect(payload.portador).toMatchObject({ cc_cvv: '123', installments: 2 });
+    compraFacade.finalizarCompra(1, payload);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(compras()).toMatchObject([{ compra_status_id: 9, compra_pagamentos: [{ valor }] }]);
+    expect(await linhasNoApp()).toEqual({});
+
+    // Nothing of that purchase lowers the next one, which a wallet pays.
+    await comecarCarrinho(CESTA);
+    await agendarEntrega();
+    compraFacade.criarCompra();
+    const segunda = await compraAberta();
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
+    const daCarteira = await aPagar();
+    expect(centavos(daCarteira)).toBe(centavos(segunda.valor_final - 1));
+    compraFacade.finalizarCompra(1, await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true }));
+    await naPagina('/pagamento/carteira-digital');
+    compraFacade.getCompraEmProcesso();
+    const { compra_pagamentos } = (await ate(compraFacade.compraEmProcesso$, (uma) =>
+      Boolean(uma?.compra_pagamentos.length),
+    )) as CompraEmProcesso;
+    for (let consulta = 0; consulta < 3; consulta++) {
+      compraFacade.verificarPagamentoDigital(1, segunda.id, compra_pagamentos[0]?.id ?? 0);
+    }
+    await naPagina(`/compra-finalizada/${segunda.id}`);
+    expect(compras()).toMatchObject([
+      { id: segunda.id, compra_status_id: 9, compra_pagamentos: [{ valor: daCarteira }] },
+      { id: compra.id },
+    ]);
+
+    // The third becomes a cart again.
+    await comecarCarrinho(PAO);
+    await mais(PAO);
+    await gravado();
+    await agendarEntrega();
+    compraFacade.criarCompra();
+    const terceira = await compraAberta();
+    await naPagina('/pagamento');
+    expect(linhas()).toEqual({});
+    compraFacade.recriarCarrinhoContinuarComprando(terceira.id, 1, NORTE);
+    await naPagina('/resumo-compra');
+    await noCarrinho(PAO, 2);
+    expect(linhas()).toEqual({ [PAO]: 2 });
+    expect(compras()).toHaveLength(2);
+    expect(await ate(compraFacade.compraConhecida$, () => true)).toBeNull();
+
+    // Filled before the login, a second cart waits for the customer's word.
+    const sessao = localStorage.getItem('sessao-id');
+    get(ClienteFacade).logout();
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+    await ate(get(CarrinhoItensFacade).itens$, (itens) => Object.keys(itens).length === 0);
+    await vi.waitFor(() => expect(localStorage.getItem('sessao-id')).not.toBe(sessao));
+    await mais(CESTA);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+    await entrar();
+    await responder('Ver itens do carrinho antigo');
+    await naPagina('/carrinho-antigo');
+    expect(await agora(get(CarrinhoFacade).itensCarrinhoAntigo$)).toMatchObject([
+      { produtos: [{ mercadoria_id: PAO, quantidade: 2 }] },
+    ]);
+    get(CarrinhoFacade).manterCarrinhoCliente();
+    await noCarrinho(PAO, 2);
+    expect(await linhasNoApp()).toEqual({ [PAO]: 2 });
+    expect(linhas()).toEqual({ [PAO]: 2 });
+    expect(loja.recusas).toEqual([]);
+  }, 20_000);
+
+  it('makes and pays one purchase, and loses no line, while answers are slow and overtake each other', async () => {
+    const { loja, linhas, compras } = await abrirLoja();
+    const compraFacade = get(CompraEmProcessoFacade);
+    await entrar();
+    await comecarCarrinho(PAO);
+    await gravado();
+    // Creation and payment outlast all the taps on their buttons.
+    const umaVez = { '/compras/add': 150, '/compras/processo': 150 };
+    loja.ligar({ demorar: { ...umaVez, '/loja/': [90, 4, 50, 2, 70, 8, 30] } });
+    for (let vez = 0; vez < 4; vez++) {
+      get(CarrinhoFacade).getAllCarrinho();
+      await mais(PAO);
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: vez + 1, tipo: 1 }, true);
+    }
+    await vi.waitFor(() => expect(linhas()).toEqual({ [PAO]: 5, [CESTA]: 4 }), 3000);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 9);
+    await gravado();
+    expect(await linhasNoApp()).toEqual({ [PAO]: 5, [CESTA]: 4 });
+
+    // A fee that arrives meanwhile makes the buttons live again.
+    await agendarEntrega();
+    const insistir = async (tocar: () => void) => {
+      for (let toque = 0; toque < 5; toque++) {
+        tocar();
+        compraFacade.getTaxaServico();
+        await pausa(10);
+      }
+    };
+    await insistir(() => compraFacade.criarCompra());
+    const { id } = await compraAberta();
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
+    const pix = await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true });
+    await insistir(() => compraFacade.finalizarCompra(1, pix));
+    await naPagina('/pagamento/carteira-digital');
+
+    // Checks of the wallet that are still on their way leave the next cart alone.
+    await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
+    await naPagina(`/compra-finalizada/${id}`);
+    await comecarCarrinho(PAO);
+    await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
+    await pausa(200);
+    expect(await linhasNoApp()).toEqual({ [PAO]: 1 });
+    expect(linhas()).toEqual({ [PAO]: 1 });
+    // The store numbers payments: a second one would have taken the first one's place.
+    const pagamento = { id: PRIMEIRO_PAGAMENTO, valor: pix.compra_pagamentos[0]?.valor };
+    expect(compras()).toMatchObject([{ id, compra_status_id: 9, compra_pagamentos: [pagamento] }]);
+    expect(loja.recusas).toEqual([]);
+  }, 20_000);
+
+  it('sends the customer back to the slots when the chosen one is taken', async () => {
+    const { loja } = await abrirLoja();
+    await entrar();
+    await comecarCarrinho(PAO);
+    await agendarEntrega();
+    loja.ligar({ horario_expirado: true });
+    get(ValidaEntregaService).validaEntrega();
+    await responder('Ok');
+    await naPagina('/entrega-retirada/alterar-horario');
+  });
+
+  // Known fault of the lines' load: the older answer wins. Once that is mended this becomes an ordinary test.
+  it('keeps a line that reaches the store while the lines are being read', async () => {
+    const { loja } = await abrirLoja();
+    await entrar();
+    await comecarCarrinho(PAO);
+    await gravado();
+
+    loja.ligar({ demorar: { '/itens-completo': 200 } });
+    get(CarrinhoFacade).getAllCarrinho();
+    await pausa(150);
+    await mais(CESTA);
+    await noCarrinho(CESTA, 1);
+    await pausa(150);
+    expect(await linhasNoApp()).toEqual({ [PAO]: 1, [CESTA]: 1 });
+  });
+});

@@ -1,0 +1,216 @@
+import { Location } from '@angular/common';
+import { importProvidersFrom, type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { type Filtro } from '@app/core/models/filtro';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
+import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.facade';
+import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/colecao.module';
+import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
+import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
+import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
+import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
+import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
+import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+
+const CENTRO = 1;
+const NORTE = 2;
+const MERCEARIA = 50;
+const ARQUIVOS = 'http://localhost:4400';
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) =>
+  firstValueFrom(
+    stream$.pipe(
+      filter(condicao),
+      timeout({ first: 3000, with: () => throwError(() => new Error(`Never ${condicao}`)) }),
+    ),
+  );
+const passar = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+const abrirLoja = async () => {
+  const loja = criarLoja();
+  const pedidos: string[] = [];
+  loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
+  TestBed.configureTestingModule({
+    providers: [
+      provideDemoStore(loja),
+      importProvidersFrom(ColecaoStateModule, FiltroStateModule, ReceitasStateModule, VitrineDedicadaStateModule),
+    ],
+  });
+  await get(StartupService).asyncStartup();
+  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+  return { loja, pedidos, feitos: (parte: string) => pedidos.filter((url) => url.includes(parte)) };
+};
+
+const escolherCentro = async (id: number) => {
+  get(CdFacade).getCentroDistribuicaoById(id);
+  await ate(get(CdFacade).cd$, (cd) => cd.id === id);
+};
+
+const grupo = (name: string, values: (string | null)[], resto: Partial<Filtro> = {}): Filtro => ({
+  label: name,
+  name,
+  type: 'INTERNAL',
+  multiple: false,
+  ...resto,
+  options: values.map((value) => ({ label: String(value), value: value as string, checked: false })),
+});
+const marcados = (filtros: Filtro[]) =>
+  filtros.map(({ options }) => options.filter(({ checked }) => checked).map(({ value }) => value));
+
+describe('the catalogue', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+
+  it('follows the customer to another centre with its departments and filters', async () => {
+    const { loja, pedidos, feitos } = await abrirLoja();
+    const filtros = get(FiltroFacade);
+    get(ClassificacaoMercadologicaFacade).loadArvore();
+    const [hortifruti] = await ate(get(ClassificacaoMercadologicaFacade).arvore$, ({ length }) => length > 0);
+    expect(hortifruti).toMatchObject({
+      imagem: `${ARQUIVOS}/files/categorias/broccoli.svg`,
+      children: [{ imagem: '' }, {}, {}],
+    });
+
+    filtros.getFiltroApiDepartamento(MERCEARIA, [grupo('secoes', ['/a']), filtros.filtroOrdenacao]);
+    const grupos = await ate(filtros.filtroClassificacaoMercadologica$, ({ length }) => length > 2);
+    expect(grupos.slice(0, 2).map(({ name }) => name)).toEqual(['secoes', 'orderby']);
+    filtros.getFiltrosOfertas();
+    await ate(filtros.filtrosOfertas$, ({ length }) => length > 0);
+
+    pedidos.length = 0;
+    await escolherCentro(NORTE);
+    await vi.waitFor(() => {
+      for (const parte of [
+        '/departamentos/arvore',
+        `/departamentos/${MERCEARIA}/produtos/filtro`,
+        '/em-oferta/filtro',
+      ]) {
+        expect(feitos(parte)).toEqual([expect.stringContaining(`/centro_distribuicao/${NORTE}/`)]);
+      }
+    });
+
+    // A failure leaves what is there, and later requests work.
+    loja.ligar({ falhar: { '/arvore': 422, '/em-oferta/filtro': 422 } });
+    get(ClassificacaoMercadologicaFacade).loadArvore();
+    filtros.getFiltrosOfertas();
+    expect(await ate(filtros.error$, Boolean)).toBe('Falha encenada');
+    expect(await ate(get(ClassificacaoMercadologicaFacade).error$, Boolean)).toBe('Falha encenada');
+    expect(await agora(get(ClassificacaoMercadologicaFacade).arvore$)).not.toEqual([]);
+    loja.ligar({ falhar: {} });
+    await escolherCentro(CENTRO);
+    await ate(get(ClassificacaoMercadologicaFacade).error$, (error) => !error);
+  });
+
+  it('turns checked options into a query, and a query into checked options', async () => {
+    await abrirLoja();
+    const filtros = get(FiltroFacade);
+    const grupos = [
+      grupo('marca', ['1', '12', '3'], { multiple: true }),
+      grupo('secoes', ['/bebidas/sucos', null]),
+      { ...filtros.filtroOrdenacao },
+    ];
+    for (const [query, esperados] of [
+      ['', [[], [], ['produto.descricao:asc']]],
+      ['marca=12', [['12'], [], ['produto.descricao:asc']]],
+      ['marca=1,3&orderby=produto.preco:asc', [['1', '3'], [], ['produto.preco:asc']]],
+      ['secoes=/bebidas/sucos&orderby=produto.preco:desc', [[], ['/bebidas/sucos'], ['produto.preco:desc']]],
+    ] as const) {
+      filtros.getFiltroBusca(7, query, grupos);
+      const feitos = await agora(filtros.filtrosBusca$);
+      expect(marcados(feitos)).toEqual(esperados);
+      const inteira = query.includes('orderby')
+        ? query
+        : [query, 'orderby=produto.descricao:asc'].filter(Boolean).join('&');
+      expect(filtros.getQueryParams(feitos)).toBe(inteira);
+    }
+  });
+
+  it('shows a collection by the id in its address, and says when it is gone', async () => {
+    const { loja } = await abrirLoja();
+    const colecoes = get(ColecaoFacade);
+    colecoes.getColecoes();
+    const todas = await ate(colecoes.colecoes$, ({ length }) => length > 1);
+    const uma = todas[1];
+    expect(uma?.produtos[0]?.imagem).toContain(`${ARQUIVOS}/files/produtos/`);
+    colecoes.selectColecao(String(uma?.id));
+    expect(await agora(colecoes.colecaoSelecionada$)).toBe(uma);
+    colecoes.getColecao(uma?.id ?? 0);
+    const inteira = await ate(colecoes.colecaoSelecionada$, (selecionada) => selecionada !== uma);
+    expect(inteira?.produtos.length).toBeGreaterThan(uma?.produtos.length ?? 0);
+    expect((await agora(colecoes.colecoes$)).map(({ id }) => id)).toEqual(todas.map(({ id }) => id));
+
+    const dialogos = () => document.querySelectorAll('qor-dialog').length;
+    await get(Router).navigateByUrl('/home');
+    colecoes.getColecao(999);
+    expect(await ate(colecoes.error$, Boolean)).toBe('Coleção não encontrada.');
+    expect(dialogos()).toBe(0);
+    await get(Router).navigateByUrl('/colecoes/999/nada');
+    colecoes.getColecao(999);
+    await vi.waitFor(() => expect(document.querySelector('qor-dialog')?.textContent).toContain('Coleção Indisponível'));
+    await vi.waitFor(() => expect(get(Location).path()).toBe('/home'));
+    expect(loja.recusas).toHaveLength(2);
+  });
+
+  it('reads on in the recipes, page by page', async () => {
+    const { loja, feitos } = await abrirLoja();
+    const receitas = get(ReceitasFacade);
+    receitas.getReceitas();
+    const [primeira] = await ate(receitas.receitas$, ({ length }) => length === 10);
+    expect(primeira).toMatchObject({ imagem: `${ARQUIVOS}/files/receitas/curry-rice.svg`, icone: '' });
+
+    // The end of the scroll reports itself many times.
+    for (let vez = 0; vez < 4; vez++) receitas.buscarMais();
+    expect(new Set((await ate(receitas.receitas$, ({ length }) => length > 10)).map(({ id }) => id)).size).toBe(16);
+    await ate(receitas.loading$, (loading) => !loading);
+    expect(feitos('/receitas?page=2')).toHaveLength(1);
+
+    // A list that another recipe has emptied takes no later page.
+    receitas.getReceitas();
+    await ate(receitas.receitas$, ({ length }) => length === 10);
+    loja.ligar({ demorar: { 'page=2': 60 } });
+    receitas.buscarMais();
+    receitas.getReceita(503);
+    await ate(receitas.receita$, ({ id }) => id === 503);
+    await passar(80);
+    expect(await agora(receitas.receitas$)).toEqual([]);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('opens a recipe of the list at once, and keeps the list', async () => {
+    await abrirLoja();
+    const receitas = get(ReceitasFacade);
+    receitas.getReceitas();
+    const [, segunda] = await ate(receitas.receitas$, ({ length }) => length === 10);
+    if (segunda) receitas.visualizarReceita(segunda);
+    expect(await agora(receitas.receita$)).toBe(segunda);
+    await vi.waitFor(() => expect(get(Router).url).toBe('/receita/502'));
+    receitas.getReceita('502' as unknown as number);
+    expect(await agora(receitas.receitas$)).toHaveLength(10);
+  });
+
+  it('parts the showcases for everybody from those for some', async () => {
+    const { loja } = await abrirLoja();
+    const vitrines = get(VitrineDedicadaFacade);
+    vitrines.getVitrines();
+    expect(await ate(vitrines.vitrinesSemPerfil$, ({ length }) => length > 0)).toMatchObject([
+      { id: 401 },
+      { id: 402 },
+    ]);
+    expect(await agora(vitrines.vitrinesComPerfil$)).toMatchObject([{ id: 403 }]);
+    expect(await agora(vitrines.getVitrineById('402'))).toMatchObject({ descricao: 'Lanche da escola' });
+    loja.ligar({ falhar: { '/vitrines/dedicadas': 422 } });
+    vitrines.getVitrines();
+    expect(await ate(vitrines.error$, Boolean)).toEqual({ error: 'Falha encenada' });
+    expect(await agora(vitrines.vitrines$)).toEqual([]);
+  });
+});

@@ -1,0 +1,283 @@
+import { importProvidersFrom, type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type ActivatedRouteSnapshot, Router, type RouterStateSnapshot } from '@angular/router';
+import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { type EditClienteRequest } from '@app/core/models/cliente';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-sms/cadastro-incompleto.guard';
+import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
+import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
+import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
+import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
+import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
+import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
+import { criarLoja, type LojaDemo, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
+
+const ANA = 1001;
+const BRUNO = 1003;
+const CLARA = 1004;
+const GILDA = 1008;
+const CENTRO = 1;
+const NORTE = 2;
+const MERCEARIA = 50;
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) =>
+  firstValueFrom(
+    stream$.pipe(
+      filter(condicao),
+      timeout({ first: 3000, with: () => throwError(() => new Error(`Never ${condicao}`)) }),
+    ),
+  );
+const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
+const passar = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+const dialogo = async (titulo: string) =>
+  vi.waitFor(() => {
+    const aberto = [...document.querySelectorAll<HTMLElement>('qor-dialog')].at(-1);
+    expect(aberto?.textContent ?? '').toContain(titulo);
+    return aberto as HTMLElement;
+  }, 3000);
+
+/** A visit to the store; what the last one left in the browser may still be there. */
+const abrirLoja = async (loja: LojaDemo = criarLoja()) => {
+  const pedidos: { url: string; cliente: number | undefined }[] = [];
+  const { http } = loja;
+  const inject = http.inject.bind(http) as (pedido: { url: string; headers: Record<string, string> }) => unknown;
+  vi.spyOn(http, 'inject').mockImplementation(((pedido: { url: string; headers: Record<string, string> }) => {
+    const cliente = [ANA, BRUNO, CLARA, GILDA].find((id) =>
+      pedido.headers['Authorization']?.endsWith(tokenDoCliente(id)),
+    );
+    pedidos.push({ url: pedido.url, cliente });
+    return inject(pedido);
+  }) as never);
+  TestBed.resetTestingModule().configureTestingModule({
+    providers: [
+      provideDemoStore(loja),
+      importProvidersFrom(CompraStateModule, FiltroStateModule, ListaStateModule, NotificacaoStateModule),
+      ProdutosDepartamentoStore,
+    ],
+  });
+  await get(StartupService).asyncStartup();
+  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+  return { loja, pedidos };
+};
+
+const entrar = async (loja: LojaDemo, clienteId: number) => {
+  const usuario = loja.mundo.conta.cadastro(clienteId).cliente.email ?? '';
+  get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' });
+  await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
+};
+
+const escolherCentro = async (id: number) => {
+  get(CdFacade).getCentroDistribuicaoById(id);
+  await ate(get(CdFacade).cd$, (cd) => cd.id === id);
+};
+
+describe('customers', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  it('see nothing of each other, nor of the centre that they left', async () => {
+    const { loja, pedidos } = await abrirLoja();
+    await entrar(loja, ANA);
+    const produtos = get(ProdutosDepartamentoStore);
+    produtos.getProdutosByDepartamento({ cmId: MERCEARIA, filtro: '' });
+    await ate(produtos.produtos$, ({ length }) => length === 20);
+    produtos.nextPage();
+    await ate(produtos.produtos$, ({ length }) => length === 40);
+
+    pedidos.length = 0;
+    await escolherCentro(NORTE);
+    await ate(produtos.produtos$, ({ length }) => length === 20);
+    produtos.nextPage();
+    await ate(produtos.produtos$, ({ length }) => length === 40);
+    produtos.nextPage();
+    const doNorte = await ate(produtos.produtos$, ({ length }) => length > 40);
+    expect(new Set(doNorte.map(({ id }) => id)).size).toBe(doNorte.length);
+    const paginas = pedidos.filter(({ url }) => url.includes('/produtos'));
+    expect(paginas).toHaveLength(3);
+    expect(paginas.every(({ url }) => url.includes(`/centro_distribuicao/${NORTE}/`))).toBe(true);
+
+    // Everything of hers is asked for, and half of it still on its way when she leaves.
+    const pedirTudo = () => {
+      get(ListaFacade).getListas();
+      get(CompraFacade).getCompras();
+      get(NotificacaoFacade).getNotificacoes();
+      get(FiltroFacade).getFiltroApiFavoritos();
+    };
+    pedirTudo();
+    expect(await ate(get(ListaFacade).minhasListas$, ({ length }) => length > 0)).toHaveLength(3);
+    expect(await ate(get(CompraFacade).compras$, ({ length }) => length > 0)).toHaveLength(8);
+    loja.ligar({ demorar: { '/listas/': 80, '/compras/': 80, '/clientes/edit': 80 } });
+    pedirTudo();
+    get(ListaFacade).criarLista({ nome: 'Tarde demais' });
+    get(ClienteFacade).editCliente({ password: 'segredo1', nome: 'Aninha' } as EditClienteRequest);
+    get(ClienteFacade).logout();
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+    pedidos.length = 0;
+    await escolherCentro(CENTRO);
+    await passar(150);
+    expect(await agora(get(ListaFacade).minhasListasECompartilhadas$)).toEqual([]);
+    expect(await agora(get(CompraFacade).compras$)).toEqual([]);
+    expect(await agora(get(ClienteFacade).cliente$)).toBeNull();
+    expect(get(Router).url).toBe('/');
+    expect(loja.mundo.conta.cadastro(ANA).cliente.nome).toBe('Aninha');
+    expect(
+      pedidos.filter(({ cliente, url }) => cliente ?? /listas|favoritos|notificacoes|\/compras/.test(url)),
+    ).toEqual([]);
+
+    loja.ligar({ demorar: {} });
+    await entrar(loja, GILDA);
+    pedirTudo();
+    const listas = await ate(get(ListaFacade).minhasListas$, ({ length }) => length > 0);
+    expect(listas.map(({ nome }) => nome)).toEqual(['Festa da Gilda', 'Vaquinha do escritório']);
+    expect(await agora(get(CompraFacade).compras$)).toEqual([]);
+    expect(pedidos.some(({ cliente }) => cliente === ANA)).toBe(false);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it.each<[string, string, Record<string, number>, string, string]>([
+    [
+      'a wrong password',
+      'ana@mercado-demo.example',
+      {},
+      'Login Inválido',
+      'Verifique o usuário, a senha e tente novamente',
+    ],
+    ['a refusal with status 200', 'ana@mercado-demo.example', { '/logar': 200 }, 'Erro Desconhecido', 'suporte'],
+    [
+      'an account of a partner',
+      'elisa@mercado-demo.example',
+      {},
+      'Criar Senha',
+      'parceiro Feira <img>. Para prosseguir',
+    ],
+  ])('stay outside after %s', async (_, usuario, falhar, titulo, texto) => {
+    const { loja } = await abrirLoja();
+    loja.mundo.conta.cadastro(1006).marketplace = 'Feira <img>';
+    loja.ligar({ falhar });
+    get(ClienteFacade).login({ usuario, password: 'errada', captchaToken: '' });
+    const aberto = await dialogo(titulo);
+    expect(aberto.textContent).toContain(texto);
+    expect(aberto.querySelector('img')).toBeNull();
+    expect(localStorage.getItem('cliente-token')).toBeNull();
+    expect(await agora(get(ClienteFacade).isLogged$)).toBe(false);
+  });
+
+  it('leave once, whatever else an expired token is refused for', async () => {
+    const { loja, pedidos } = await abrirLoja();
+    await entrar(loja, ANA);
+    await passar(50);
+    pedidos.length = 0;
+    loja.ligar({ tokens_expirados: true, demorar: { '/logout': 40 } });
+    get(ListaFacade).getListas();
+    get(CompraFacade).getCompras();
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+    await passar(100);
+    expect(pedidos.filter(({ url }) => url.includes('/clientes/logout'))).toHaveLength(1);
+    expect(localStorage.getItem('cliente-token')).toBeNull();
+  });
+
+  it('find their delivery preferences again, however late their record comes', async () => {
+    const loja = criarLoja();
+    localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+    localStorage.setItem('preferencias', JSON.stringify({ clienteId: String(ANA), isEntrega: false }));
+    loja.ligar({ demorar: { '/cliente/index': 100 } });
+    await abrirLoja(loja);
+    expect(get(PreferenciasService).getPreferencias()).toBeNull();
+    await ate(get(TipoEntregaFacade).isEntrega$, (isEntrega) => !isEntrega);
+    expect(get(PreferenciasService).getPreferencias()).toEqual({ clienteId: String(ANA), isEntrega: false });
+
+    // Another customer's start afresh, and so do unreadable ones; a visitor has none.
+    get(ClienteFacade).logout();
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+    await entrar(loja, GILDA);
+    expect(get(PreferenciasService).getPreferencias(true)).toEqual({ clienteId: GILDA, isEntrega: true });
+    localStorage.setItem('preferencias', '{');
+    expect(get(PreferenciasService).getPreferencias()).toEqual({ clienteId: GILDA });
+    get(ClienteFacade).logout();
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+    get(PreferenciasService).setIsEntrega(true);
+    expect(localStorage.getItem('preferencias')).toBeNull();
+  });
+
+  describe('and their mobile number', () => {
+    it.each<[string, string | undefined, string]>([
+      ['the same with its mask', '(11) 98765-1001', '/minha-conta?aba=1&b=2'],
+      ['none', undefined, '/minha-conta?aba=1&b=2'],
+      ['a new one', '(11) 98888-7777', '/validar-telefone/minha-conta?redirectTo=minha-conta%3Faba%3D1%26b%3D2'],
+    ])('are taken on from their data with %s', async (_, telefone_celular, destino) => {
+      const { loja } = await abrirLoja();
+      await entrar(loja, ANA);
+      const dados = { password: 'segredo1', ...(telefone_celular && { telefone_celular }) } as EditClienteRequest;
+      get(ClienteFacade).editCliente(dados, 'minha-conta?aba=1&b=2');
+      await naPagina(destino);
+      const mudou = destino.includes('validar');
+      await vi.waitFor(() => expect(loja.mundo.conta.cadastro(ANA).celularValidado).toBe(!mudou));
+      expect(loja.recusas).toEqual([]);
+    });
+
+    it('are asked to validate it after the login, and then let through', async () => {
+      const { loja } = await abrirLoja();
+      await entrar(loja, BRUNO);
+      await naPagina('/validar-telefone');
+      expect(await agora(get(TelefoneValidadoGuard).canActivate())).toBe(false);
+
+      const cliente = get(ClienteFacade);
+      cliente.solicitarEnvioSMS('11987651003');
+      await ate(cliente.solicitacaoSMSEfetuada$, ({ expire_at }) => Boolean(expire_at));
+      cliente.validarOTP('000000', 'Validado!');
+      expect((await dialogo('Tentar novamente')).textContent).not.toContain('Validado');
+      cliente.validarOTP('123456', 'Número validado! Tudo certo.! Nada mais.', '/minhas-listas?a=1');
+      const aberto = await dialogo('Acessar a Loja');
+      expect(aberto.textContent).toContain('Tudo certo.');
+      expect(aberto.textContent).not.toContain('Nada mais');
+      [...aberto.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Acessar'))?.click();
+      await naPagina('/minhas-listas?a=1');
+      expect(await agora(get(TelefoneValidadoGuard).canActivate())).toBe(true);
+      expect(await agora(cliente.cliente$)).toMatchObject({ telefone_celular_formatado: '(11) 98765-1003' });
+    });
+
+    it('give one first where there is none', async () => {
+      const { loja } = await abrirLoja();
+      await entrar(loja, CLARA);
+      const alvo = { url: '/minha-conta?aba=1&b=2' } as RouterStateSnapshot;
+      const entra = () => agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
+      await naPagina('/validar-telefone');
+      expect(await entra()).toBe(false);
+      await vi.waitFor(() =>
+        expect(get(Router).parseUrl(get(Router).url).queryParams).toEqual({ redirectTo: '/minha-conta?aba=1&b=2' }),
+      );
+      // Out of reach, the server lets nobody through, but the app goes on.
+      loja.ligar({ falhar: { '/cadastro_incompleto': 500 } });
+      expect(await entra()).toBe(false);
+    });
+
+    it('log in with a code instead of a password', async () => {
+      const { loja } = await abrirLoja();
+      const cliente = get(ClienteFacade);
+      cliente.solicitaEnvioSMSLogin('11900000000', '52998224725');
+      await dialogo('Telefone celular não cadastrado!');
+      cliente.solicitaEnvioSMSLogin('11987651001', '52998224725');
+      await ate(cliente.solicitacaoSMSEfetuada$, Boolean);
+      cliente.validarPin('11987651001', '52998224725', '123456');
+      await ate(cliente.isLogged$, Boolean);
+      expect(localStorage.getItem('cliente-token')).toBe(tokenDoCliente(ANA));
+      expect(loja.recusas).toHaveLength(1);
+    });
+  });
+});

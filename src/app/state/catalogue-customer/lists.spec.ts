@@ -1,0 +1,303 @@
+import { importProvidersFrom, type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
+import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
+import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
+import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
+import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
+import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
+import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+
+const ANA = 1001;
+const NORTE = 2;
+const DO_MES = 31;
+const CHURRASCO = 33;
+const DA_GILDA = 34;
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) =>
+  firstValueFrom(
+    stream$.pipe(
+      filter(condicao),
+      timeout({ first: 3000, with: () => throwError(() => new Error(`Never ${condicao}`)) }),
+    ),
+  );
+const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
+const passar = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Waits for a dialog with the text, and answers it. */
+const responder = (texto: string, botao: string) =>
+  vi.waitFor(() => {
+    const aberto = [...document.querySelectorAll('qor-dialog')].find(({ textContent }) => textContent.includes(texto));
+    const achado = [...(aberto?.querySelectorAll('button') ?? [])].find(
+      ({ textContent }) => textContent.trim() === botao,
+    );
+    expect(achado, `${texto}: ${botao}`).toBeDefined();
+    achado?.click();
+  }, 3000);
+
+const abrirLoja = async () => {
+  const loja = criarLoja();
+  const pedidos: string[] = [];
+  loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
+  TestBed.configureTestingModule({
+    providers: [
+      provideDemoStore(loja),
+      importProvidersFrom(
+        CompraStateModule,
+        FiltroStateModule,
+        IngredientesReceitaStateModule,
+        ListaStateModule,
+        ListaItensStateModule,
+      ),
+    ],
+  });
+  await get(StartupService).asyncStartup();
+  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+  get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
+  await ate(get(ClienteFacade).isLogged$, Boolean);
+  return {
+    loja,
+    feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
+    /** Product and quantity of each line that the store holds for the customer. */
+    linhas: () =>
+      Object.fromEntries(
+        (loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas ?? []).map((linha) => [
+          linha.mercadoria_id,
+          linha.quantidade,
+        ]),
+      ),
+  };
+};
+
+const escolherCentro = async (id: number) => {
+  get(CdFacade).getCentroDistribuicaoById(id);
+  await ate(get(CdFacade).cd$, (cd) => cd.id === id);
+};
+
+describe('shopping lists', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+
+  it('are made, renamed, opened and deleted', async () => {
+    const { loja, feitos } = await abrirLoja();
+    const listas = get(ListaFacade);
+    listas.getListas();
+    const todas = await ate(listas.minhasListasECompartilhadas$, ({ length }) => length > 0);
+    expect(todas.map(({ lista_id }) => lista_id)).toEqual([DO_MES, 32, CHURRASCO, DA_GILDA]);
+    expect(await agora(listas.compartilhadas$)).toMatchObject([{ lista_id: DA_GILDA, nome_criador: 'Gilda' }]);
+
+    listas.criarLista({ nome: 'Nova' });
+    const nova = await ate(listas.listaSelecionada$, (lista) => lista !== null);
+    if (nova) listas.editarLista({ ...nova, nome: '<img src="x">' });
+    const renomeada = await ate(listas.listaSelecionada$, (lista) => lista?.nome !== 'Nova');
+    listas.getLista(CHURRASCO);
+    expect(await agora(listas.listaSelecionada$)).toMatchObject({ nome: 'Churrasco da turma' });
+    expect(feitos(`/listas/personalizadas/${CHURRASCO}`)).toEqual([]);
+
+    listas.getLista(renomeada?.lista_id ?? 0);
+    if (renomeada) listas.excluirLista(renomeada);
+    await responder('Tem certeza que deseja excluir a lista "<img src="x">"', 'Excluir lista!');
+    expect(document.querySelector('qor-dialog img')).toBeNull();
+    expect(await agora(listas.minhasListas$)).toHaveLength(3);
+    await naPagina('/minhas-listas');
+    expect(loja.mundo.conteudo.listas.some(({ nome }) => nome.startsWith('<img'))).toBe(false);
+    await escolherCentro(NORTE);
+    await passar(30);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('show each product once, in one centre, however often the end of the scroll reports itself', async () => {
+    const { loja, feitos } = await abrirLoja();
+    const itens = get(ListaItensFacade);
+    const rolar = (vezes: number) => {
+      for (let vez = 0; vez < vezes; vez++) itens.nextPage(DO_MES);
+    };
+    itens.getItensMinhaLista(DO_MES);
+    const [primeiro] = await ate(itens.itensDaLista$, ({ length }) => length === 20);
+    expect(primeiro).toMatchObject({ quantidade: 1, imagem: expect.stringContaining('/files/produtos/') });
+    rolar(5);
+    await ate(itens.itensDaLista$, ({ length }) => length > 20);
+    expect(feitos('/itens?page=2')).toHaveLength(1);
+    rolar(2);
+    await ate(itens.loaded$, Boolean);
+    await passar(20);
+    rolar(3);
+    expect(await agora(itens.loaded$)).toBe(true);
+    expect(feitos('/itens?page=2')).toHaveLength(2);
+
+    // A page that comes late belongs to nobody: the list is closed by then, or stands in another centre.
+    loja.ligar({ demorar: { 'page=2': 60 } });
+    const deixarChegando = async () => {
+      itens.getItensMinhaLista(DO_MES);
+      await ate(itens.itensDaLista$, ({ length }) => length === 20);
+      rolar(1);
+    };
+    await deixarChegando();
+    itens.resetItensMinhaLista();
+    await passar(80);
+    expect(await agora(itens.itensDaLista$)).toEqual([]);
+    await deixarChegando();
+    await escolherCentro(NORTE);
+    await passar(100);
+    const doNorte = loja.mundo.conteudo.itens(loja.mundo.conteudo.lista(DO_MES, ANA), NORTE);
+    expect((await agora(itens.itensDaLista$)).map(({ id }) => id)).toEqual(doNorte.map(({ produto }) => produto.id));
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('take quantities, and let go of what has none left', async () => {
+    const { loja, feitos } = await abrirLoja();
+    const itens = get(ListaItensFacade);
+    const quantidades = async () =>
+      Object.values(await agora(itens.itensDaListaTipoCarrinho$)).map(({ item_id, quantidade }) => [
+        item_id,
+        quantidade,
+      ]);
+    itens.getItensMinhaLista(CHURRASCO);
+    await ate(itens.itensDaLista$, ({ length }) => length === 2);
+    get(FiltroFacade).getFiltroMinhasLista(CHURRASCO);
+    await ate(get(FiltroFacade).filtroMinhasListas$, ({ length }) => length > 0);
+
+    itens.editItemLista(9004, 3, CHURRASCO);
+    itens.editItemLista(9005, 0, CHURRASCO, false);
+    await ate(itens.itensDaLista$, ({ length }) => length === 1);
+    expect(await quantidades()).toEqual([[9004, 3]]);
+    await vi.waitFor(() => expect(feitos(`/listas/${CHURRASCO}/filtro`)).toHaveLength(2));
+    expect(document.body.textContent).toContain('Item adicionado à lista!');
+
+    // A refused change leaves the old quantity; one of another list stays out of this one.
+    loja.ligar({ falhar: { '/atualizar-produto-lista': 422 } });
+    itens.editItemLista(9004, 9, CHURRASCO);
+    await ate(itens.error$, Boolean);
+    loja.ligar({ falhar: {} });
+    itens.editItemLista(9001, 1, DO_MES);
+    await ate(itens.error$, (error) => !error);
+    expect(await quantidades()).toEqual([[9004, 3]]);
+  });
+});
+
+describe('many products at once', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+
+  it.each<[string, () => void, Record<number, number>]>([
+    ['a list', () => get(ListaItensFacade).addItensListaCarrinho(CHURRASCO), { 9004: 2, 9005: 12 }],
+    ['a former purchase', () => get(CompraFacade).repetirCompra(8704), { 9003: 10 }],
+    [
+      "a recipe's ingredients",
+      () => get(IngredienteReceitaFacade).comprarIngredientes(1201),
+      { 11208: 2, 15100: 1, 15304: 1 },
+    ],
+  ])('of %s reach the cart once for each time that they are asked for', async (_, pedir, esperadas) => {
+    const { loja, linhas } = await abrirLoja();
+    const quantos = Object.values(esperadas).reduce((soma, quantidade) => soma + quantidade, 0);
+    const noApp = (vezes: number) =>
+      ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === vezes * quantos);
+
+    // The first thing in a cart waits for the customer's centre.
+    pedir();
+    await naPagina('/entrega-retirada');
+    expect(linhas()).toEqual({});
+    get(CdFacade).confirmarCd();
+    await noApp(1);
+    expect(linhas()).toEqual(esperadas);
+
+    await get(Router).navigateByUrl('/loja');
+    loja.ligar({ demorar: { '/carrinhos/incluir': 40 } });
+    pedir();
+    pedir();
+    await noApp(2);
+    await passar(60);
+    const dobro = Object.fromEntries(Object.entries(esperadas).map(([id, quantidade]) => [id, 2 * quantidade]));
+    expect(linhas()).toEqual(dobro);
+    const itens = Object.values(await agora(get(CarrinhoItensFacade).itens$));
+    expect(Object.fromEntries(itens.map((item) => [item.mercadoria_id, item.quantidade]))).toEqual(dobro);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('that are missing are offered others instead, and a refusal changes nothing', async () => {
+    const { loja, linhas } = await abrirLoja();
+    get(ListaItensFacade).addItensListaCarrinho(CHURRASCO);
+    await naPagina('/entrega-retirada');
+    get(CdFacade).confirmarCd();
+    await responder('Itens adicionados ao carrinho!', 'Finalizar compra');
+    await naPagina('/carrinho');
+
+    get(ListaItensFacade).addItensListaCarrinho(DA_GILDA);
+    await responder('Geleia de Amora', 'Sim, desejo substituí-lo!');
+    await naPagina('/substituir-produto');
+    await get(Router).navigateByUrl('/loja');
+    get(CompraFacade).repetirCompra(8701);
+    await naPagina('/substituir-produto');
+    expect(linhas()).toEqual({ 9001: 1, 9003: 6, 9004: 2, 9005: 12 });
+
+    loja.ligar({ falhar: { '/carrinhos/incluir': 422 } });
+    get(IngredienteReceitaFacade).comprarIngredientes(1201);
+    expect(await ate(get(IngredienteReceitaFacade).error$, Boolean)).toEqual({ error: 'Falha encenada' });
+    expect(linhas()).toEqual({ 9001: 1, 9003: 6, 9004: 2, 9005: 12 });
+  });
+});
+
+describe('purchases', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+
+  it('keep their pictures whichever list brings them, and leave the open ones when cancelled', async () => {
+    const { loja } = await abrirLoja();
+    const compras = get(CompraFacade);
+    compras.getCompra(8704);
+    compras.selectCompra(8704);
+    const compra = await ate(compras.compra$, Boolean);
+    const figuras = async () => {
+      const atual = await agora(compras.compra$);
+      return [atual?.produtos[0]?.imagem, atual?.compra_pagamentos[0]?.forma_pagamento?.logo];
+    };
+    const inteiras = [
+      expect.stringMatching(/^http.*\/files\/produtos\/bread/),
+      expect.stringMatching(/^http.*\/files\/forma_pagamentos\/./),
+    ];
+    expect(await figuras()).toEqual(inteiras);
+    compras.getComprasEmAberto();
+    await ate(compras.comprasEmAberto$, ({ length }) => length > 1);
+    compras.getComprasTrocasDevolucao();
+    await ate(compras.loading$, (loading) => !loading);
+    expect(await figuras()).toEqual(inteiras);
+    expect(await agora(compras.produtosCompraSelecionada$)).toMatchObject([
+      {
+        departamento: 'Padaria',
+        produtos: [{ item_id: 9003, preco: compra?.produtos[0]?.preco_venda, quantidade: 10 }],
+      },
+    ]);
+
+    const abertas = async () => (await agora(compras.comprasEmAberto$)).map(({ id }) => id);
+    expect(await abertas()).toContain(8704);
+    compras.cancelarCompra(8705, 27, '');
+    expect(await ate(compras.error$, Boolean)).toBe('Esta compra não pode mais ser cancelada.');
+    compras.cancelarCompra(8704, 9, 'Desisti');
+    await vi.waitFor(async () => expect(await abertas()).not.toContain(8704));
+    expect(await abertas()).toContain(8705);
+    expect(document.body.textContent).toContain('Compra cancelada com sucesso!');
+    expect(loja.recusas).toHaveLength(1);
+  });
+});
