@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { TermosUsoContainerComponent } from '@app/account/termos-uso/termos-uso.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: TermosUsoContainerComponent }])] })
 export class TermosUsoContainerModule {}

@@ -1,0 +1,96 @@
+import {
+  booleanAttribute,
+  Component,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { applyMask } from '@app/core/shared/forms/apply-mask';
+import { Masks } from '@app/core/shared/forms/masks';
+import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
+import { LoginEvent } from '@app/core/shared/login.event';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+const PUNCTUATION = /[.\-/]/g;
+
+/** Who the customer is, by e-mail or document. */
+@Component({
+  selector: 'qor-login',
+  imports: [ButtonsModule, CaptchaComponent, FieldModule, ReactiveFormsModule, ScreenTitleModule],
+  templateUrl: './login.component.html',
+  styleUrl: './login.component.scss',
+})
+export class LoginComponent {
+  readonly loading = input(false, { transform: booleanAttribute });
+  readonly loginAlternativo = input(false, { transform: booleanAttribute });
+  /** What the device has kept of an earlier login. */
+  readonly credenciais = input<{ username: string; password: string } | null>(null);
+  /** A failed login uses the captcha up. */
+  readonly loginError = input<unknown>();
+
+  readonly login = output<LoginEvent>();
+  readonly validarCepClick = output();
+  readonly redefinirSenhaClick = output();
+  readonly loginNumeroCelular = output();
+
+  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+  private readonly captcha = viewChild(CaptchaComponent);
+
+  protected readonly loginForm = new FormGroup({
+    username: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.pattern(ValidationPatterns.emailCpfCnpj)],
+    }),
+    password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+    recaptcha: new FormControl('', { nonNullable: true, validators: this.showCaptcha ? [Validators.required] : [] }),
+  });
+  protected readonly messages = {
+    username: {
+      required: 'Por favor, informe EMAIL, CPF ou CNPJ',
+      pattern: 'Formato de EMAIL, CPF ou CNPJ inválido',
+    },
+    password: { required: 'Por favor, informe a senha' },
+  };
+  protected readonly validated = signal(false);
+  protected readonly showPassword = signal(false);
+  private currentInputType: 'email' | 'cpf' | 'cnpj' = 'email';
+
+  constructor() {
+    effect(() => {
+      const { username = '', password = '' } = this.credenciais() ?? {};
+      this.loginForm.patchValue({ username, password });
+    });
+    effect(() => {
+      if (this.loginError()) untracked(() => this.captcha()?.reset());
+    });
+  }
+
+  /** Digits alone are a document: they get its punctuation while they are typed. */
+  protected handleUserKeyUp(): void {
+    const { username } = this.loginForm.controls;
+    if (!username.value) return;
+    const text = this.currentInputType === 'email' ? username.value : username.value.replace(PUNCTUATION, '');
+    if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
+    else this.currentInputType = 'email';
+    username.setValue(this.currentInputType === 'email' ? text : applyMask(text, Masks[this.currentInputType]));
+  }
+
+  protected handleLoginClick(): void {
+    if (this.loading()) return;
+    this.handleUserKeyUp();
+    this.validated.set(true);
+    if (this.loginForm.invalid) return;
+    const { username, password, recaptcha } = this.loginForm.getRawValue();
+    const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
+    this.login.emit(new LoginEvent(usuario, password, recaptcha));
+  }
+}

@@ -1,0 +1,80 @@
+import { booleanAttribute, Component, input, output, signal } from '@angular/core';
+import { type TermosUso } from '@app/core/models/termos-uso';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-termos-uso',
+  imports: [ButtonsModule, CheckboxModule, ScreenTitleModule],
+  template: `
+    @if (termosUso(); as termos) {
+      <qor-screen-title isShowDesktop customActions title="Termos de Uso">
+        <qor-button-icon-rounded
+          type="outline"
+          [aria-label]="openAsModal() ? 'Fechar' : 'Voltar'"
+          (btnClick)="goBack.emit()"
+        >
+          <i
+            aria-hidden="true"
+            [class]="'qor-color-secondary ' + (openAsModal() ? 'icon-close' : 'icon-arrow_back')"
+          ></i>
+        </qor-button-icon-rounded>
+      </qor-screen-title>
+      <article>
+        <b>Versão dos termos de uso: {{ termos.id }}</b>
+        <div [innerHTML]="termos.texto"></div>
+        @if (aprovacaoPendente()) {
+          <qor-checkbox
+            label="Li e aceito os termos de uso"
+            [disabled]="loading()"
+            [checkboxValue]="aceiteTermosUso()"
+            (checkboxValueChange)="aceiteTermosUso.set($event)"
+          />
+          <qor-button [disabled]="!aceiteTermosUso() || loading()" (btnClick)="confirm.emit()">Confirmar</qor-button>
+        }
+      </article>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    article {
+      display: flex;
+      max-width: 50rem;
+      flex-direction: column;
+      margin: 0 auto;
+      padding: 1rem 0.938rem 2rem;
+      gap: 1rem;
+
+      ::ng-deep {
+        ul,
+        ol {
+          padding-left: 1.5rem;
+        }
+
+        ul {
+          list-style: disc;
+        }
+
+        ol {
+          list-style: decimal;
+        }
+      }
+    }
+  `,
+})
+export class TermosUsoComponent {
+  /** Slides up, and closes instead of going back. */
+  readonly openAsModal = input(false, { transform: booleanAttribute });
+  readonly loading = input(false, { transform: booleanAttribute });
+  readonly aprovacaoPendente = input(false, { transform: booleanAttribute });
+  readonly termosUso = input<TermosUso | null>();
+
+  readonly goBack = output();
+  readonly confirm = output();
+
+  protected readonly aceiteTermosUso = signal(false);
+}

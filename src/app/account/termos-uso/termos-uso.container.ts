@@ -1,0 +1,68 @@
+import { Location } from '@angular/common';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { map } from 'rxjs';
+import { TermosUsoComponent } from '@app/account/termos-uso/termos-uso.component';
+import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { perguntar } from '@app/core/overlays/perguntar';
+import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+
+/** The store's terms; new ones have to be accepted before the customer goes on. */
+@Component({
+  selector: 'qor-termos-uso-container',
+  imports: [TermosUsoComponent],
+  template: `
+    <qor-termos-uso
+      class="qor-page-content"
+      [loading]="loading()"
+      [termosUso]="termosUso()"
+      [openAsModal]="openAsModal()"
+      [aprovacaoPendente]="aprovacaoPendente()"
+      (confirm)="handleAccept()"
+      (goBack)="goBack()"
+    />
+  `,
+  host: { '[attr.router-transition-type]': 'routerTransition()' },
+})
+export class TermosUsoContainerComponent {
+  private readonly location = inject(Location);
+  private readonly dialogService = inject(DialogService);
+  private readonly termosUsoFacade = inject(TermosUsoFacade);
+
+  private readonly page = toSignal(inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('page'))));
+  protected readonly openAsModal = computed(() => ['cadastro', 'completar', 'atualizacao'].includes(this.page() ?? ''));
+  protected readonly routerTransition = computed(() =>
+    this.openAsModal() ? RouterTransition.BackInUp : RouterTransition.BackInRight,
+  );
+  protected readonly loading = toSignal(this.termosUsoFacade.loading$);
+  protected readonly termosUso = toSignal(this.termosUsoFacade.termosUso$);
+  private readonly isPendente = toSignal(this.termosUsoFacade.aprovacaoPendente$);
+  protected readonly aprovacaoPendente = computed(() => this.page() === 'atualizacao' && this.isPendente() === true);
+
+  constructor() {
+    this.termosUsoFacade.getTermosUso();
+    // Accepted, or nothing to accept: the customer goes on.
+    effect(() => {
+      if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.location.back());
+    });
+  }
+
+  protected handleAccept(): void {
+    this.termosUsoFacade.aprovarTermosUso();
+  }
+
+  protected goBack(): void {
+    if (!this.aprovacaoPendente()) {
+      this.location.back();
+      return;
+    }
+    perguntar(this.dialogService, {
+      title: 'Por favor, aceite os termos de uso!',
+      subTitle: 'É necessário aceitar os termos de uso para continuar a usar o aplicativo.',
+      buttonConfirmText: 'Ok, entendi',
+      disabled: true,
+    }).subscribe();
+  }
+}

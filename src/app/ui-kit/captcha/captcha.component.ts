@@ -1,0 +1,81 @@
+import { afterNextRender, Component, type ElementRef, forwardRef, inject, viewChild } from '@angular/core';
+import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+
+/** What the captcha service's script puts into the page. */
+interface Captcha {
+  ready(then: () => void): void;
+  render(element: HTMLElement, options: Record<string, unknown>): number;
+  reset(widget: number): void;
+}
+
+let script: Promise<Captcha> | undefined;
+
+const load = (): Promise<Captcha> =>
+  (script ??= new Promise((resolve, reject) => {
+    const element = document.createElement('script');
+    element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
+    element.async = true;
+    element.onload = () => {
+      const { grecaptcha } = window as unknown as { grecaptcha: Captcha };
+      grecaptcha.ready(() => resolve(grecaptcha));
+    };
+    element.onerror = () => {
+      script = undefined; // the next form tries again
+      reject(new Error('The captcha could not be loaded'));
+    };
+    document.head.append(element);
+  }));
+
+/** Proves that a person fills in the form. Its value is the service's token, which serves once. */
+@Component({
+  selector: 'qor-captcha',
+  providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CaptchaComponent), multi: true }],
+  template: `<div #frame></div>`,
+  styles: `
+    :host {
+      display: block;
+      min-height: 78px;
+    }
+  `,
+})
+export class CaptchaComponent implements ControlValueAccessor {
+  private readonly sitekey = inject(ENVIRONMENT).captchaSiteKey;
+  private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  private captcha?: Captcha;
+  private widget = 0;
+  private onChange: (token: string) => void = () => undefined;
+
+  constructor() {
+    afterNextRender(() => {
+      load()
+        .then((captcha) => {
+          this.captcha = captcha;
+          this.widget = captcha.render(this.frame().nativeElement, {
+            sitekey: this.sitekey,
+            callback: (token: string) => this.onChange(token),
+            'expired-callback': () => this.onChange(''),
+          });
+        })
+        .catch((error: unknown) => console.error(error));
+    });
+  }
+
+  /** The token is used up. */
+  reset(): void {
+    this.captcha?.reset(this.widget);
+    this.onChange('');
+  }
+
+  writeValue(): void {
+    // Only the service gives a value.
+  }
+
+  registerOnChange(onChange: (token: string) => void): void {
+    this.onChange = onChange;
+  }
+
+  registerOnTouched(): void {
+    // The form shows its errors once it was submitted.
+  }
+}
