@@ -10,7 +10,7 @@ export default defineConfig({
   expect: { timeout: 7_000 },
   use: { trace: 'retain-on-failure', locale: 'pt-BR', timezoneId: 'America/Sao_Paulo' },
   projects: [
-    { name: 'phone', use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
+    { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.wide\.spec\.ts$/ },
   ],
 });

@@ -23,6 +23,8 @@ export const filial = (exibeHomeOmni: boolean, emManutencao: boolean): Filial =>
   email_sav: 'sac@mercado-demo.example',
   tag_ofertas_cor_background: '#1f7a3d',
   tag_ofertas_cor_fonte: '#ffffff',
+  tag_oferta_exclusiva_cor_background: '#b3261e',
+  tag_oferta_exclusiva_cor_fonte: '#ffffff',
 });
 
 export const parametros: Parametros = {

@@ -114,6 +114,14 @@ const logo = () =>
     `${emoji('shopping-basket', 0, 4, 64)}${emoji('basket', 0, 4, 64)}<text x="76" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a">Mercado Demo</text>`,
   );
 
+/** Stands small beside the search field. */
+const logoRedondo = () =>
+  svg(
+    72,
+    72,
+    `<circle cx="36" cy="36" r="36" fill="#fff"/>${emoji('shopping-basket', 14, 12, 44)}${emoji('basket', 14, 12, 44)}`,
+  );
+
 const marca = (nome: string) =>
   svg(
     80,
@@ -134,7 +142,7 @@ const qr = () => {
 export const arquivo = (caminho: string): string | undefined => {
   const partes = caminho.split('/');
   const nome = (partes.at(-1) ?? '').replace(/\.\w+$/, '');
-  if (partes[0] === 'tema') return logo();
+  if (partes[0] === 'tema') return nome === 'logo-busca' ? logoRedondo() : logo();
   if (partes[0] === 'qr') return qr();
   if (partes[0] === 'forma_pagamentos') return marca(nome);
   const [, titulo = '', forma = ''] = /^(.+)-(\w+)$/.exec(nome) ?? [];

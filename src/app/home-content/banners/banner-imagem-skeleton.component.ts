@@ -9,7 +9,14 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     <qor-base-component-skeleton [quantity]="quantity()">
       <ng-template #skeletonContent>
         <div class="banner">
-          <ng-container *qorSkeleton="true; width: '300px'; height: '200px'; radius: '5px'" />
+          <ng-container
+            *qorSkeleton="
+              true;
+              width: 'var(--banner-width, 300px)';
+              height: 'var(--banner-height, 200px)';
+              radius: '5px'
+            "
+          />
         </div>
       </ng-template>
     </qor-base-component-skeleton>

@@ -28,6 +28,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
 
     button,
     qor-image {
+      display: flex;
       width: 100%;
       height: 100%;
     }
@@ -62,7 +63,7 @@ export class BannerImagemComponent {
   }
 
   private openDetails(model: string, details: BannerDetails): void {
-    const { id, slug, produto_id = 0, descricao = '', link, url, necessita_login = false } = details;
+    const { id, slug = '', produto_id = 0, descricao = '', link, url, necessita_login = false } = details;
     switch (model) {
       case 'Receita':
         return this.navigate(`/receita/${id}/${slug}`);

@@ -44,6 +44,10 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
   readonly vitrinesDedicadasPerfil = input<VitrineProdutos[]>([]);
   readonly vitrinesDedicadas = input<VitrineProdutos[]>([]);
   readonly isLoading = input(false);
+  /** Banners that aren't there yet may still come: their place is kept. */
+  readonly isLoadingBanners = input(false);
+  /** The showcases are known, their products are on their way. */
+  readonly isLoadingVitrines = input(false);
   /** Runs as the phone app. */
   readonly isMobile = input(false);
 

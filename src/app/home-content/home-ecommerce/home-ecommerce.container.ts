@@ -1,10 +1,11 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, merge, switchMap, take, withLatestFrom } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/cart/atualizar-carrinho.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
+import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { HomeEcommerceComponent } from '@app/home-content/home-ecommerce/home-ecommerce.component';
 import { AddToListContainerService } from '@app/lists-recipes/add-to-list/add-to-list.container.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -19,6 +20,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ProdutosIndisponiveisService } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.service';
 import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
+import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 import { ProdutosOfertasExclusivasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas-exclusivas.store';
@@ -65,15 +67,26 @@ export class HomeEcommerceContainerComponent {
 
   protected readonly firstCarousel = toSignal(this.bannerFacade.bannersVitrine$);
   protected readonly secondCarousel = toSignal(this.bannerFacade.bannersVitrineEmBaixo$);
+  protected readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
   protected readonly categoriaItens = toSignal(this.categoriasFacade.arvore$);
   protected readonly ofertasExclusivas = toSignal(this.ofertasExclusivasStore.produtos$, { initialValue: [] });
   protected readonly ofertas = toSignal(this.ofertasStore.produtos$, { initialValue: [] });
   protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
   protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
-  protected readonly vitrinesDedicadasPerfil = toSignal(this.vitrinesStore.listaVitrinesComPerfil$, {
-    initialValue: [],
-  });
-  protected readonly vitrinesDedicadas = toSignal(this.vitrinesStore.listaVitrinesSemPerfil$, { initialValue: [] });
+
+  /** As this visit found them. Each keeps its place on the page until its products are there. */
+  private readonly vitrines = signal<VitrineDedicada[]>([]);
+  private readonly vitrinesComProdutos = toSignal(this.vitrinesStore.listaVitrinesArray$, { initialValue: [] });
+  private readonly vitrinesError = toSignal(this.vitrinesStore.error$);
+  protected readonly isLoadingVitrines = computed(
+    () => !this.vitrinesComProdutos().length && this.vitrinesError() === null,
+  );
+  private readonly vitrinesNaPagina = computed(() =>
+    this.isLoadingVitrines() ? this.vitrines().map(semProdutos) : this.vitrinesComProdutos(),
+  );
+  protected readonly vitrinesDedicadasPerfil = computed(() => this.vitrinesNaPagina().filter(({ perfil }) => perfil));
+  protected readonly vitrinesDedicadas = computed(() => this.vitrinesNaPagina().filter(({ perfil }) => !perfil));
+
   protected readonly produtosNoCarrinho = toSignal(inject(CarrinhoItensFacade).produtosNoCarrinho$);
   protected readonly aviseMeEnviados = toSignal(this.produtosIndisponiveisService.aviseMeEnviados$);
 
@@ -90,6 +103,7 @@ export class HomeEcommerceContainerComponent {
     this.favoritosStore.loading$,
     this.maisVendidosStore.loading$,
     this.vitrinesStore.loading$,
+    this.vitrinesFacade.loading$,
     this.categoriasFacade.loading$,
   ].map((loading$) => toSignal(loading$, { initialValue: false }));
   protected readonly isInitialLoading = computed(() => !this.cd() || this.loadings.some((isLoading) => isLoading()));
@@ -152,7 +166,10 @@ export class HomeEcommerceContainerComponent {
         take(1),
         takeUntilDestroyed(),
       )
-      .subscribe((vitrines) => this.vitrinesStore.getVitrines({ vitrines }));
+      .subscribe((vitrines) => {
+        this.vitrines.set(vitrines);
+        this.vitrinesStore.getVitrines({ vitrines });
+      });
   }
 
   private verificaClienteLogado(): void {
@@ -187,3 +204,11 @@ export class HomeEcommerceContainerComponent {
     return merge(cepNaoAtendido$, semEndereco$);
   }
 }
+
+const semProdutos = ({ id, descricao: title, perfil_ids }: VitrineDedicada) => ({
+  id,
+  title,
+  perfil: perfil_ids.length > 0,
+  produtos: [],
+  paginator: PRIMEIRA_PAGINA,
+});

@@ -17,14 +17,14 @@ export class AddToListContainerService {
   private readonly isOpen = new BehaviorSubject(false);
   readonly isModalOpen$ = this.isOpen.asObservable();
 
-  private modal?: Promise<Type<AddToListContainerComponent>>;
+  private modal: Promise<Type<AddToListContainerComponent>> | undefined;
 
   async adicionarNaLista(produto: Produto): Promise<void> {
     if (!(await firstValueFrom(this.isLogged$))) {
       await this.router.navigateByUrl('/login');
       return;
     }
-    const content = this.modalService.openModal(await (this.modal ??= this.load()), { open: true, bottom: true });
+    const content = this.modalService.openModal(await this.loadModal(), { open: true, bottom: true });
     if (!content) return;
 
     this.isOpen.next(true);
@@ -36,7 +36,14 @@ export class AddToListContainerService {
     this.modalService.closeClick.pipe(take(1)).subscribe(() => this.isOpen.next(false));
   }
 
-  /** Product pages don't need it before the first tap. */
+  /** Product pages don't need it before the first tap; where that found no connection, the next one tries again. */
+  private loadModal(): Promise<Type<AddToListContainerComponent>> {
+    return (this.modal ??= this.load().catch((error: unknown) => {
+      this.modal = undefined;
+      throw error;
+    }));
+  }
+
   private async load(): Promise<Type<AddToListContainerComponent>> {
     const [{ AddToListModule }, { AddToListContainerComponent }] = await Promise.all([
       import('@app/lists-recipes/add-to-list/add-to-list.module'),

@@ -41,7 +41,7 @@ export class AddToListContainerComponent {
 
   protected addProdutoToLista({ lista_id }: Lista): void {
     const product = this.product();
-    if (!product) return;
+    if (!product?.produto_id) return;
     this.listaItensFacade.editItemLista(product.produto_id, 1, lista_id, true);
     this.analyticsFacade.addMinhaLista(product);
   }

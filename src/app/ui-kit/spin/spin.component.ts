@@ -90,9 +90,11 @@ export class SpinComponent implements OnInit {
   private readonly clicks = new Subject<SpinChange>();
 
   ngOnInit(): void {
-    this.clicks
-      .pipe(debounceTime(this.debounceTime()), takeUntilDestroyed(this.destroyRef))
-      .subscribe((change) => this.changed.emit(change));
+    this.clicks.pipe(debounceTime(this.debounceTime()), takeUntilDestroyed(this.destroyRef)).subscribe((change) => {
+      this.changed.emit(change);
+      // Closed, it shows no count: a press that the cart refused must not be added to the next one.
+      if (!this.isOpen()) this.quantityEvent.set(this.quantity());
+    });
   }
 
   /** Enter on the element around a button; on the button itself it is a click already. */

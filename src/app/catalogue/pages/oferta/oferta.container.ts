@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/cart/atualizar-carrinho.service';
@@ -41,7 +41,10 @@ export class OfertaContainerComponent {
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
   protected readonly produtosNoCarrinho = toSignal(inject(CarrinhoItensFacade).produtosNoCarrinho$);
   protected readonly aviseMeEnviados = toSignal(this.produtosIndisponiveisService.aviseMeEnviados$);
-  protected readonly title = computed(() => (this.tagOferta && this.produtos()?.[0]?.oferta?.nome) || 'Destaques');
+  protected readonly title = linkedSignal<string | undefined, string>({
+    source: () => (this.tagOferta ? this.produtos()?.[0]?.oferta?.nome : undefined),
+    computation: (nome, before) => nome || (before?.value ?? 'Destaques'),
+  });
 
   constructor() {
     if (this.tagOferta) this.produtosStore.getOfertasByTag({ tag: this.tagOferta });

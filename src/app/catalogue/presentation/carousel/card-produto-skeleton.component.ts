@@ -22,6 +22,8 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   styles: `
     .card {
       display: grid;
+      min-height: var(--altura, 0);
+      align-content: start;
       margin-right: 1.25rem;
       padding: 0.5rem;
       border: 1px solid var(--qor-color-fourth-default-main);
@@ -34,7 +36,12 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       }
     }
 
+    /* Over the picture's edge, as on the cards. */
     .button {
+      position: relative;
+      margin-top: -2.25rem;
+      border-radius: 50%;
+      box-shadow: 0 0 0 3px #fff;
       justify-self: end;
     }
   `,

@@ -27,6 +27,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
     .card {
       display: flex;
+      min-height: 277px;
       flex-direction: column;
       padding: 0.5rem;
       border: 1px solid var(--qor-color-fourth-default-main);
@@ -37,8 +38,13 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
         aspect-ratio: 1;
       }
 
+      /* Over the picture's edge, as on the cards. */
       ::ng-deep .button {
+        position: relative;
         align-self: end;
+        margin-top: -1.625rem;
+        border-radius: 50%;
+        box-shadow: 0 0 0 3px #fff;
       }
     }
   `,

@@ -36,6 +36,10 @@ import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
       font-size: var(--negrito);
       font-weight: 700;
       letter-spacing: -0.01em;
+
+      + span {
+        color: var(--qor-color-secondary-default-main);
+      }
     }
   `,
   host: { '[class]': 'tamanho()' },

@@ -18,14 +18,7 @@ const ALGUNS = 2;
 /** What customers think of a product, and the form for one's own opinion. */
 @Component({
   selector: 'qor-avaliacoes',
-  imports: [
-    ButtonsModule,
-    ClassificacaoComponent,
-    FieldModule,
-    PageModule,
-    ProgressCircleModule,
-    ReactiveFormsModule,
-  ],
+  imports: [ButtonsModule, ClassificacaoComponent, FieldModule, PageModule, ProgressCircleModule, ReactiveFormsModule],
   templateUrl: './avaliacoes.component.html',
   styleUrl: './avaliacoes.component.scss',
   host: { '[class.desktop]': 'isDesktop()' },

@@ -31,15 +31,24 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       display: block;
       color: var(--qor-color-secondary-default-main);
       font-size: 0.75rem;
+      line-height: 1.375rem;
     }
 
     button {
+      position: relative;
       display: flex;
       max-width: 100%;
       min-height: 1.5rem;
       align-items: center;
       font-size: 0.875rem;
       gap: 0.25rem;
+
+      /* Easier to hit than it looks. */
+      &::after {
+        position: absolute;
+        inset: -0.625rem;
+        content: '';
+      }
     }
 
     b {
