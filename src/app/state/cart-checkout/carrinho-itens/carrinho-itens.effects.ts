@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { concatMap, EMPTY, filter, map, type Observable, of, startWith, switchMap, take, tap } from 'rxjs';
+import { concatMap, EMPTY, filter, map, type Observable, of, startWith, switchMap, take, takeUntil, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
@@ -24,6 +24,7 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -75,37 +76,20 @@ export class CarrinhoItensEffects {
             next: ({ data }) => CarrinhoItensActions.getItensCarrinhoSuccess({ itens: this.comImagens(data, bucket) }),
             error: (error: ApiError) => CarrinhoItensActions.getItensCarrinhoFailure({ error }),
           }),
+          takeUntil(
+            this.actions$.pipe(ofType(ClienteActions.logoutSuccess, CentroDistribuicaoActions.migrarCdSuccess)),
+          ),
         ),
       ),
     ),
   );
 
-  /** One after another: quantities are absolute, and an older one must not arrive last. */
+  /** What still waits its turn at a logout would change the next customer's cart. */
   escritas$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(
-        CarrinhoItensActions.setItemCarrinho,
-        CarrinhoItensActions.setListaItensCarrinho,
-        CarrinhoItensActions.removeItemCarrinho,
-      ),
-      concatLatestFrom(() => [
-        this.cdFacade.filialECdSelecionado$,
-        this.bucketsFacade.bucketProduto$,
-        this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.clienteFacade.isLogged$,
-        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
-      ]),
-      concatMap(([escrita, loja, bucket, permitirAnonimo, isLogged, liberado]) => {
-        if (escrita.type === CarrinhoItensActions.removeItemCarrinho.type) return this.remover(escrita, loja, bucket);
-        // Held by the choice of a centre, which sends the change again.
-        if (!liberado) return EMPTY;
-        if (escrita.type === CarrinhoItensActions.setListaItensCarrinho.type) {
-          return this.atualizarVarios(escrita, loja, bucket);
-        }
-        return isLogged || permitirAnonimo
-          ? this.atualizar(escrita, loja, bucket)
-          : of(CarrinhoItensActions.usuarioNaoAutorizado());
-      }),
+      ofType(ClienteActions.logoutSuccess),
+      startWith(null),
+      switchMap(() => this.escrever()),
     ),
   );
 
@@ -225,6 +209,35 @@ export class CarrinhoItensEffects {
       map((payload) => CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado: true })),
     ),
   );
+
+  /** One after another: quantities are absolute, and an older one must not arrive last. */
+  private escrever(): Observable<Action> {
+    return this.actions$.pipe(
+      ofType(
+        CarrinhoItensActions.setItemCarrinho,
+        CarrinhoItensActions.setListaItensCarrinho,
+        CarrinhoItensActions.removeItemCarrinho,
+      ),
+      concatLatestFrom(() => [
+        this.cdFacade.filialECdSelecionado$,
+        this.bucketsFacade.bucketProduto$,
+        this.parametrosFacade.permitirCarrinhoAnonimo$,
+        this.clienteFacade.isLogged$,
+        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+      ]),
+      concatMap(([escrita, loja, bucket, permitirAnonimo, isLogged, liberado]) => {
+        if (escrita.type === CarrinhoItensActions.removeItemCarrinho.type) return this.remover(escrita, loja, bucket);
+        // Held by the choice of a centre, which sends the change again.
+        if (!liberado) return EMPTY;
+        if (escrita.type === CarrinhoItensActions.setListaItensCarrinho.type) {
+          return this.atualizarVarios(escrita, loja, bucket);
+        }
+        return isLogged || permitirAnonimo
+          ? this.atualizar(escrita, loja, bucket)
+          : of(CarrinhoItensActions.usuarioNaoAutorizado());
+      }),
+    );
+  }
 
   private atualizar(
     {

@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, exhaustMap, filter, map, of, switchMap, tap } from 'rxjs';
+import { combineLatest, concatMap, exhaustMap, filter, map, of, switchMap, takeUntil, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -14,8 +15,11 @@ import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.se
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
+import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 @Injectable()
@@ -27,10 +31,22 @@ export class CarrinhoEffects {
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly messageService = inject(MessageService);
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
+  /**
+   * Waits for the record of a customer who is logging in. Until then the cart from before the login stays: it has yet
+   * to be compared with the customer's own.
+   */
+  private readonly isLogged$ = combineLatest([
+    this.clienteFacade.isLogged$,
+    this.store.select(clienteSelectors.hasError()),
+  ]).pipe(
+    filter(([isLogged, hasError]) => isLogged || hasError || !this.clienteTokenService.getToken()),
+    map(([isLogged]) => isLogged),
+  );
 
   getCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -38,7 +54,7 @@ export class CarrinhoEffects {
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.clienteFacade.isLogged$,
+        this.isLogged$,
       ),
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
@@ -48,6 +64,16 @@ export class CarrinhoEffects {
             next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
           }),
+          // Newer than any answer on its way.
+          takeUntil(
+            this.actions$.pipe(
+              ofType(
+                CarrinhoActions.setCarrinho,
+                CentroDistribuicaoActions.migrarCdSuccess,
+                ClienteActions.logoutSuccess,
+              ),
+            ),
+          ),
         );
       }),
     ),
@@ -91,9 +117,10 @@ export class CarrinhoEffects {
       switchMap(([, [filial, cd]]) =>
         this.carrinhoService.verificaItensDesativados(filial.id, cd.id).pipe(
           mapResponse({
-            next: (data) => CarrinhoActions.verificaItensDesativadosSuccess({ message: data?.mensagem ?? null }),
+            next: (data) => CarrinhoActions.verificaItensDesativadosSuccess({ message: data?.mensagem || null }),
             error: (error: ApiError) => CarrinhoActions.verificaItensDesativadosFailure({ error }),
           }),
+          untilLogout(this.actions$),
         ),
       ),
     ),
@@ -159,6 +186,7 @@ export class CarrinhoEffects {
                   }),
                 error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
               }),
+              untilLogout(this.actions$),
             )
           : of(CarrinhoActions.getAllCarrinho()),
       ),
@@ -193,6 +221,7 @@ export class CarrinhoEffects {
             next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
             error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -218,6 +247,7 @@ export class CarrinhoEffects {
               CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: data?.pedido_cancelado }),
             error: (error: ApiError) => CarrinhoActions.manterCarrinhoAnonimoFailure({ error }),
           }),
+          answerUntilLogout(this.actions$),
         ),
       ),
     ),

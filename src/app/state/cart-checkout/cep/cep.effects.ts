@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { concatMap, switchMap, tap } from 'rxjs';
+import { concatMap, switchMap, takeUntil, tap } from 'rxjs';
 import { CepApiService } from '@app/core/api/clients/cep-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -26,6 +26,7 @@ export class CepEffects {
             next: (cepAtendido) => CepActions.validarCepSuccess({ cepAtendido }),
             error: (error: ApiError) => CepActions.validarCepFailure({ error }),
           }),
+          takeUntil(this.actions$.pipe(ofType(CepActions.cepReset))),
         ),
       ),
     ),

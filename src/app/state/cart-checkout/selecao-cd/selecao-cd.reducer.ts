@@ -1,5 +1,6 @@
 import { createReducer, on } from '@ngrx/store';
 import { type ItemParaAtualizarCarrinho } from '@app/core/models/item-carrinho';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 
 export const selecaoCdFeatureKey = 'selecao-cd';
@@ -31,6 +32,12 @@ export const selecaoCdReducer = createReducer(
     itemParaAtualizarCarrinho: { item, exibirMensagemAdicionado },
     permitirAtualizarItemCarrinho: true,
   })),
+  // A second tap goes straight to the store: repeating the first after it would take it back.
+  on(CarrinhoItensActions.setItemCarrinho, (state, { payload }): SelecaoCdState => {
+    const { item, exibirMensagemAdicionado } = state.itemParaAtualizarCarrinho;
+    const isMesmo = item !== null && !Array.isArray(item) && item.mercadoria_id === payload.mercadoria_id;
+    return isMesmo ? { ...state, itemParaAtualizarCarrinho: { item: payload, exibirMensagemAdicionado } } : state;
+  }),
   on(SelecaoCdActions.permitirAtualizarItemCarrinho, (state, { permitirAtualizarItemCarrinho }): SelecaoCdState => ({
     ...state,
     permitirAtualizarItemCarrinho,

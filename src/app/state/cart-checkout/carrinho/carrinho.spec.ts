@@ -1,0 +1,281 @@
+import { type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { filter, firstValueFrom, map, type Observable, throwError, timeout } from 'rxjs';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
+
+const ANA = 'cliente 1001';
+const CESTA = 9001;
+const PAO = 9003;
+const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
+const DEMAIS = 50;
+const EM_PROCESSO = 16;
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
+  const emVao = new Error('waited in vain');
+  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
+};
+const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
+const responder = (botao: string) =>
+  vi.waitFor(() => {
+    const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog button')].find(
+      ({ textContent }) => textContent.trim() === botao,
+    );
+    expect(achado, botao).toBeDefined();
+    achado?.click();
+  }, 3000);
+
+/** Also after an earlier one: what the device keeps, stays. */
+const iniciar = async (loja: LojaDemo) => {
+  document.body.innerHTML = '<div id="component-injector-target"></div>';
+  TestBed.resetTestingModule().configureTestingModule({ providers: provideDemoStore(loja) });
+  await get(StartupService).asyncStartup();
+  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+};
+const entrar = async () => {
+  get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
+  await vi.waitFor(() => expect(localStorage.getItem('cliente-token')).toBeTruthy());
+};
+const logada = () => ate(get(ClienteFacade).isLogged$, Boolean);
+const anonima = () => vi.waitFor(() => `sessao ${localStorage.getItem('sessao-id') ?? expect.fail('no session')}`);
+
+type Quantidades = Record<number, number>;
+const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
+  Object.fromEntries(linhas.map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]));
+const naLoja = (loja: LojaDemo, dono = ANA) => quantidades(loja.mundo.compras.carrinhos.do(dono)?.linhas);
+const naTela = () =>
+  firstValueFrom(get(CarrinhoItensFacade).itens$.pipe(map((itens) => quantidades(Object.values(itens)))));
+/** What store and customer see once every answer has come. */
+const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
+  await vi.waitFor(async () => {
+    expect(naLoja(loja, dono)).toEqual(esperado);
+    expect(await naTela()).toEqual(esperado);
+  }, 3000);
+  await pausa(100);
+  expect(naLoja(loja, dono)).toEqual(esperado);
+  expect(await naTela()).toEqual(esperado);
+};
+
+/** A product's card: it counts ahead of the cart, and each new quantity from there takes the place of its own. */
+const cartao = (mercadoria_id: number) => {
+  const itens = get(CarrinhoItensFacade);
+  let linha: { item_id: number; quantidade: number } | undefined;
+  let conta = 0;
+  itens.produtosNoCarrinho$.subscribe((produtos) => {
+    const nova = produtos[mercadoria_id];
+    if (nova?.quantidade !== linha?.quantidade) conta = nova?.quantidade ?? 0;
+    linha = nova;
+  });
+  const mudar = (quantidade: number) => {
+    const isMais = quantidade > conta;
+    conta = quantidade;
+    itens.setItemCarrinho({ mercadoria_id, quantidade, tipo: 1, item_id: linha?.item_id ?? mercadoria_id }, isMais);
+  };
+  return { mudar, tocar: (diferenca: number) => mudar(conta + diferenca), conta: () => conta };
+};
+
+describe('cart', () => {
+  beforeEach(() => localStorage.clear());
+  afterEach(() => document.body.replaceChildren());
+
+  /** Ana, with one loaf in her cart. */
+  const comPao = async () => {
+    const loja = criarLoja();
+    await iniciar(loja);
+    loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar();
+    await ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (produtos) => PAO in produtos);
+    return loja;
+  };
+
+  it('counts every tap, and never steps back, while the store answers late', async () => {
+    const loja = await comPao();
+    loja.ligar({ demorar: { '/atualizar_item': [70, 20, 45], '/itens-completo': [90, 30] } });
+    const [pao, cesta] = [cartao(PAO), cartao(CESTA)];
+    const toques = [
+      [pao, 1],
+      [cesta, 1],
+      [cesta, 1],
+      [pao, 1],
+      [pao, -1],
+      [cesta, 1],
+      [pao, 1],
+      [cesta, 1],
+      [cesta, -1],
+      [pao, 1],
+    ] as const;
+    const esperado = new Map([
+      [pao, 1],
+      [cesta, 0],
+    ]);
+    for (const [vez, [card, diferenca]] of toques.entries()) {
+      if (vez % 4 === 1) get(CarrinhoFacade).getAllCarrinho();
+      card.tocar(diferenca);
+      esperado.set(card, (esperado.get(card) ?? 0) + diferenca);
+      await pausa(25);
+      for (const [um, conta] of esperado) expect(um.conta(), `after tap ${vez + 1}`).toBe(conta);
+    }
+    await termina(loja, { [PAO]: 4, [CESTA]: 3 });
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it.each([
+    { mudancas: [DEMAIS], fica: 1 },
+    { mudancas: [DEMAIS, DEMAIS + 1], fica: 1 },
+    { mudancas: [2, DEMAIS], fica: 2 },
+    { mudancas: [DEMAIS, 3], fica: 3 },
+    { mudancas: [3, DEMAIS, 3, DEMAIS], fica: 3 },
+  ])('shows $fica after the changes $mudancas, of which the store refuses some', async ({ mudancas, fica }) => {
+    const loja = await comPao();
+    const pao = cartao(PAO);
+    for (const quantidade of mudancas) pao.mudar(quantidade);
+    expect(await naTela()).toEqual({ [PAO]: mudancas.at(-1) });
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(mudancas.filter((uma) => uma >= DEMAIS).length));
+    await termina(loja, { [PAO]: fica });
+  });
+
+  it('brings the lines back when the cart can not be removed, and puts no refused change into the next', async () => {
+    const loja = await comPao();
+    cartao(CESTA).mudar(DEMAIS);
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    const { carrinho_id = 0 } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+
+    loja.ligar({ falhar: { [`/carrinhos/${carrinho_id}`]: 500 } });
+    get(CarrinhoFacade).removerCarrinho(carrinho_id);
+    get(CarrinhoFacade).removerCarrinho(carrinho_id);
+    expect(await naTela()).toEqual({});
+    await termina(loja, { [PAO]: 1 });
+
+    loja.ligar({ falhar: {} });
+    loja.recusas.length = 0;
+    get(CarrinhoFacade).removerCarrinho(carrinho_id);
+    await termina(loja, {});
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('holds both taps of a double tap when the customer confirms the centre before the store has answered', async () => {
+    const loja = criarLoja();
+    await iniciar(loja);
+    await entrar();
+    await ate(get(CarrinhoFacade).carrinho$, () => true);
+    loja.ligar({ demorar: { '/atualizar_item': 150 } });
+    const pao = cartao(PAO);
+    pao.tocar(1);
+    pao.tocar(1);
+    await naPagina('/entrega-retirada');
+    get(CdFacade).confirmarCd();
+    await termina(loja, { [PAO]: 2 });
+  });
+
+  it('in another store stands in the way until the customer gives it up', async () => {
+    const loja = criarLoja();
+    await iniciar(loja);
+    await entrar();
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
+    loja.mundo.compras.carrinhos.criar(ANA, NORTE, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+
+    cartao(PAO).tocar(1);
+    await naPagina('/entrega-retirada');
+    get(CdFacade).confirmarCd();
+    await responder('Excluir carrinho');
+    await termina(loja, { [PAO]: 1 });
+    expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(CENTRO);
+  });
+
+  describe('begins', () => {
+    it.each([
+      { quem: 'Ana', onde: 'a normal store', escolhe: true },
+      { quem: 'Ana', onde: 'an autonomous store', autonoma: true },
+      { quem: 'somebody', onde: 'a normal store' },
+      { quem: 'somebody', onde: 'a store for customers only', soClientes: true, escolhe: true, depois: '/login' },
+    ])('for $quem in $onde', async ({ quem, autonoma, soClientes, escolhe, depois }) => {
+      const loja = criarLoja();
+      if (soClientes) loja.ligar({ parametros: { permitir_carrinho_anonimo: false } });
+      await iniciar(loja);
+      if (quem === 'Ana') {
+        await entrar();
+        await ate(get(CarrinhoFacade).carrinho$, () => true);
+      }
+      if (autonoma) {
+        get(CdFacade).getCentroDistribuicaoById(AUTONOMA);
+        await ate(get(CdFacade).isLojaAutonoma$, Boolean);
+      }
+      const dono = quem === 'Ana' || soClientes ? ANA : await anonima();
+
+      const pao = cartao(PAO);
+      pao.tocar(1);
+      if (escolhe) {
+        await naPagina('/entrega-retirada');
+        expect(naLoja(loja, dono)).toEqual({});
+        get(CdFacade).confirmarCd();
+      }
+      if (depois) await naPagina(depois);
+      await termina(loja, depois ? {} : { [PAO]: 1 }, dono);
+      if (!escolhe) expect(get(Router).url).toBe('/');
+      expect(loja.recusas).toEqual([]);
+    });
+  });
+
+  describe('belongs to its customer', () => {
+    /** The customer's record comes after what the page asks for. */
+    const devagar = { demorar: { '/loja/cliente/index': 150 } };
+
+    it('from before the login on, though a page reads the cart meanwhile', async () => {
+      const loja = criarLoja();
+      await iniciar(loja);
+      const dono = await anonima();
+      cartao(CESTA).tocar(1);
+      await termina(loja, { [CESTA]: 1 }, dono);
+
+      loja.ligar(devagar);
+      await entrar();
+      get(CarrinhoFacade).getCarrinho();
+      await logada();
+      await termina(loja, { [CESTA]: 1 });
+      expect(loja.recusas).toEqual([]);
+    });
+
+    it('after a new start, with the purchase that is still open', async () => {
+      const loja = await comPao();
+      const [aberta] = loja.mundo.compras.todas.filter(({ dono }) => dono === 1001);
+      if (aberta) aberta.compra_status_id = EM_PROCESSO;
+
+      loja.ligar(devagar);
+      await iniciar(loja);
+      get(CarrinhoFacade).getAllCarrinho();
+      await logada();
+      await termina(loja, { [PAO]: 1 });
+      expect(aberta?.compra_status_id).toBe(EM_PROCESSO);
+      expect(loja.recusas).toEqual([]);
+    });
+
+    it('and to nobody else after the logout, however much was still on its way', async () => {
+      const loja = await comPao();
+      loja.ligar({ demorar: { '/carrinhos': 60 } });
+      const [pao, cesta] = [cartao(PAO), cartao(CESTA)];
+      for (let vez = 0; vez < 5; vez++) {
+        pao.tocar(1);
+        cesta.tocar(1);
+      }
+      get(CarrinhoFacade).getAllCarrinho();
+      get(ClienteFacade).logout();
+      await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+      await pausa(400);
+      const dono = await anonima();
+      expect(naLoja(loja, dono)).toEqual({});
+      expect(await naTela()).toEqual({});
+
+      cartao(CESTA).tocar(1);
+      await termina(loja, { [CESTA]: 1 }, dono);
+      expect(naLoja(loja)[PAO]).toBeGreaterThanOrEqual(1);
+      expect(loja.recusas).toEqual([]);
+    });
+  });
+});
