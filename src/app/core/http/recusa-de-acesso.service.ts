@@ -1,9 +1,12 @@
 import { type HttpRequest } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import { finalize, map, merge, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
@@ -15,14 +18,21 @@ export class RecusaDeAcessoService {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly dialogService = inject(DialogService);
   private dialogOpened = false;
+  /** An expired token is refused as often as it was sent, but ends one login. */
+  private readonly isLeaving = toSignal(
+    inject(Actions).pipe(
+      ofType(ClienteActions.logout, ClienteActions.logoutSuccess),
+      map(({ type }) => type === ClienteActions.logout.type),
+    ),
+    { initialValue: false },
+  );
 
   /** `token` is the one that the request carried: a late answer must not end a newer login. */
   recusado(request: HttpRequest<unknown>, token: string, error: ApiError): void {
+    if (token !== this.clienteTokenService.getToken()) return;
     const message = error.error?.message;
     if (this.isLimiteTentativasPagamentos(message)) this.showDialog(message);
-    else if (token === this.clienteTokenService.getToken() && !request.url.endsWith('/loja/clientes/logout')) {
-      this.clienteFacade.logout();
-    }
+    else if (!this.isLeaving() && !request.url.endsWith('/loja/clientes/logout')) this.clienteFacade.logout();
   }
 
   private isLimiteTentativasPagamentos(message: unknown): message is string {

@@ -1,0 +1,132 @@
+import { type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { type Produto } from '@app/core/models/produto';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+
+const CESTA = 9001;
+const PAO = 9003;
+const CAFE_COMPLETO = 9500;
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
+  const emVao = new Error('waited in vain');
+  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
+};
+
+type Evento = [comando: 'event', nome: string, parametros: { value: number; items: object[] }];
+/** What the provider's script will find. */
+const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
+const eventos = (nome: string) =>
+  (conta.dataLayer ?? [])
+    .map((comando) => Array.from(comando) as Evento)
+    .filter((evento) => evento[1] === nome)
+    .map(([, , parametros]) => parametros);
+
+describe('analytics', () => {
+  beforeEach(() => {
+    delete conta.dataLayer;
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+
+  const comAna = async () => {
+    const loja = criarLoja();
+    TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
+    await get(StartupService).asyncStartup();
+    await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+    loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [
+      { mercadoria_id: PAO, quantidade: 2 },
+      { mercadoria_id: CAFE_COMPLETO, quantidade: 1 },
+    ]);
+    get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
+    await ate(get(CarrinhoItensFacade).itens$, (itens) => Object.keys(itens).length > 0);
+  };
+
+  it('hears once of what goes into the cart, and of all that goes with it', async () => {
+    await comAna();
+    expect(eventos('login')).toEqual([{ method: 'App' }]);
+
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 3, tipo: 1, item_id: CESTA }, true);
+    const { carrinho_id = 0, preco } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 6);
+    const cesta = { item_id: CESTA, item_name: 'Cesta Café da Manhã', price: 12.5, discount: 0 };
+    const tresCestas = { ...cesta, quantity: 3, item_category: 'Padaria' };
+    expect(eventos('add_to_cart')).toEqual([{ currency: 'BRL', value: 37.5, items: [tresCestas] }]);
+
+    get(AnalyticsFacade).iniciarCheckout();
+    get(CarrinhoFacade).removerCarrinho(carrinho_id);
+    await vi.waitFor(() => expect(eventos('remove_from_cart')).not.toEqual([]));
+    // On offer; the combo stands for its two products.
+    const pao = { item_id: PAO, item_name: 'Pão Francês', price: 5.1, discount: 0.9 };
+    const items = [
+      { ...pao, quantity: 2, item_category: 'Padaria' },
+      { ...cesta, quantity: 1, item_category: '' },
+      { ...pao, quantity: 1, item_category: '' },
+      tresCestas,
+    ];
+    expect(eventos('remove_from_cart')).toEqual([{ currency: 'BRL', value: 65.3, items }]);
+    expect(eventos('begin_checkout')).toEqual([{ currency: 'BRL', value: preco, items }]);
+
+    get(AnalyticsFacade).iniciarCheckout();
+    expect(eventos('begin_checkout')).toHaveLength(1);
+  });
+
+  it('hears of a purchase what its products cost, and the freight apart', async () => {
+    await comAna();
+    const { data: compra } = await firstValueFrom(get(CompraApiService).getCompra(1, 8701));
+    get(AnalyticsFacade).pagamento(compra);
+    expect(eventos('purchase')).toEqual([
+      {
+        currency: 'BRL',
+        value: 73.42,
+        shipping: 7.9,
+        transaction_id: '8701',
+        items: [
+          { item_id: PAO, item_name: 'Pão Francês', item_category: 'Padaria', price: 5.1, quantity: 6 },
+          { item_id: 9103, item_name: 'Torrada Integral 140g', item_category: 'Padaria', price: 10.9, quantity: 3 },
+          { item_id: 9104, item_name: 'Patê de Atum 150g', item_category: 'Mercearia', price: 10.12, quantity: 1 },
+        ],
+      },
+    ]);
+  });
+
+  const produto = { produto_id: 1, descricao: 'Café', preco: 9.99 } as Produto;
+  const oferta = { preco_antigo: 9.99, preco_oferta: 8.99 } as NonNullable<Produto['oferta']>;
+  const item = { item_id: 1, item_name: 'Café', quantity: 1 };
+
+  it.each<[string, (analytics: AnalyticsFacade) => void, object[]]>([
+    [
+      'view_item',
+      (analytics) => analytics.visualizarItem({ ...produto, oferta }),
+      [{ currency: 'BRL', value: 9.99, items: [{ ...item, price: 8.99, discount: 1 }] }],
+    ],
+    [
+      'add_to_wishlist',
+      (analytics) => analytics.addMinhaLista({ ...produto, preco: 2.675 }),
+      [{ currency: 'BRL', value: 2.67, items: [{ ...item, price: 2.67 }] }],
+    ],
+    [
+      'search',
+      (analytics) => ['  ', ' café '].forEach((termo) => analytics.buscarItem(termo)),
+      [{ search_term: ' café ' }],
+    ],
+    [
+      'add_payment_info',
+      (analytics) => analytics.addPagamentoInfo(99, null),
+      [{ currency: 'BRL', value: 0, payment_type: '', items: [] }],
+    ],
+    ['view_cart', (analytics) => analytics.visualizaCarrinho(), []],
+  ])('hears "%s" as the customer saw it', (nome, agir, esperados) => {
+    TestBed.configureTestingModule({ providers: provideDemoStore() });
+    agir(get(AnalyticsFacade));
+    expect(eventos(nome)).toEqual(esperados);
+  });
+});

@@ -1,0 +1,187 @@
+import { type Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { AuthGuard } from '@app/core/http/auth.guard';
+import { AuthService } from '@app/core/http/auth.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard';
+import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { StartupService } from '@app/shell/app/startup.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
+
+const ANA = 1001;
+const BRUNO = 1003;
+const AUTONOMA = 4;
+const PAO = 9003;
+
+const get = <Service>(service: Type<Service>) => TestBed.inject(service);
+const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
+  const emVao = new Error('waited in vain');
+  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
+};
+const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
+
+const dialogos = (titulo: string) =>
+  [...document.querySelectorAll<HTMLElement>('qor-dialog')].filter(({ textContent }) => textContent.includes(titulo));
+const responder = (titulo: string, botao: string) =>
+  vi.waitFor(() => {
+    const botoes = [...(dialogos(titulo).at(-1)?.querySelectorAll('button') ?? [])];
+    const achado = botoes.find((um) => (um.getAttribute('aria-label') ?? um.textContent).trim() === botao);
+    expect(achado, `${titulo}: ${botao}`).toBeDefined();
+    achado?.click();
+  }, 3000);
+
+describe('access', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+  });
+
+  const abrirLoja = () => {
+    const loja = criarLoja();
+    TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
+    const entrar = async (clienteId: number) => {
+      const usuario = loja.mundo.conta.cadastro(clienteId).cliente.email ?? '';
+      get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' });
+      await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
+    };
+    const iniciar = async () => {
+      await get(StartupService).asyncStartup();
+      await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+    };
+    return { loja, entrar, iniciar };
+  };
+  const saiu = () => ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+
+  it('ends an expired login once, however much was asked for with it, and the next one too', async () => {
+    const { loja, entrar, iniciar } = abrirLoja();
+    await iniciar();
+    await entrar(ANA);
+    get(CdFacade).getCentroDistribuicaoById(AUTONOMA);
+    await ate(get(CdFacade).isLojaAutonoma$, Boolean);
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1, item_id: PAO }, true);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+
+    const compras = get(CompraApiService);
+    for (let login = 1; login <= 2; login++) {
+      loja.recusas.length = 0;
+      loja.ligar({ tokens_expirados: true, demorar: { '/clientes/logout': 100 } });
+      const pedidos = [compras.getCompras(1), compras.getComprasEmAberto(1), compras.getTrocaDevolucao(1)];
+      await Promise.allSettled(pedidos.map((pedido) => firstValueFrom(pedido)));
+      await saiu();
+      await pausa(100);
+      expect(get(ClienteTokenService).getToken()).toBe('');
+      // The cart of an autonomous store goes with the logout.
+      const chamadas = loja.recusas.map(({ metodo, endereco }) => `${metodo} ${endereco}`);
+      const saidas = chamadas.filter((chamada) => /^DELETE|logout$/.test(chamada));
+      expect(saidas).toContain('POST /loja/clientes/logout');
+      expect(saidas).toEqual([...new Set(saidas)]);
+
+      loja.ligar({ tokens_expirados: false, demorar: {} });
+      await entrar(ANA);
+    }
+  });
+
+  it('leaves a login alone when a request of the one before is refused late', async () => {
+    const { loja, entrar, iniciar } = abrirLoja();
+    await iniciar();
+    await entrar(ANA);
+    loja.ligar({ falhar: { '/loja/compras/N': 401 }, demorar: { '/loja/compras/N': 300 } });
+    const recusa = firstValueFrom(get(CompraApiService).getCompras(1)).catch(({ status }) => status);
+    await entrar(BRUNO);
+    expect(await recusa).toBe(401);
+    await pausa(50);
+    expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
+    expect(await firstValueFrom(get(ClienteFacade).isLogged$)).toBe(true);
+  });
+
+  it('explains too many payment attempts in one dialog, each time, and logs out on "Ok" only', async () => {
+    const { loja, entrar, iniciar } = abrirLoja();
+    await iniciar();
+    await entrar(ANA);
+    loja.ligar({ tentativas_esgotadas: true });
+    const titulo = 'Você excedeu o limite de tentativas para pagamento online';
+    const pagamento: FinalizacaoCompra = {
+      id: 1,
+      tipo_fiscal: 'CF',
+      compra_pagamentos: [],
+      entrega: null,
+      cupons: [],
+      codigo: null,
+      televendas: null,
+      loja_autonoma: false,
+      tipo_dispositivo: 'A',
+      taxa_de_servico: null,
+    };
+    const pagar = () => firstValueFrom(get(CompraWSService).finalizarCompra(1, pagamento)).catch(() => undefined);
+
+    await Promise.all([pagar(), pagar()]);
+    await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(1));
+    await responder(titulo, 'Fechar');
+    await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(0));
+    expect(get(ClienteTokenService).getToken()).not.toBe('');
+
+    await pagar();
+    await responder(titulo, 'Ok');
+    await naPagina('/login');
+    expect(get(ClienteTokenService).getToken()).toBe('');
+  });
+
+  it('logs out on "Sim", not on "Não"', async () => {
+    const { entrar, iniciar } = abrirLoja();
+    await iniciar();
+    await entrar(ANA);
+    const titulo = 'Deseja mesmo sair?';
+    get(AuthService).logout();
+    await responder(titulo, 'Não');
+    await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(0));
+    expect(get(ClienteTokenService).getToken()).not.toBe('');
+    get(AuthService).logout();
+    await responder(titulo, 'Sim');
+    await saiu();
+  });
+
+  it.each([
+    { exige_autenticacao: true, pagina: '/login' },
+    { exige_autenticacao: false, pagina: '/loja' },
+  ])('holds the first page until the store says who may enter: $pagina', async ({ exige_autenticacao, pagina }) => {
+    const { loja, iniciar } = abrirLoja();
+    loja.ligar({ parametros: { exige_autenticacao } });
+    get(Router).resetConfig([
+      { path: 'loja', canActivate: [ExigeAutenticacaoGuard], children: [] },
+      { path: '**', children: [] },
+    ]);
+    void get(Router).navigateByUrl('/loja');
+    await pausa(20);
+    expect(get(Router).url).toBe('/');
+    await iniciar();
+    await naPagina(pagina);
+  });
+
+  it('asks a visitor to log in first, and remembers the whole address', async () => {
+    const { entrar, iniciar } = abrirLoja();
+    await iniciar();
+    const router = get(Router);
+    router.resetConfig([
+      { path: 'lista/:slug', canActivate: [AuthGuard], children: [] },
+      { path: '**', children: [] },
+    ]);
+    await router.navigateByUrl('/lista/festa?de=ana&dia=1');
+    await vi.waitFor(() => expect(router.url).toMatch(/^\/login/));
+    const { redirectTo } = router.parseUrl(router.url).queryParams;
+    expect(redirectTo).toBe('/lista/festa?de=ana&dia=1');
+
+    await entrar(ANA);
+    await router.navigateByUrl(redirectTo);
+    expect(router.url).toBe(redirectTo);
+  });
+});

@@ -1,0 +1,55 @@
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { ApplicationRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
+import { apiUrl, provideBackEnds, wsUrl } from '@app/testing/back-ends';
+
+describe('a failed request', () => {
+  const errors = [{ message: 'Falta o nome' }, { message: 'Falta o CEP' }];
+
+  const falhar = (url: string, status: number, corpo: object | string | null) => {
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    onTestFinished(() => document.body.replaceChildren());
+    TestBed.configureTestingModule({
+      providers: [
+        provideBackEnds(),
+        provideHttpClient(withInterceptors([httpErrorInterceptor])),
+        provideHttpClientTesting(),
+      ],
+    });
+    const recebido = vi.fn();
+    TestBed.inject(HttpClient).get(url).subscribe({ error: recebido });
+    const pedido = TestBed.inject(HttpTestingController).expectOne(url);
+    if (status) pedido.flush(corpo, { status, statusText: 'Refused' });
+    else pedido.error(new ProgressEvent('error'));
+    expect(recebido).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status }));
+    return [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
+  };
+
+  it.each([
+    [0, null, ['Erro de conexão à Internet. Favor tentar novamente.']],
+    [400, { errors }, []],
+    [400, null, []],
+    [400, 'Bad Request', ['A requisição não pode ser concluida.']],
+    [400, { message: 'Só para a página' }, ['A requisição não pode ser concluida.']],
+    [400, { message: 'Só para a página', error: 'CEP inválido' }, ['CEP inválido']],
+    [401, { error: '' }, ['Você deve estar logado para acessar.']],
+    [404, { errors: [], error: { message: 'Sem esse produto' } }, ['Sem esse produto']],
+    [422, { errors }, ['Falta o nome, Falta o CEP']],
+    [500, { error: 'SQL' }, ['Erro interno do servidor.']],
+    [418, '<html>', ['Erro desconhecido.']],
+  ])('with status %i and body %j says %j, once', (status, corpo, avisos) => {
+    expect(falhar(apiUrl('/loja'), status, corpo)).toEqual(avisos);
+  });
+
+  it.each([
+    [wsUrl('/loja'), 1],
+    [apiUrl('/loja'), 0],
+  ])('with status 409 from %s asks for a new version %i times', async (url, vezes) => {
+    expect(falhar(url, 409, null)).toEqual(['Existem dados conflitantes com esse registro.']);
+    await TestBed.inject(ApplicationRef).whenStable();
+    const dialogos = [...document.querySelectorAll('qor-dialog')];
+    expect(dialogos.filter(({ textContent }) => textContent.includes('Nova versão do App'))).toHaveLength(vezes);
+  });
+});
