@@ -124,21 +124,26 @@ test('an offer shows all its products, page after page, and none twice', async (
   expect(paginas).toEqual(Array.from({ length: 15 }, (_, n) => String(n + 1)));
 });
 
-test('nothing moves while the home loads', async ({ page, loja }) => {
-  await page.addInitScript(() => {
-    Object.assign(window, { moved: 0 });
-    new PerformanceObserver((list) => {
-      for (const entry of list.getEntries()) {
-        Object.assign(window, { moved: Number(Reflect.get(window, 'moved')) + Number(Reflect.get(entry, 'value')) });
-      }
-    }).observe({ type: 'layout-shift', buffered: true });
+for (const [quando, demora] of [
+  ['first', 150],
+  ['last', 1200],
+] as const) {
+  test(`nothing moves while the home loads, its best sellers ${quando}`, async ({ page, loja }) => {
+    await page.addInitScript(() => {
+      Object.assign(window, { moved: 0 });
+      new PerformanceObserver((list) => {
+        for (const entry of list.getEntries()) {
+          Object.assign(window, { moved: Number(Reflect.get(window, 'moved')) + Number(Reflect.get(entry, 'value')) });
+        }
+      }).observe({ type: 'layout-shift', buffered: true });
+    });
+    loja.ligar({ demorar: { '/banner/': 600, '/vitrines/': 300, '/mais_vendidos': demora } });
+    await page.goto('/loja');
+    await expect(cartao(page, MORANGO)).toBeVisible();
+    await expect(pagina(page).locator('qor-card-produto-skeleton, qor-banner-imagem-skeleton')).toHaveCount(0);
+    expect(await page.evaluate(() => Reflect.get(window, 'moved') as number)).toBeLessThan(0.05);
   });
-  loja.ligar({ demorar: { '/banner/': 600, '/vitrines/': 300, '/mais_vendidos': 150 } });
-  await page.goto('/loja');
-  await expect(cartao(page, MORANGO)).toBeVisible();
-  await expect(pagina(page).locator('qor-card-produto-skeleton, qor-banner-imagem-skeleton')).toHaveCount(0);
-  expect(await page.evaluate(() => Reflect.get(window, 'moved') as number)).toBeLessThan(0.05);
-});
+}
 
 for (const endereco of ['/loja', '/mais-vendidos']) {
   test(`${endereco} is whole at 320 pixels, and accessible`, async ({ page }) => {
