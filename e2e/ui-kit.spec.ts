@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import AxeBuilder from '@axe-core/playwright';
+import type { Locator } from '@playwright/test';
 import { serve } from './site.ts';
 import { expect, test } from './test.ts';
 
@@ -85,3 +86,48 @@ test('keys reach what is shown and skip what is not', async ({ page }) => {
   await expect(page.getByRole('radio', { name: 'Cupom Fiscal' })).toBeChecked();
   await expect(page.getByRole('radio', { name: 'Nota Fiscal' })).not.toBeChecked();
 });
+
+for (const by of ['mouse', 'keyboard'] as const) {
+  test(`toast, dialog, modal and text open, answer and close by ${by}`, async ({ page }) => {
+    const section = page.locator('#dialogs');
+    const answer = section.getByRole('status');
+    const press = async (button: Locator) => {
+      if (by === 'mouse') return button.click();
+      // An overlay takes the focus, and gives it back to what opened it.
+      await expect(button).toBeVisible();
+      const hasFocus = () => button.evaluate((element) => element === document.activeElement);
+      while (!(await hasFocus())) await page.keyboard.press('Tab');
+      await page.keyboard.press('Enter');
+    };
+    const open = (name: string) => press(section.getByRole('button', { name }));
+
+    await open('Aviso');
+    const toast = page.getByText('Item adicionado ao carrinho!');
+    await expect(toast).toBeVisible();
+
+    const dialog = page.getByRole('dialog', { name: 'Excluir a lista?' });
+    for (const said of ['Não', 'Sim']) {
+      await open('Pergunta');
+      await press(dialog.getByRole('button', { name: said }));
+      await expect(dialog).toBeHidden();
+      await expect(answer).toHaveText(said);
+    }
+
+    const modal = page.getByRole('dialog').filter({ hasText: 'Parcelas' });
+    await open('Janela');
+    await press(modal.getByRole('button', { name: '2x sem juros' }));
+    await expect(modal).toBeHidden();
+    await expect(answer).toHaveText('2x');
+    await open('Janela');
+    await press(modal.getByRole('button', { name: 'Fechar' }));
+    await expect(modal).toBeHidden();
+
+    const text = page.getByRole('dialog', { name: 'Termos de uso' });
+    await open('Texto');
+    await expect(text.getByText('Leia com atenção.')).toBeVisible();
+    if (by === 'mouse') await press(text.getByRole('button', { name: 'Fechar' }));
+    else await page.keyboard.press('Escape');
+    await expect(text).toBeHidden();
+    await expect(toast).toBeHidden();
+  });
+}

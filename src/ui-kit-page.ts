@@ -5,13 +5,18 @@
  */
 import { registerLocaleData } from '@angular/common';
 import localePt from '@angular/common/locales/pt';
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, output, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { addDays, addHours, subDays, subMinutes } from 'date-fns';
 import { IsApp, LocaleProviders } from '@app/core/environment/tokens';
 import { type Tema } from '@app/core/models/aplicativo';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { PageService } from '@app/core/overlays/page.service';
+import { perguntar } from '@app/core/overlays/perguntar';
 import { DEFAULT_THEME } from '@app/core/theme/default-theme';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { BadgeModule } from '@app/ui-kit/badge/badge.module';
@@ -54,6 +59,18 @@ const OTHER_THEME: Tema = {
 };
 
 @Component({
+  selector: 'qor-installments',
+  imports: [ButtonsModule],
+  template: `
+    <h2>Parcelas</h2>
+    <qor-button (btnClick)="chosen.emit('2x')">2x sem juros</qor-button>
+  `,
+})
+class InstallmentsComponent {
+  readonly chosen = output<string>();
+}
+
+@Component({
   selector: 'qor-root',
   imports: [
     BadgeModule,
@@ -87,6 +104,13 @@ const OTHER_THEME: Tema = {
 })
 class UiKitPageComponent {
   private readonly themeService = inject(ThemeService);
+  private readonly messageService = inject(MessageService);
+  private readonly dialogService = inject(DialogService);
+  private readonly modalService = inject(ModalService);
+  private readonly pageService = inject(PageService);
+
+  /** What the last dialog or modal was answered. */
+  protected readonly answer = signal('');
 
   protected readonly themes = [
     { label: 'Tema padrão', icon: '', tema: DEFAULT_THEME },
@@ -161,6 +185,31 @@ class UiKitPageComponent {
 
   protected setupTheme({ tema }: (typeof this.themes)[number]): void {
     this.themeService.setupTheme(tema);
+  }
+
+  protected openToast(): void {
+    this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1);
+  }
+
+  protected openDialog(): void {
+    perguntar(this.dialogService, {
+      title: 'Excluir a lista?',
+      subTitle: 'Os itens <b>não</b> voltam.',
+      buttonConfirmText: 'Sim',
+      buttonCancelText: 'Não',
+    }).subscribe((confirmed) => this.answer.set(confirmed ? 'Sim' : 'Não'));
+  }
+
+  protected openModal(): void {
+    const installments = this.modalService.openModal(InstallmentsComponent, { showCloseButton: true });
+    installments?.instance.chosen.subscribe((chosen) => {
+      this.answer.set(chosen);
+      void this.modalService.clearModal();
+    });
+  }
+
+  protected openPage(): void {
+    this.pageService.openPage({ title: 'Termos de uso', text: '<p>Leia com <b>atenção</b>.</p>' });
   }
 }
 
