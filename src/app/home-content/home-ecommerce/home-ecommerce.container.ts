@@ -2,13 +2,11 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, merge, switchMap, take, withLatestFrom } from 'rxjs';
-import { AtualizarCarrinhoService } from '@app/cart-delivery/cart/atualizar-carrinho.service';
+import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { HomeEcommerceComponent } from '@app/home-content/home-ecommerce/home-ecommerce.component';
-import { AddToListContainerService } from '@app/lists-recipes/add-to-list/add-to-list.container.service';
-import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -18,8 +16,6 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
-import { ProdutosIndisponiveisService } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.service';
-import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
 import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
@@ -32,9 +28,8 @@ import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-ded
   selector: 'qor-home-ecommerce-container',
   imports: [HomeEcommerceComponent],
   providers: [
+    LISTAGEM_PROVIDERS,
     ProdutosFavoritosStore,
-    ProdutosIndisponiveisService,
-    ProdutosIndisponiveisStore,
     ProdutosMaisVendidosStore,
     ProdutosOfertasExclusivasStore,
     ProdutosOfertasStore,
@@ -59,9 +54,7 @@ export class HomeEcommerceContainerComponent {
   private readonly ofertasExclusivasStore = inject(ProdutosOfertasExclusivasStore);
   private readonly vitrinesStore = inject(ProdutosVitrineDedicadaStore);
 
-  protected readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
-  protected readonly produtosIndisponiveisService = inject(ProdutosIndisponiveisService);
-  protected readonly addToListService = inject(AddToListContainerService);
+  protected readonly listagem = inject(ListagemService);
 
   protected readonly isMobile = inject(ENVIRONMENT).isApp;
 
@@ -86,9 +79,6 @@ export class HomeEcommerceContainerComponent {
   );
   protected readonly vitrinesDedicadasPerfil = computed(() => this.vitrinesNaPagina().filter(({ perfil }) => perfil));
   protected readonly vitrinesDedicadas = computed(() => this.vitrinesNaPagina().filter(({ perfil }) => !perfil));
-
-  protected readonly produtosNoCarrinho = toSignal(inject(CarrinhoItensFacade).produtosNoCarrinho$);
-  protected readonly aviseMeEnviados = toSignal(this.produtosIndisponiveisService.aviseMeEnviados$);
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
