@@ -1,33 +1,20 @@
-import { type Type } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { omit } from 'es-toolkit';
-import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
-import { StartupService } from '@app/shell/app/startup.service';
+import { firstValueFrom } from 'rxjs';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
-  const emVao = new Error('waited in vain');
-  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
-};
+import { criarLoja } from '@app/testing/demo-store';
+import { ate, dispositivoNovo, get, iniciar } from '@app/testing/visit';
 
 describe('logout', () => {
   it('forgets all that came with the customer, and nothing that came with the store', async () => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
+    dispositivoNovo();
     const loja = criarLoja();
-    TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
-    await get(StartupService).asyncStartup();
-    await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+    await iniciar(loja);
     get(Store).dispatch(CashbackActions.setConfiguracoesCashback({ isIdever: true }));
     /** But for the page and the session, which begins anew. */
     const estado = async () =>

@@ -1,25 +1,17 @@
-import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type Produto } from '@app/core/models/produto';
-import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import { ate, dispositivoNovo, get, iniciar } from '@app/testing/visit';
 
 const CESTA = 9001;
 const PAO = 9003;
 const CAFE_COMPLETO = 9500;
-
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
-  const emVao = new Error('waited in vain');
-  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
-};
 
 type Evento = [comando: 'event', nome: string, parametros: { value: number; items: object[] }];
 /** What the provider's script will find. */
@@ -33,16 +25,12 @@ const eventos = (nome: string) =>
 describe('analytics', () => {
   beforeEach(() => {
     delete conta.dataLayer;
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
+    dispositivoNovo();
   });
 
   const comAna = async () => {
     const loja = criarLoja();
-    TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
-    await get(StartupService).asyncStartup();
-    await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+    await iniciar(loja);
     loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [
       { mercadoria_id: PAO, quantidade: 2 },
       { mercadoria_id: CAFE_COMPLETO, quantidade: 1 },

@@ -1,7 +1,6 @@
-import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { AuthService } from '@app/core/http/auth.service';
@@ -15,57 +14,34 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
+import { ate, dispositivoNovo, entrar, get, naPagina, pausa, responder } from '@app/testing/visit';
 
 const ANA = 1001;
 const BRUNO = 1003;
 const AUTONOMA = 4;
 const PAO = 9003;
 
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
-  const emVao = new Error('waited in vain');
-  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
-};
-const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
-
 const dialogos = (titulo: string) =>
   [...document.querySelectorAll<HTMLElement>('qor-dialog')].filter(({ textContent }) => textContent.includes(titulo));
-const responder = (titulo: string, botao: string) =>
-  vi.waitFor(() => {
-    const botoes = [...(dialogos(titulo).at(-1)?.querySelectorAll('button') ?? [])];
-    const achado = botoes.find((um) => (um.getAttribute('aria-label') ?? um.textContent).trim() === botao);
-    expect(achado, `${titulo}: ${botao}`).toBeDefined();
-    achado?.click();
-  }, 3000);
 
 describe('access', () => {
-  beforeEach(() => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
-  });
+  beforeEach(dispositivoNovo);
 
   const abrirLoja = () => {
     const loja = criarLoja();
     TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
-    const entrar = async (clienteId: number) => {
-      const usuario = loja.mundo.conta.cadastro(clienteId).cliente.email ?? '';
-      get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' });
-      await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
-    };
     const iniciar = async () => {
       await get(StartupService).asyncStartup();
       await ate(get(CdFacade).filialECdSelecionado$, Boolean);
     };
-    return { loja, entrar, iniciar };
+    return { loja, iniciar };
   };
   const saiu = () => ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
 
   it('ends an expired login once, however much was asked for with it, and the next one too', async () => {
-    const { loja, entrar, iniciar } = abrirLoja();
+    const { loja, iniciar } = abrirLoja();
     await iniciar();
-    await entrar(ANA);
+    await entrar(loja, ANA);
     get(CdFacade).getCentroDistribuicaoById(AUTONOMA);
     await ate(get(CdFacade).isLojaAutonoma$, Boolean);
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1, item_id: PAO }, true);
@@ -87,17 +63,17 @@ describe('access', () => {
       expect(saidas).toEqual([...new Set(saidas)]);
 
       loja.ligar({ tokens_expirados: false, demorar: {} });
-      await entrar(ANA);
+      await entrar(loja, ANA);
     }
   });
 
   it('leaves a login alone when a request of the one before is refused late', async () => {
-    const { loja, entrar, iniciar } = abrirLoja();
+    const { loja, iniciar } = abrirLoja();
     await iniciar();
-    await entrar(ANA);
+    await entrar(loja, ANA);
     loja.ligar({ falhar: { '/loja/compras/N': 401 }, demorar: { '/loja/compras/N': 300 } });
     const recusa = firstValueFrom(get(CompraApiService).getCompras(1)).catch(({ status }) => status);
-    await entrar(BRUNO);
+    await entrar(loja, BRUNO);
     expect(await recusa).toBe(401);
     await pausa(50);
     expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
@@ -105,9 +81,9 @@ describe('access', () => {
   });
 
   it('explains too many payment attempts in one dialog, each time, and logs out on "Ok" only', async () => {
-    const { loja, entrar, iniciar } = abrirLoja();
+    const { loja, iniciar } = abrirLoja();
     await iniciar();
-    await entrar(ANA);
+    await entrar(loja, ANA);
     loja.ligar({ tentativas_esgotadas: true });
     const titulo = 'Você excedeu o limite de tentativas para pagamento online';
     const pagamento: FinalizacaoCompra = {
@@ -126,27 +102,27 @@ describe('access', () => {
 
     await Promise.all([pagar(), pagar()]);
     await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(1));
-    await responder(titulo, 'Fechar');
+    await responder('Fechar', titulo);
     await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(0));
     expect(get(ClienteTokenService).getToken()).not.toBe('');
 
     await pagar();
-    await responder(titulo, 'Ok');
+    await responder('Ok', titulo);
     await naPagina('/login');
     expect(get(ClienteTokenService).getToken()).toBe('');
   });
 
   it('logs out on "Sim", not on "Não"', async () => {
-    const { entrar, iniciar } = abrirLoja();
+    const { loja, iniciar } = abrirLoja();
     await iniciar();
-    await entrar(ANA);
+    await entrar(loja, ANA);
     const titulo = 'Deseja mesmo sair?';
     get(AuthService).logout();
-    await responder(titulo, 'Não');
+    await responder('Não', titulo);
     await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(0));
     expect(get(ClienteTokenService).getToken()).not.toBe('');
     get(AuthService).logout();
-    await responder(titulo, 'Sim');
+    await responder('Sim', titulo);
     await saiu();
   });
 
@@ -168,7 +144,7 @@ describe('access', () => {
   });
 
   it('asks a visitor to log in first, and remembers the whole address', async () => {
-    const { entrar, iniciar } = abrirLoja();
+    const { loja, iniciar } = abrirLoja();
     await iniciar();
     const router = get(Router);
     router.resetConfig([
@@ -180,7 +156,7 @@ describe('access', () => {
     const { redirectTo } = router.parseUrl(router.url).queryParams;
     expect(redirectTo).toBe('/lista/festa?de=ana&dia=1');
 
-    await entrar(ANA);
+    await entrar(loja, ANA);
     await router.navigateByUrl(redirectTo);
     expect(router.url).toBe(redirectTo);
   });

@@ -1,13 +1,12 @@
-import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
-import { combineLatest, filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import { combineLatest, take } from 'rxjs';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
-import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -18,7 +17,8 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja } from '@app/testing/demo-store';
+import { agora, ate, dispositivoNovo, entrar, get, iniciar, naPagina, pausa, responder } from '@app/testing/visit';
 
 const ANA = 1001;
 const CESTA = 9001;
@@ -28,39 +28,12 @@ const VISA = 21;
 const PIX = 26;
 const PRIMEIRO_PAGAMENTO = 9801;
 
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
-/** Its failure names the line that waited in vain. */
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
-  const emVao = new Error('waited in vain');
-  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
-};
-const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
-const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const centavos = (valor: number) => Math.round(valor * 100);
 
-const responder = (botao: string) =>
-  vi.waitFor(() => {
-    const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog button')].find(
-      ({ textContent }) => textContent.trim() === botao,
-    );
-    expect(achado, botao).toBeDefined();
-    achado?.click();
-  }, 3000);
-
-const entrar = async () => {
-  get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
-  await ate(get(ClienteFacade).isLogged$, Boolean);
-};
-
 const abrirLoja = async () => {
-  localStorage.clear();
-  document.body.innerHTML = '<div id="component-injector-target"></div>';
-  onTestFinished(() => document.body.replaceChildren());
+  dispositivoNovo();
   const loja = criarLoja();
-  TestBed.configureTestingModule({ providers: provideDemoStore(loja) });
-  await get(StartupService).asyncStartup();
-  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+  await iniciar(loja);
 
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
@@ -178,7 +151,7 @@ describe('from the cart to the purchase', () => {
   it('pays by card and by wallet, turns a purchase back into a cart, and keeps one of two carts', async () => {
     const { loja, linhas, compras } = await abrirLoja();
     const compraFacade = get(CompraEmProcessoFacade);
-    await entrar();
+    await entrar(loja);
 
     // "+" three times; the first waits for the centre, the others show before the store has answered.
     await mais(PAO);
@@ -287,7 +260,7 @@ describe('from the cart to the purchase', () => {
     await vi.waitFor(() => expect(localStorage.getItem('sessao-id')).not.toBe(sessao));
     await mais(CESTA);
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
-    await entrar();
+    await entrar(loja);
     await responder('Ver itens do carrinho antigo');
     await naPagina('/carrinho-antigo');
     expect(await agora(get(CarrinhoFacade).itensCarrinhoAntigo$)).toMatchObject([
@@ -303,7 +276,7 @@ describe('from the cart to the purchase', () => {
   it('makes and pays one purchase, and loses no line, while answers are slow and overtake each other', async () => {
     const { loja, linhas, compras } = await abrirLoja();
     const compraFacade = get(CompraEmProcessoFacade);
-    await entrar();
+    await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
     // Creation and payment outlast all the taps on their buttons.
@@ -332,8 +305,13 @@ describe('from the cart to the purchase', () => {
     const { id } = await compraAberta();
     await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
     const pix = await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true });
+    // One more tap while the page is about to change.
+    TestBed.inject(Actions)
+      .pipe(ofType(CompraEmProcessoActions.finalizarCompraSuccess), take(1))
+      .subscribe(() => queueMicrotask(() => compraFacade.finalizarCompra(1, pix)));
     await insistir(() => compraFacade.finalizarCompra(1, pix));
     await naPagina('/pagamento/carteira-digital');
+    expect(await agora(compraFacade.loading$)).toBe(false);
 
     // Checks of the wallet that are still on their way leave the next cart alone.
     await insistir(() => compraFacade.verificarPagamentoDigital(1, id, PRIMEIRO_PAGAMENTO));
@@ -351,7 +329,7 @@ describe('from the cart to the purchase', () => {
 
   it('sends the customer back to the slots when the chosen one is taken', async () => {
     const { loja } = await abrirLoja();
-    await entrar();
+    await entrar(loja);
     await comecarCarrinho(PAO);
     await agendarEntrega();
     loja.ligar({ horario_expirado: true });
@@ -363,7 +341,7 @@ describe('from the cart to the purchase', () => {
   // Known fault of the lines' load: the older answer wins. Once that is mended this becomes an ordinary test.
   it('keeps a line that reaches the store while the lines are being read', async () => {
     const { loja } = await abrirLoja();
-    await entrar();
+    await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
 

@@ -1,11 +1,7 @@
 import { Location } from '@angular/common';
-import { importProvidersFrom, type Type } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
-import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
 import { type Filtro } from '@app/core/models/filtro';
-import { StartupService } from '@app/shell/app/startup.service';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.facade';
 import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/colecao.module';
@@ -15,42 +11,22 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
 import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
-import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja } from '@app/testing/demo-store';
+import { agora, ate, dispositivoNovo, escolherCentro, get, iniciar, pausa } from '@app/testing/visit';
 
 const CENTRO = 1;
 const NORTE = 2;
 const MERCEARIA = 50;
 const ARQUIVOS = 'http://localhost:4400';
 
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) =>
-  firstValueFrom(
-    stream$.pipe(
-      filter(condicao),
-      timeout({ first: 3000, with: () => throwError(() => new Error(`Never ${condicao}`)) }),
-    ),
-  );
-const passar = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 const abrirLoja = async () => {
   const loja = criarLoja();
   const pedidos: string[] = [];
   loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
-  TestBed.configureTestingModule({
-    providers: [
-      provideDemoStore(loja),
-      importProvidersFrom(ColecaoStateModule, FiltroStateModule, ReceitasStateModule, VitrineDedicadaStateModule),
-    ],
-  });
-  await get(StartupService).asyncStartup();
-  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+  await iniciar(loja, [
+    importProvidersFrom(ColecaoStateModule, FiltroStateModule, ReceitasStateModule, VitrineDedicadaStateModule),
+  ]);
   return { loja, pedidos, feitos: (parte: string) => pedidos.filter((url) => url.includes(parte)) };
-};
-
-const escolherCentro = async (id: number) => {
-  get(CdFacade).getCentroDistribuicaoById(id);
-  await ate(get(CdFacade).cd$, (cd) => cd.id === id);
 };
 
 const grupo = (name: string, values: (string | null)[], resto: Partial<Filtro> = {}): Filtro => ({
@@ -65,11 +41,7 @@ const marcados = (filtros: Filtro[]) =>
   filtros.map(({ options }) => options.filter(({ checked }) => checked).map(({ value }) => value));
 
 describe('the catalogue', () => {
-  beforeEach(() => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
-  });
+  beforeEach(dispositivoNovo);
 
   it('follows the customer to another centre with its departments and filters', async () => {
     const { loja, pedidos, feitos } = await abrirLoja();
@@ -181,7 +153,7 @@ describe('the catalogue', () => {
     receitas.buscarMais();
     receitas.getReceita(503);
     await ate(receitas.receita$, ({ id }) => id === 503);
-    await passar(80);
+    await pausa(80);
     expect(await agora(receitas.receitas$)).toEqual([]);
     expect(loja.recusas).toEqual([]);
   });

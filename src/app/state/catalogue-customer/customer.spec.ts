@@ -1,10 +1,6 @@
-import { importProvidersFrom, type Type } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { importProvidersFrom } from '@angular/core';
 import { type ActivatedRouteSnapshot, Router, type RouterStateSnapshot } from '@angular/router';
-import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
 import { type EditClienteRequest } from '@app/core/models/cliente';
-import { StartupService } from '@app/shell/app/startup.service';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-sms/cadastro-incompleto.guard';
 import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
@@ -19,7 +15,8 @@ import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/not
 import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
-import { criarLoja, type LojaDemo, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
+import { criarLoja, type LojaDemo, tokenDoCliente } from '@app/testing/demo-store';
+import { agora, ate, dispositivoNovo, entrar, escolherCentro, get, iniciar, naPagina, pausa } from '@app/testing/visit';
 
 const ANA = 1001;
 const BRUNO = 1003;
@@ -28,18 +25,6 @@ const GILDA = 1008;
 const CENTRO = 1;
 const NORTE = 2;
 const MERCEARIA = 50;
-
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) =>
-  firstValueFrom(
-    stream$.pipe(
-      filter(condicao),
-      timeout({ first: 3000, with: () => throwError(() => new Error(`Never ${condicao}`)) }),
-    ),
-  );
-const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
-const passar = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 const dialogo = async (titulo: string) =>
   vi.waitFor(() => {
@@ -60,35 +45,15 @@ const abrirLoja = async (loja: LojaDemo = criarLoja()) => {
     pedidos.push({ url: pedido.url, cliente });
     return inject(pedido);
   }) as never);
-  TestBed.resetTestingModule().configureTestingModule({
-    providers: [
-      provideDemoStore(loja),
-      importProvidersFrom(CompraStateModule, FiltroStateModule, ListaStateModule, NotificacaoStateModule),
-      ProdutosDepartamentoStore,
-    ],
-  });
-  await get(StartupService).asyncStartup();
-  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
+  await iniciar(loja, [
+    importProvidersFrom(CompraStateModule, FiltroStateModule, ListaStateModule, NotificacaoStateModule),
+    ProdutosDepartamentoStore,
+  ]);
   return { loja, pedidos };
 };
 
-const entrar = async (loja: LojaDemo, clienteId: number) => {
-  const usuario = loja.mundo.conta.cadastro(clienteId).cliente.email ?? '';
-  get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' });
-  await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
-};
-
-const escolherCentro = async (id: number) => {
-  get(CdFacade).getCentroDistribuicaoById(id);
-  await ate(get(CdFacade).cd$, (cd) => cd.id === id);
-};
-
 describe('customers', () => {
-  beforeEach(() => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
-  });
+  beforeEach(dispositivoNovo);
   afterEach(() => vi.restoreAllMocks());
 
   it('see nothing of each other, nor of the centre that they left', async () => {
@@ -130,7 +95,7 @@ describe('customers', () => {
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
     pedidos.length = 0;
     await escolherCentro(CENTRO);
-    await passar(150);
+    await pausa(150);
     expect(await agora(get(ListaFacade).minhasListasECompartilhadas$)).toEqual([]);
     expect(await agora(get(CompraFacade).compras$)).toEqual([]);
     expect(await agora(get(ClienteFacade).cliente$)).toBeNull();
@@ -181,13 +146,13 @@ describe('customers', () => {
   it('leave once, whatever else an expired token is refused for', async () => {
     const { loja, pedidos } = await abrirLoja();
     await entrar(loja, ANA);
-    await passar(50);
+    await pausa(50);
     pedidos.length = 0;
     loja.ligar({ tokens_expirados: true, demorar: { '/logout': 40 } });
     get(ListaFacade).getListas();
     get(CompraFacade).getCompras();
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
-    await passar(100);
+    await pausa(100);
     expect(pedidos.filter(({ url }) => url.includes('/clientes/logout'))).toHaveLength(1);
     expect(localStorage.getItem('cliente-token')).toBeNull();
   });

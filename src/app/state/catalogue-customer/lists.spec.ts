@@ -1,12 +1,8 @@
-import { importProvidersFrom, type Type } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
-import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
-import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
@@ -17,7 +13,19 @@ import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/list
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
-import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja } from '@app/testing/demo-store';
+import {
+  agora,
+  ate,
+  dispositivoNovo,
+  entrar,
+  escolherCentro,
+  get,
+  iniciar,
+  naPagina,
+  pausa,
+  responder,
+} from '@app/testing/visit';
 
 const ANA = 1001;
 const NORTE = 2;
@@ -25,49 +33,20 @@ const DO_MES = 31;
 const CHURRASCO = 33;
 const DA_GILDA = 34;
 
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) =>
-  firstValueFrom(
-    stream$.pipe(
-      filter(condicao),
-      timeout({ first: 3000, with: () => throwError(() => new Error(`Never ${condicao}`)) }),
-    ),
-  );
-const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
-const passar = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
-/** Waits for a dialog with the text, and answers it. */
-const responder = (texto: string, botao: string) =>
-  vi.waitFor(() => {
-    const aberto = [...document.querySelectorAll('qor-dialog')].find(({ textContent }) => textContent.includes(texto));
-    const achado = [...(aberto?.querySelectorAll('button') ?? [])].find(
-      ({ textContent }) => textContent.trim() === botao,
-    );
-    expect(achado, `${texto}: ${botao}`).toBeDefined();
-    achado?.click();
-  }, 3000);
-
 const abrirLoja = async () => {
   const loja = criarLoja();
   const pedidos: string[] = [];
   loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
-  TestBed.configureTestingModule({
-    providers: [
-      provideDemoStore(loja),
-      importProvidersFrom(
-        CompraStateModule,
-        FiltroStateModule,
-        IngredientesReceitaStateModule,
-        ListaStateModule,
-        ListaItensStateModule,
-      ),
-    ],
-  });
-  await get(StartupService).asyncStartup();
-  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
-  get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
-  await ate(get(ClienteFacade).isLogged$, Boolean);
+  await iniciar(loja, [
+    importProvidersFrom(
+      CompraStateModule,
+      FiltroStateModule,
+      IngredientesReceitaStateModule,
+      ListaStateModule,
+      ListaItensStateModule,
+    ),
+  ]);
+  await entrar(loja);
   return {
     loja,
     feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
@@ -82,17 +61,8 @@ const abrirLoja = async () => {
   };
 };
 
-const escolherCentro = async (id: number) => {
-  get(CdFacade).getCentroDistribuicaoById(id);
-  await ate(get(CdFacade).cd$, (cd) => cd.id === id);
-};
-
 describe('shopping lists', () => {
-  beforeEach(() => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
-  });
+  beforeEach(dispositivoNovo);
 
   it('are made, renamed, opened and deleted', async () => {
     const { loja, feitos } = await abrirLoja();
@@ -112,13 +82,13 @@ describe('shopping lists', () => {
 
     listas.getLista(renomeada?.lista_id ?? 0);
     if (renomeada) listas.excluirLista(renomeada);
-    await responder('Tem certeza que deseja excluir a lista "<img src="x">"', 'Excluir lista!');
+    await responder('Excluir lista!', 'Tem certeza que deseja excluir a lista "<img src="x">"');
     expect(document.querySelector('qor-dialog img')).toBeNull();
     expect(await agora(listas.minhasListas$)).toHaveLength(3);
     await naPagina('/minhas-listas');
     expect(loja.mundo.conteudo.listas.some(({ nome }) => nome.startsWith('<img'))).toBe(false);
     await escolherCentro(NORTE);
-    await passar(30);
+    await pausa(30);
     expect(loja.recusas).toEqual([]);
   });
 
@@ -136,7 +106,7 @@ describe('shopping lists', () => {
     expect(feitos('/itens?page=2')).toHaveLength(1);
     rolar(2);
     await ate(itens.loaded$, Boolean);
-    await passar(20);
+    await pausa(20);
     rolar(3);
     expect(await agora(itens.loaded$)).toBe(true);
     expect(feitos('/itens?page=2')).toHaveLength(2);
@@ -150,11 +120,11 @@ describe('shopping lists', () => {
     };
     await deixarChegando();
     itens.resetItensMinhaLista();
-    await passar(80);
+    await pausa(80);
     expect(await agora(itens.itensDaLista$)).toEqual([]);
     await deixarChegando();
     await escolherCentro(NORTE);
-    await passar(100);
+    await pausa(100);
     const doNorte = loja.mundo.conteudo.itens(loja.mundo.conteudo.lista(DO_MES, ANA), NORTE);
     expect((await agora(itens.itensDaLista$)).map(({ id }) => id)).toEqual(doNorte.map(({ produto }) => produto.id));
     expect(loja.recusas).toEqual([]);
@@ -192,11 +162,7 @@ describe('shopping lists', () => {
 });
 
 describe('many products at once', () => {
-  beforeEach(() => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
-  });
+  beforeEach(dispositivoNovo);
 
   it.each<[string, () => void, Record<number, number>]>([
     ['a list', () => get(ListaItensFacade).addItensListaCarrinho(CHURRASCO), { 9004: 2, 9005: 12 }],
@@ -225,7 +191,7 @@ describe('many products at once', () => {
     pedir();
     pedir();
     await noApp(2);
-    await passar(60);
+    await pausa(60);
     const dobro = Object.fromEntries(Object.entries(esperadas).map(([id, quantidade]) => [id, 2 * quantidade]));
     expect(linhas()).toEqual(dobro);
     const itens = Object.values(await agora(get(CarrinhoItensFacade).itens$));
@@ -238,11 +204,11 @@ describe('many products at once', () => {
     get(ListaItensFacade).addItensListaCarrinho(CHURRASCO);
     await naPagina('/entrega-retirada');
     get(CdFacade).confirmarCd();
-    await responder('Itens adicionados ao carrinho!', 'Finalizar compra');
+    await responder('Finalizar compra', 'Itens adicionados ao carrinho!');
     await naPagina('/carrinho');
 
     get(ListaItensFacade).addItensListaCarrinho(DA_GILDA);
-    await responder('Geleia de Amora', 'Sim, desejo substituí-lo!');
+    await responder('Sim, desejo substituí-lo!', 'Geleia de Amora');
     await naPagina('/substituir-produto');
     await get(Router).navigateByUrl('/loja');
     get(CompraFacade).repetirCompra(8701);
@@ -257,11 +223,7 @@ describe('many products at once', () => {
 });
 
 describe('purchases', () => {
-  beforeEach(() => {
-    localStorage.clear();
-    document.body.innerHTML = '<div id="component-injector-target"></div>';
-    onTestFinished(() => document.body.replaceChildren());
-  });
+  beforeEach(dispositivoNovo);
 
   it('keep their pictures whichever list brings them, and leave the open ones when cancelled', async () => {
     const { loja } = await abrirLoja();

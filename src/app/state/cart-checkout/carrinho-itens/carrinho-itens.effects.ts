@@ -27,6 +27,7 @@ import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.se
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 
 type Escrita = ReturnType<
   | typeof CarrinhoItensActions.setItemCarrinho
@@ -46,6 +47,7 @@ export class CarrinhoItensEffects {
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly sessaoFacade = inject(SessaoFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
@@ -233,7 +235,7 @@ export class CarrinhoItensEffects {
           return this.atualizarVarios(escrita, loja, bucket);
         }
         return isLogged || permitirAnonimo
-          ? this.atualizar(escrita, loja, bucket)
+          ? this.sessaoFacade.pronta$.pipe(switchMap(() => this.atualizar(escrita, loja, bucket)))
           : of(CarrinhoItensActions.usuarioNaoAutorizado());
       }),
     );

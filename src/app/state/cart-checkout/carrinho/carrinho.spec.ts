@@ -1,13 +1,11 @@
-import { type Type } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { filter, firstValueFrom, map, type Observable, throwError, timeout } from 'rxjs';
-import { StartupService } from '@app/shell/app/startup.service';
+import { firstValueFrom, map } from 'rxjs';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja, type LojaDemo } from '@app/testing/demo-store';
+import { ate, dispositivoNovo, get, iniciar, naPagina, pausa, responder } from '@app/testing/visit';
 
 const ANA = 'cliente 1001';
 const CESTA = 9001;
@@ -16,29 +14,6 @@ const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
 const DEMAIS = 50;
 const EM_PROCESSO = 16;
 
-const get = <Service>(service: Type<Service>) => TestBed.inject(service);
-const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
-  const emVao = new Error('waited in vain');
-  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
-};
-const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
-const responder = (botao: string) =>
-  vi.waitFor(() => {
-    const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog button')].find(
-      ({ textContent }) => textContent.trim() === botao,
-    );
-    expect(achado, botao).toBeDefined();
-    achado?.click();
-  }, 3000);
-
-/** Also after an earlier one: what the device keeps, stays. */
-const iniciar = async (loja: LojaDemo) => {
-  document.body.innerHTML = '<div id="component-injector-target"></div>';
-  TestBed.resetTestingModule().configureTestingModule({ providers: provideDemoStore(loja) });
-  await get(StartupService).asyncStartup();
-  await ate(get(CdFacade).filialECdSelecionado$, Boolean);
-};
 const entrar = async () => {
   get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
   await vi.waitFor(() => expect(localStorage.getItem('cliente-token')).toBeTruthy());
@@ -82,8 +57,7 @@ const cartao = (mercadoria_id: number) => {
 };
 
 describe('cart', () => {
-  beforeEach(() => localStorage.clear());
-  afterEach(() => document.body.replaceChildren());
+  beforeEach(dispositivoNovo);
 
   /** Ana, with one loaf in her cart. */
   const comPao = async () => {
@@ -254,6 +228,17 @@ describe('cart', () => {
       await termina(loja, { [PAO]: 1 });
       expect(aberta?.compra_status_id).toBe(EM_PROCESSO);
       expect(loja.recusas).toEqual([]);
+    });
+
+    it('and from the first tap after the logout on to the new session', async () => {
+      const loja = await comPao();
+      loja.ligar({ demorar: { '/sessao_cliente': 100 } });
+      get(ClienteFacade).logout();
+      await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+      cartao(CESTA).tocar(1);
+      await pausa(300);
+      get(CarrinhoItensFacade).getItensCarrinho();
+      await termina(loja, { [CESTA]: 1 }, await anonima());
     });
 
     it('and to nobody else after the logout, however much was still on its way', async () => {

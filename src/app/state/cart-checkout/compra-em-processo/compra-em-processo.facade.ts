@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { distinctUntilChanged, filter, map, shareReplay, tap } from 'rxjs';
@@ -10,6 +11,7 @@ import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-pr
 /** The purchase between its creation and its payment. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoFacade {
+  private readonly router = inject(Router);
   private readonly store = inject(Store);
 
   /** The first reader starts the load, and starts it anew after each purchase. */
@@ -50,7 +52,9 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.criarCompra());
   }
 
+  /** Not while the page changes: until then the payment's button can still be pressed, and would pay again. */
   finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
+    if (this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
   }
 

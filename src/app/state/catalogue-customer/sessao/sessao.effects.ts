@@ -43,11 +43,15 @@ export class SessaoEffects {
     ),
   );
 
-  /** From now on the cart belongs to the customer. */
+  /** The cart belongs to the customer now, or to the session that begins after the logout. */
   clearSessaoId$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(CarrinhoActions.manterCarrinhoClienteSuccess, CarrinhoActions.manterCarrinhoAnonimoSuccess),
+        ofType(
+          CarrinhoActions.manterCarrinhoClienteSuccess,
+          CarrinhoActions.manterCarrinhoAnonimoSuccess,
+          ClienteActions.logoutSuccess,
+        ),
         tap(() => this.sessaoService.clearSessaoId()),
       ),
     { dispatch: false },

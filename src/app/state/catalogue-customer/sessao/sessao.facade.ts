@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { defer, filter, of, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
@@ -14,6 +15,13 @@ export class SessaoFacade {
 
   readonly loaded$ = this.store.select(sessaoSelectors.isLoaded());
   readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
+
+  /** Tells once that requests name their owner: a cart begun earlier would be nobody's. */
+  readonly pronta$ = defer(() =>
+    this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()
+      ? of(true)
+      : this.loaded$.pipe(filter(Boolean), take(1)),
+  );
 
   /** An anonymous customer gets a session, or the cart of the one from an earlier start. */
   init(): void {
