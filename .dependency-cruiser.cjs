@@ -23,8 +23,8 @@ module.exports = {
     {
       name: 'no-page-from-a-page',
       severity: 'error',
-      from: { path: '^src/app/(.+)/[^/]+\\.container\\.ts$' },
-      to: { path: '\\.container\\.ts$', pathNot: '^src/app/$1/' },
+      from: { path: '^src/app/(.+/pages/[^/]+)/' },
+      to: { path: '^src/app/.+/pages/', pathNot: '^src/app/$1/' },
     },
     {
       name: 'the-app-stands-alone',

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { AtualizarCarrinhoService } from '@app/cart-delivery/cart/atualizar-carrinho.service';
+import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { type Produto } from '@app/core/models/produto';
 import { AddToListContainerService } from '@app/lists-recipes/add-to-list/add-to-list.container.service';

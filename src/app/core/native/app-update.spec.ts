@@ -4,7 +4,7 @@ import { Capacitor } from '@capacitor/core';
 import { AppUpdate } from '@capawesome/capacitor-app-update';
 import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
-import { browserHalf } from '@app/core/native/browser-half';
+import { browserHalf } from '@app/testing/browser-half';
 
 describe('app update', () => {
   afterEach(() => {

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { BackButtonService } from '@app/core/native/back-button.service';
-import { browserHalf, raise } from '@app/core/native/browser-half';
+import { browserHalf, raise } from '@app/testing/browser-half';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { type AvailableResult, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { BiometricsService } from '@app/core/native/biometrics.service';
-import { browserHalf } from '@app/core/native/browser-half';
+import { browserHalf } from '@app/testing/browser-half';
 import { provideBackEnds } from '@app/testing/back-ends';
 
 describe('biometrics', () => {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
 import { firstValueFrom, Subject } from 'rxjs';
-import { browserHalf, raise } from '@app/core/native/browser-half';
+import { browserHalf, raise } from '@app/testing/browser-half';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { Subject } from 'rxjs';
-import { browserHalf } from '@app/core/native/browser-half';
+import { browserHalf } from '@app/testing/browser-half';
 import { IframeService } from '@app/core/native/iframe.service';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { DialogService } from '@app/core/overlays/dialog.service';

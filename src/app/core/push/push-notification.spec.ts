@@ -6,7 +6,7 @@ import { Capacitor } from '@capacitor/core';
 import { addMinutes, subMinutes } from 'date-fns';
 import { BehaviorSubject, Subject } from 'rxjs';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
-import { browserHalf, raise } from '@app/core/native/browser-half';
+import { browserHalf, raise } from '@app/testing/browser-half';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { PushNotifications } from '@app/core/push/push-notifications';

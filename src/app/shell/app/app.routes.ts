@@ -26,16 +26,17 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Home' } },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, HomeOmniGuard)],
     loadChildren: async () =>
-      (await import('@app/home-content/home-omnichannel/home-omnichannel.container.module'))
+      (await import('@app/home-content/pages/home-omnichannel/home-omnichannel.container.module'))
         .HomeOmnichannelContainerModule,
   },
   {
     path: 'login',
-    loadChildren: async () => (await import('@app/account/login/login.container.module')).LoginContainerModule,
+    loadChildren: async () => (await import('@app/account/pages/login/login.container.module')).LoginContainerModule,
   },
   {
     path: 'cadastrar',
-    loadChildren: async () => (await import('@app/account/cadastro/cadastro.container.module')).CadastroContainerModule,
+    loadChildren: async () =>
+      (await import('@app/account/pages/cadastro/cadastro.container.module')).CadastroContainerModule,
   },
   {
     path: 'menu',
@@ -52,7 +53,7 @@ export const publicRoutes: Routes = [
     path: 'termos-uso',
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/account/termos-uso/termos-uso.container.module')).TermosUsoContainerModule,
+      (await import('@app/account/pages/termos-uso/termos-uso.container.module')).TermosUsoContainerModule,
   },
   {
     path: 'departamentos',
@@ -87,21 +88,22 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/lists-recipes/lista-receitas/lista-receitas.container.module')).ListaReceitasContainerModule,
+      (await import('@app/lists-recipes/pages/lista-receitas/lista-receitas.container.module'))
+        .ListaReceitasContainerModule,
   },
   {
     path: 'receita/:id',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/lists-recipes/receita/receita.container.module')).ReceitaContainerModule,
+      (await import('@app/lists-recipes/pages/receita/receita.container.module')).ReceitaContainerModule,
   },
   {
     path: 'receita/:id/ingredientes/:lista_id',
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/lists-recipes/ingredientes-receita/ingredientes-receita.container.module'))
+      (await import('@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container.module'))
         .IngredientesReceitaContainerModule,
   },
   {
@@ -109,30 +111,33 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/lists-recipes/ingredientes-receita/ingredientes-receita.container.module'))
+      (await import('@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container.module'))
         .IngredientesReceitaContainerModule,
   },
   {
     path: 'entrega-retirada',
     loadChildren: async () =>
-      (await import('@app/cart-delivery/entrega-retirada/entrega-retirada.container.module'))
+      (await import('@app/cart-delivery/pages/entrega-retirada/entrega-retirada.container.module'))
         .EntregaRetiradaContainerModule,
   },
   {
     path: 'institucional',
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/home-content/institucional/institucional.container.module')).InstitucionalContainerModule,
+      (await import('@app/home-content/pages/institucional/institucional.container.module'))
+        .InstitucionalContainerModule,
   },
   {
     path: 'clientes/redefinirSenha',
     loadChildren: async () =>
-      (await import('@app/account/recuperar-senha/recuperar-senha.container.module')).RecuperarSenhaContainerModule,
+      (await import('@app/account/pages/recuperar-senha/recuperar-senha.container.module'))
+        .RecuperarSenhaContainerModule,
   },
   {
     path: 'sobre',
     canActivate: [lojaAberta],
-    loadChildren: async () => (await import('@app/home-content/sobre/sobre.container.module')).SobreContainerModule,
+    loadChildren: async () =>
+      (await import('@app/home-content/pages/sobre/sobre.container.module')).SobreContainerModule,
   },
   {
     path: 'busca',
@@ -144,7 +149,8 @@ export const publicRoutes: Routes = [
     path: 'compartilhar-lista/:slug',
     canActivate: [emOrdem(AuthGuard)],
     loadChildren: async () =>
-      (await import('@app/lists-recipes/convite-lista/convite-lista.container.module')).ConviteListaContainerModule,
+      (await import('@app/lists-recipes/pages/convite-lista/convite-lista.container.module'))
+        .ConviteListaContainerModule,
   },
   {
     path: 'filtro',
@@ -164,7 +170,7 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/home-content/fale-conosco/fale-conosco.container.module')).FaleConoscoContainerModule,
+      (await import('@app/home-content/pages/fale-conosco/fale-conosco.container.module')).FaleConoscoContainerModule,
   },
   {
     path: 'colecoes',
@@ -192,14 +198,15 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Loja' },
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/home-content/home-ecommerce/home-ecommerce.container.module')).HomeEcommerceContainerModule,
+      (await import('@app/home-content/pages/home-ecommerce/home-ecommerce.container.module'))
+        .HomeEcommerceContainerModule,
   },
   {
     path: 'carrinho',
     data: { bottomNavigationIsVisible: true, compraEmProcesso: false, breadcrumb: 'Carrinho' },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard)],
     loadChildren: async () =>
-      (await import('@app/cart-delivery/carrinho/carrinho.container.module')).CarrinhoContainerModule,
+      (await import('@app/cart-delivery/pages/carrinho/carrinho.container.module')).CarrinhoContainerModule,
   },
   {
     path: 'produto/:id/:slug',
@@ -213,7 +220,7 @@ export const publicRoutes: Routes = [
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
     canActivate: [emOrdem(AuthGuard, CdGuard, CarrinhoGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
-      (await import('@app/checkout/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
+      (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
   },
   {
     path: 'destaques',
@@ -249,7 +256,7 @@ export const publicRoutes: Routes = [
     data: { compraEmProcesso: false },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard)],
     loadChildren: async () =>
-      (await import('@app/checkout/perguntas/perguntas.container.module')).PerguntasContainerModule,
+      (await import('@app/checkout/pages/perguntas/perguntas.container.module')).PerguntasContainerModule,
   },
   {
     path: 'pagamento',
@@ -257,13 +264,13 @@ export const publicRoutes: Routes = [
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
     canDeactivate: [ConfirmacaoSaidaPagamentoGuard],
     loadChildren: async () =>
-      (await import('@app/payment/pagamento/pagamento.container.module')).PagamentoContainerModule,
+      (await import('@app/payment/pages/pagamento/pagamento.container.module')).PagamentoContainerModule,
   },
   {
     path: 'substituir-produto',
     canActivate: [lojaAberta],
     loadChildren: async () =>
-      (await import('@app/checkout/substituir-produto/substituir-produto.container.module'))
+      (await import('@app/checkout/pages/substituir-produto/substituir-produto.container.module'))
         .SubstituirProdutoContainerModule,
   },
   {
@@ -286,13 +293,13 @@ export const publicRoutes: Routes = [
         path: '',
         canActivate: [emOrdem(AuthGuard)],
         loadChildren: async () =>
-          (await import('@app/account/validar-numero-celular/validar-numero-celular.container.module'))
+          (await import('@app/account/pages/validar-numero-celular/validar-numero-celular.container.module'))
             .ValidarNumeroCelularContainerModule,
       },
       {
         path: ':tipo-validacao',
         loadChildren: async () =>
-          (await import('@app/account/validar-numero-celular/validar-numero-celular.container.module'))
+          (await import('@app/account/pages/validar-numero-celular/validar-numero-celular.container.module'))
             .ValidarNumeroCelularContainerModule,
       },
     ],
@@ -301,7 +308,7 @@ export const publicRoutes: Routes = [
     path: 'compra-finalizada/:compra',
     data: { bottomNavigationIsVisible: true },
     loadChildren: async () =>
-      (await import('@app/checkout/compra-resumo-final/compra-resumo-final.container.module'))
+      (await import('@app/checkout/pages/compra-resumo-final/compra-resumo-final.container.module'))
         .CompraResumoFinalContainerModule,
   },
   {
@@ -309,7 +316,7 @@ export const publicRoutes: Routes = [
     data: { bottomNavigationIsVisible: false },
     canActivate: [emOrdem(ExigeAutenticacaoGuard)],
     loadChildren: async () =>
-      (await import('@app/cart-delivery/carrinho-antigo/carrinho-antigo.container.module'))
+      (await import('@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.container.module'))
         .CarrinhoAntigoContainerModule,
   },
   {
@@ -327,7 +334,7 @@ export const accountRoutes: Routes = [
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(AuthGuard)],
     loadChildren: async () =>
-      (await import('@app/orders-rewards/extrato-cashback/extrato-cashback.container.module'))
+      (await import('@app/orders-rewards/pages/extrato-cashback/extrato-cashback.container.module'))
         .ExtratoCashbackContainerModule,
   },
   {
@@ -335,21 +342,23 @@ export const accountRoutes: Routes = [
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Favoritos' },
     canActivate: [emOrdem(AuthGuard)],
     loadChildren: async () =>
-      (await import('@app/lists-recipes/favoritos/favoritos.container.module')).FavoritosContainerModule,
+      (await import('@app/lists-recipes/pages/favoritos/favoritos.container.module')).FavoritosContainerModule,
   },
   {
     path: 'notifications',
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(AuthGuard)],
     loadChildren: async () =>
-      (await import('@app/orders-rewards/notificacoes/notificacoes.container.module')).NotificacoesContainerModule,
+      (await import('@app/orders-rewards/pages/notificacoes/notificacoes.container.module'))
+        .NotificacoesContainerModule,
   },
   {
     path: 'convide-amigos',
     data: { bottomNavigationIsVisible: true },
     canActivate: [emOrdem(AuthGuard)],
     loadChildren: async () =>
-      (await import('@app/orders-rewards/convide-amigos/convide-amigos.container.module')).ConvideAmigosContainerModule,
+      (await import('@app/orders-rewards/pages/convide-amigos/convide-amigos.container.module'))
+        .ConvideAmigosContainerModule,
   },
   {
     path: 'minhas-listas',
@@ -359,20 +368,21 @@ export const accountRoutes: Routes = [
         path: '',
         data: { bottomNavigationIsVisible: true },
         loadChildren: async () =>
-          (await import('@app/lists-recipes/minhas-listas/minhas-listas.container.module')).MinhasListasContainerModule,
+          (await import('@app/lists-recipes/pages/minhas-listas/minhas-listas.container.module'))
+            .MinhasListasContainerModule,
       },
       {
         path: 'detalhes',
         data: { bottomNavigationIsVisible: false },
         loadChildren: async () =>
-          (await import('@app/lists-recipes/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
+          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
             .MinhasListasDetalhesContainerModule,
       },
       {
         path: 'detalhes/:id',
         data: { bottomNavigationIsVisible: false },
         loadChildren: async () =>
-          (await import('@app/lists-recipes/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
+          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/minhas-listas-detalhes.container.module'))
             .MinhasListasDetalhesContainerModule,
       },
     ],
@@ -384,61 +394,62 @@ export const accountRoutes: Routes = [
       {
         path: '',
         data: { bottomNavigationIsVisible: true },
-        loadChildren: async () => (await import('@app/account/perfil/perfil.container.module')).PerfilContainerModule,
+        loadChildren: async () =>
+          (await import('@app/account/pages/perfil/perfil.container.module')).PerfilContainerModule,
       },
       {
         path: 'endereco',
         loadChildren: async () =>
-          (await import('@app/cart-delivery/endereco/endereco.container.module')).EnderecoContainerModule,
+          (await import('@app/cart-delivery/pages/endereco/endereco.container.module')).EnderecoContainerModule,
       },
       {
         path: 'cupons-de-credito',
         data: { bottomNavigationIsVisible: true },
         loadChildren: async () =>
-          (await import('@app/orders-rewards/cupons/cupons.container.module')).CuponsContainerModule,
+          (await import('@app/orders-rewards/pages/cupons/cupons.container.module')).CuponsContainerModule,
       },
       {
         path: 'dados-cadastrais',
         loadChildren: async () =>
-          (await import('@app/account/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+          (await import('@app/account/pages/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
       },
       {
         path: 'dados-comerciais',
         loadChildren: async () =>
-          (await import('@app/account/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+          (await import('@app/account/pages/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
       },
       {
         path: 'alterar-senha',
         loadChildren: async () =>
-          (await import('@app/account/alterar-senha/alterar-senha.container.module')).AlterarSenhaContainerModule,
+          (await import('@app/account/pages/alterar-senha/alterar-senha.container.module')).AlterarSenhaContainerModule,
       },
       {
         path: 'historico-de-compras',
         data: { bottomNavigationIsVisible: true },
         loadChildren: async () =>
-          (await import('@app/orders-rewards/compras/compras.container.module')).ComprasContainerModule,
+          (await import('@app/orders-rewards/pages/compras/compras.container.module')).ComprasContainerModule,
       },
       {
         path: 'pedidos/solicitar-troca-ou-devolucao/:id',
         loadChildren: async () =>
-          (await import('@app/orders-rewards/troca-devolucao/troca-devolucao.container.module'))
+          (await import('@app/orders-rewards/pages/troca-devolucao/troca-devolucao.container.module'))
             .TrocaDevolucaoContainerModule,
       },
       {
         path: 'detalhes-compra/:compra',
         data: { bottomNavigationIsVisible: true },
         loadChildren: async () =>
-          (await import('@app/orders-rewards/compra/compra.container.module')).CompraContainerModule,
+          (await import('@app/orders-rewards/pages/compra/compra.container.module')).CompraContainerModule,
       },
       {
         path: 'excluir-conta',
         loadChildren: async () =>
-          (await import('@app/account/excluir-conta/excluir-conta.container.module')).ExcluirContaContainerModule,
+          (await import('@app/account/pages/excluir-conta/excluir-conta.container.module')).ExcluirContaContainerModule,
       },
       {
         path: 'completar-cadastro',
         loadChildren: async () =>
-          (await import('@app/account/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
+          (await import('@app/account/pages/meus-dados/meus-dados.container.module')).MeusDadosContainerModule,
       },
     ],
   },

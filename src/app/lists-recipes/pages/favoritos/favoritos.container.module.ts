@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { FavoritosContainerComponent } from '@app/lists-recipes/favoritos/favoritos.container';
+import { FavoritosContainerComponent } from '@app/lists-recipes/pages/favoritos/favoritos.container';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
 @NgModule({

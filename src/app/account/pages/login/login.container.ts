@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { LoginComponent } from '@app/account/login/login.component';
+import { LoginComponent } from '@app/account/pages/login/login.component';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { type LoginEvent } from '@app/core/shared/login.event';

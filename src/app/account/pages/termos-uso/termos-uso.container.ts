@@ -3,7 +3,7 @@ import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
-import { TermosUsoComponent } from '@app/account/termos-uso/termos-uso.component';
+import { TermosUsoComponent } from '@app/account/pages/termos-uso/termos-uso.component';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { perguntar } from '@app/core/overlays/perguntar';

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { TermosUsoContainerComponent } from '@app/account/termos-uso/termos-uso.container';
+import { TermosUsoContainerComponent } from '@app/account/pages/termos-uso/termos-uso.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: TermosUsoContainerComponent }])] })
 export class TermosUsoContainerModule {}

@@ -6,7 +6,7 @@ import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/lis
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
-import { HomeEcommerceComponent } from '@app/home-content/home-ecommerce/home-ecommerce.component';
+import { HomeEcommerceComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.component';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';

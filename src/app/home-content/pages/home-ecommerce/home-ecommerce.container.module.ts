@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { HomeEcommerceContainerComponent } from '@app/home-content/home-ecommerce/home-ecommerce.container';
+import { HomeEcommerceContainerComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.container';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
 
