@@ -16,7 +16,6 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { PageService } from '@app/core/overlays/page.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { DEFAULT_THEME } from '@app/core/theme/default-theme';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { BadgeModule } from '@app/ui-kit/badge/badge.module';
@@ -192,12 +191,14 @@ class UiKitPageComponent {
   }
 
   protected openDialog(): void {
-    perguntar(this.dialogService, {
-      title: 'Excluir a lista?',
-      subTitle: 'Os itens <b>não</b> voltam.',
-      buttonConfirmText: 'Sim',
-      buttonCancelText: 'Não',
-    }).subscribe((confirmed) => this.answer.set(confirmed ? 'Sim' : 'Não'));
+    this.dialogService
+      .perguntar({
+        title: 'Excluir a lista?',
+        subTitle: 'Os itens <b>não</b> voltam.',
+        buttonConfirmText: 'Sim',
+        buttonCancelText: 'Não',
+      })
+      .subscribe((confirmed) => this.answer.set(confirmed ? 'Sim' : 'Não'));
   }
 
   protected openModal(): void {

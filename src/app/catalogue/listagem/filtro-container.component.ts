@@ -7,7 +7,6 @@ import { type Filtro } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
 /** Edits a copy of the active listing's filters; only "Aplicar" gives it back. */
@@ -43,11 +42,12 @@ export class FiltroContainerComponent {
   }
 
   protected limparFiltro(): void {
-    perguntar(this.dialogService, {
-      title: 'Limpar filtros aplicados?',
-      buttonConfirmText: 'Sim',
-      buttonCancelText: 'Não',
-    })
+    this.dialogService
+      .perguntar({
+        title: 'Limpar filtros aplicados?',
+        buttonConfirmText: 'Sim',
+        buttonCancelText: 'Não',
+      })
       .pipe(filter(Boolean))
       .subscribe(() => this.desmarcarTodosOsFiltros());
   }

@@ -1,6 +1,4 @@
 import { DEFAULT_CURRENCY_CODE, inject, InjectionToken, LOCALE_ID, type Provider } from '@angular/core';
-import { type Locale as DateLocale } from 'date-fns';
-import { ptBR } from 'date-fns/locale/pt-BR';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
 /** Folder of the app's own pictures, with its final slash. */
@@ -8,9 +6,6 @@ export const ImagesPath = new InjectionToken<string>('ImagesPath', {
   providedIn: 'root',
   factory: () => '../assets/images/',
 });
-
-/** The date library's Brazilian Portuguese. */
-export const Locale = new InjectionToken<DateLocale>('Locale', { providedIn: 'root', factory: () => ptBR });
 
 export const DateFormat = new InjectionToken<string>('DateFormat', {
   providedIn: 'root',

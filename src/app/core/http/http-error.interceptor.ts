@@ -1,7 +1,7 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
 import { tap } from 'rxjs';
-import { type ApiErrorBody } from '@app/core/models/api';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { MessageService } from '@app/core/overlays/message.service';
 
@@ -36,12 +36,5 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
 const isForCustomers = ({ status, error }: HttpErrorResponse): boolean =>
   status !== 400 || typeof error === 'string' || Boolean(error?.message);
 
-const textOf = ({ status, error }: HttpErrorResponse): string =>
-  (status !== 500 && textOfServer(error)) || TEXTS[status] || 'Erro desconhecido.';
-
-const textOfServer = (body: ApiErrorBody | string | null): string | undefined => {
-  if (!body || typeof body === 'string') return undefined;
-  const { errors, error } = body;
-  if (Array.isArray(errors) && errors.length) return errors.map(({ message }) => message).join(', ');
-  return typeof error === 'string' ? error : error?.message;
-};
+const textOf = (failure: HttpErrorResponse): string =>
+  (failure.status !== 500 && mensagemDoServidor(failure)) || TEXTS[failure.status] || 'Erro desconhecido.';

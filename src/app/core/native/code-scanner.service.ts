@@ -3,7 +3,6 @@ import { BarcodeFormat, BarcodeScanner } from '@capacitor-mlkit/barcode-scanning
 import { Capacitor } from '@capacitor/core';
 import { AsyncSubject, ignoreElements, lastValueFrom, Subject, take } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 
 /** On the body while a scan runs: the pages make way for the camera's picture. */
 const scannerActive = 'scanner-active';
@@ -23,15 +22,17 @@ export class CodeScannerService {
     const { camera } = await BarcodeScanner.requestPermissions();
     if (camera === 'granted') return true;
 
-    perguntar(this.dialogService, {
-      title: 'Permissão necessária',
-      subTitle: 'Precisamos da sua permissão para usar a câmera para escanear códigos',
-      showCloseButton: true,
-      buttonConfirmText: 'Configurações',
-    }).subscribe(() => {
-      // A browser has no such settings to open.
-      BarcodeScanner.openSettings().catch(() => undefined);
-    });
+    this.dialogService
+      .perguntar({
+        title: 'Permissão necessária',
+        subTitle: 'Precisamos da sua permissão para usar a câmera para escanear códigos',
+        showCloseButton: true,
+        buttonConfirmText: 'Configurações',
+      })
+      .subscribe(() => {
+        // A browser has no such settings to open.
+        BarcodeScanner.openSettings().catch(() => undefined);
+      });
     return false;
   }
 

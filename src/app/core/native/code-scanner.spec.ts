@@ -6,11 +6,8 @@ import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
 describe('code scanner', () => {
-  const dialog = {
-    dialogClick: new Subject<boolean>(),
-    openDialog: vi.fn(),
-    clearDialog: vi.fn(async () => true),
-  };
+  const answers = new Subject<boolean>();
+  const dialog = { perguntar: vi.fn(() => answers) };
 
   const setup = async (camera: 'granted' | 'denied' = 'granted') => {
     const plugin = await browserHalf(BarcodeScanner);
@@ -84,13 +81,15 @@ describe('code scanner', () => {
     const { service, device } = await setup('denied');
     await expect(service.scanQRCode()).resolves.toBe('');
     expect(device.startScan).not.toHaveBeenCalled();
-    expect(dialog.openDialog.mock.lastCall?.[0]).toMatchObject({
-      title: 'Permissão necessária',
-      buttonConfirmText: 'Configurações',
-    });
+    expect(dialog.perguntar).toHaveBeenCalledWith(
+      expect.objectContaining({
+        title: 'Permissão necessária',
+        buttonConfirmText: 'Configurações',
+      }),
+    );
     expect(device.openSettings).not.toHaveBeenCalled();
 
-    dialog.dialogClick.next(true);
+    answers.next(true);
     await vi.waitFor(() => expect(device.openSettings).toHaveBeenCalledOnce());
   });
 });

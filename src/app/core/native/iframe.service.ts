@@ -4,7 +4,6 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
@@ -49,13 +48,15 @@ export class IframeService {
   }
 
   showDialog(iframeId: number): void {
-    perguntar(this.dialogService, {
-      title: 'Você precisa estar logado',
-      subTitle: 'Por favor, faça login com o seu usuário para entrar nessa tela.',
-      buttonConfirmText: 'Ok',
-    }).subscribe((confirmed) => {
-      if (confirmed) void this.router.navigate(['/login'], { queryParams: { redirectTo: `iframe/${iframeId}` } });
-    });
+    this.dialogService
+      .perguntar({
+        title: 'Você precisa estar logado',
+        subTitle: 'Por favor, faça login com o seu usuário para entrar nessa tela.',
+        buttonConfirmText: 'Ok',
+      })
+      .subscribe((confirmed) => {
+        if (confirmed) void this.router.navigate(['/login'], { queryParams: { redirectTo: `iframe/${iframeId}` } });
+      });
   }
 
   /** Listens for the end of the in-app browser. */

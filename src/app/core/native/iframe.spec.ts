@@ -15,7 +15,8 @@ class PageComponent {}
 
 describe('outside pages', () => {
   const address = 'https://clube.example/pontos?loja=1';
-  const dialog = { dialogClick: new Subject<boolean>(), openDialog: vi.fn(), clearDialog: vi.fn(async () => true) };
+  const answers = new Subject<boolean>();
+  const dialog = { perguntar: vi.fn(() => answers) };
 
   const setup = async (isApp = true) => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
@@ -106,9 +107,9 @@ describe('outside pages', () => {
     expect(router.url).toBe('/iframe/7');
 
     await service.open(address, { iframeId: 8, isLoginRequired: true });
-    expect(dialog.openDialog.mock.lastCall?.[0]).toMatchObject({ title: 'Você precisa estar logado' });
+    expect(dialog.perguntar).toHaveBeenCalledWith(expect.objectContaining({ title: 'Você precisa estar logado' }));
     expect(router.url).toBe('/iframe/7');
-    dialog.dialogClick.next(true);
+    answers.next(true);
     await vi.waitFor(() => expect(router.url).toBe('/login?redirectTo=iframe%2F8'));
     expect(openTab).not.toHaveBeenCalled();
   });

@@ -1,5 +1,5 @@
 import { type ComponentRef, inject, Injectable } from '@angular/core';
-import { NEVER, type Observable, Subject } from 'rxjs';
+import { defer, NEVER, type Observable, Subject, take, takeUntil } from 'rxjs';
 import { ComponentInjector } from '@app/core/overlays/component-injector.service';
 import { DialogComponent } from '@app/core/overlays/dialog.component';
 
@@ -65,6 +65,14 @@ export class DialogService {
     });
   }
 
+  /** Opens a dialog, answers once, and clears it: true = confirm, false = cancel. Ends without an answer when closed. */
+  perguntar(options: Omit<DialogOptions, 'open'>): Observable<boolean> {
+    return defer(() => {
+      this.openDialog({ open: true, disabled: false, ...options }, true);
+      return this.dialogClick.pipe(take(1), takeUntil(this.closeClick));
+    });
+  }
+
   /** Resolves once the dialog is gone; at once when there is none. */
   clearDialog(): Promise<true> {
     const current = this.dialogs.at(-1);
@@ -80,8 +88,11 @@ export class DialogService {
     return Boolean(top && !top.options.disabled);
   }
 
+  /** The phone's back button: the customer closes the dialog, if its options let them. */
   clearIfAllowed(): void {
-    if (this.canClose()) void this.clearDialog();
+    if (!this.canClose()) return;
+    this.dialogs.findLast(isShown)?.closings.next();
+    void this.clearDialog();
   }
 
   private makeCurrent(dialog: OpenedDialog): void {

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { provideBackEnds } from '@app/testing/back-ends';
 
 describe('dialogs', () => {
@@ -77,9 +76,9 @@ describe('dialogs', () => {
   it('asks a question, tells the answer and goes; the answer may ask the next one', () => {
     const { title, ...texts } = question;
     const answers: boolean[] = [];
-    perguntar(service, question).subscribe((confirmed) => {
+    service.perguntar(question).subscribe((confirmed) => {
       answers.push(confirmed);
-      perguntar(service, { ...texts, title: `${title} Mesmo?` }).subscribe((again) => answers.push(again));
+      service.perguntar({ ...texts, title: `${title} Mesmo?` }).subscribe((again) => answers.push(again));
     });
     TestBed.tick();
     press('Sim');

@@ -1,6 +1,6 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { format, isToday, isTomorrow } from 'date-fns';
-import { Locale } from '@app/core/environment/tokens';
+import { Locale } from '@app/core/environment/locale';
 
 @Pipe({ name: 'dayOfWeek' })
 export class DayOfWeekPipe implements PipeTransform {

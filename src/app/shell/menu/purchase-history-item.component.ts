@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { format } from 'date-fns';
-import { Locale } from '@app/core/environment/tokens';
+import { Locale } from '@app/core/environment/locale';
 import { type Compra } from '@app/core/models/compra';
 import { DayOfWeekPipe } from '@app/shell/menu/day-of-week.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';

@@ -6,7 +6,6 @@ import { map } from 'rxjs';
 import { TermosUsoComponent } from '@app/account/pages/termos-uso/termos-uso.component';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 
 /** The store's terms; new ones have to be accepted before the customer goes on. */
@@ -58,11 +57,13 @@ export class TermosUsoContainerComponent {
       this.location.back();
       return;
     }
-    perguntar(this.dialogService, {
-      title: 'Por favor, aceite os termos de uso!',
-      subTitle: 'É necessário aceitar os termos de uso para continuar a usar o aplicativo.',
-      buttonConfirmText: 'Ok, entendi',
-      disabled: true,
-    }).subscribe();
+    this.dialogService
+      .perguntar({
+        title: 'Por favor, aceite os termos de uso!',
+        subTitle: 'É necessário aceitar os termos de uso para continuar a usar o aplicativo.',
+        buttonConfirmText: 'Ok, entendi',
+        disabled: true,
+      })
+      .subscribe();
   }
 }

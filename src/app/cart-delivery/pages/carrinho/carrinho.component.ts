@@ -11,7 +11,6 @@ import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/model
 import { type Produto } from '@app/core/models/produto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageModule } from '@app/core/overlays/message.module';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -80,11 +79,12 @@ export class CarrinhoComponent {
   }
 
   protected esvaziar(): void {
-    perguntar(this.dialogService, {
-      title: 'Desejar remover todos os itens?',
-      buttonCancelText: 'Cancelar',
-      buttonConfirmText: 'Sim',
-    })
+    this.dialogService
+      .perguntar({
+        title: 'Desejar remover todos os itens?',
+        buttonCancelText: 'Cancelar',
+        buttonConfirmText: 'Sim',
+      })
       .pipe(filter(Boolean))
       .subscribe(() => this.deleteCarrinhoClick.emit());
   }

@@ -8,7 +8,6 @@ import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/lis
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -104,13 +103,15 @@ export class CarrinhoContainerComponent {
   }
 
   private pedirLogin(): Observable<unknown> {
-    return perguntar(this.dialogService, {
-      title: 'Faça login ou crie uma conta!',
-      subTitle: 'Para finalizar a sua compra, precisamos que você faça o login com seu usuário ou crie uma conta.',
-      buttonConfirmText: 'Criar uma conta',
-      buttonCancelText: 'Fazer login',
-      disabled: true,
-    }).pipe(tap((criar) => this.navegar(criar ? '/cadastrar' : '/login?redirectTo=%2Fresumo-compra')));
+    return this.dialogService
+      .perguntar({
+        title: 'Faça login ou crie uma conta!',
+        subTitle: 'Para finalizar a sua compra, precisamos que você faça o login com seu usuário ou crie uma conta.',
+        buttonConfirmText: 'Criar uma conta',
+        buttonCancelText: 'Fazer login',
+        disabled: true,
+      })
+      .pipe(tap((criar) => this.navegar(criar ? '/cadastrar' : '/login?redirectTo=%2Fresumo-compra')));
   }
 
   private verificarCadastro(): Observable<unknown> {
@@ -126,10 +127,12 @@ export class CarrinhoContainerComponent {
   }
 
   private completarCadastro(): Observable<unknown> {
-    return perguntar(this.dialogService, {
-      title: 'Cadastro incompleto',
-      subTitle: 'Para finalizar sua compra, precisamos completar algumas informações do seu cadastro.',
-      buttonConfirmText: 'Completar cadastro',
-    }).pipe(tap(() => this.navegar('/minha-conta/completar-cadastro')));
+    return this.dialogService
+      .perguntar({
+        title: 'Cadastro incompleto',
+        subTitle: 'Para finalizar sua compra, precisamos completar algumas informações do seu cadastro.',
+        buttonConfirmText: 'Completar cadastro',
+      })
+      .pipe(tap(() => this.navegar('/minha-conta/completar-cadastro')));
   }
 }

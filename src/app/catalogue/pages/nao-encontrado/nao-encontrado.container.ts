@@ -6,7 +6,6 @@ import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/sol
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -68,11 +67,13 @@ export class NaoEncontradoContainerComponent {
   }
 
   private showDialogMessage(): void {
-    perguntar(this.dialogService, {
-      title: 'Obrigado pela sua sugestão!',
-      subTitle:
-        'Sua sugestão é muito importante para nós! Através dela podemos melhorar nossa variedade de produtos para você.',
-      buttonConfirmText: 'Ver produtos similares',
-    }).subscribe();
+    this.dialogService
+      .perguntar({
+        title: 'Obrigado pela sua sugestão!',
+        subTitle:
+          'Sua sugestão é muito importante para nós! Através dela podemos melhorar nossa variedade de produtos para você.',
+        buttonConfirmText: 'Ver produtos similares',
+      })
+      .subscribe();
   }
 }

@@ -8,7 +8,6 @@ import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
 import { type Combo } from '@app/core/models/combo';
 import { type AtualizacaoItemCarrinho, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
@@ -76,12 +75,13 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   protected handleDeleteItemClick(event: Event): void {
     event.stopPropagation();
     const combo = this.combo() as ComboDoCartao | undefined;
-    perguntar(this.dialogService, {
-      title: 'Deseja realmente remover o item?',
-      subTitle: combo?.nome ?? '',
-      buttonCancelText: 'Cancelar',
-      buttonConfirmText: 'Sim',
-    })
+    this.dialogService
+      .perguntar({
+        title: 'Deseja realmente remover o item?',
+        subTitle: combo?.nome ?? '',
+        buttonCancelText: 'Cancelar',
+        buttonConfirmText: 'Sim',
+      })
       .pipe(filter(Boolean))
       .subscribe(() => this.deleteItemClick.emit(combo?.item_id ?? 0));
   }

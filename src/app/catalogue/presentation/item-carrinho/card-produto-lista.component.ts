@@ -8,7 +8,6 @@ import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
@@ -114,12 +113,13 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
     event.stopPropagation();
     const item = this.item();
     if (this.disabled() || !item) return;
-    perguntar(this.dialogService, {
-      title: 'Deseja realmente remover o item?',
-      subTitle: item.descricao,
-      buttonCancelText: 'Cancelar',
-      buttonConfirmText: 'Sim',
-    })
+    this.dialogService
+      .perguntar({
+        title: 'Deseja realmente remover o item?',
+        subTitle: item.descricao,
+        buttonCancelText: 'Cancelar',
+        buttonConfirmText: 'Sim',
+      })
       .pipe(filter(Boolean))
       .subscribe(() => this.deleteItemClick.emit(item.item_id ?? 0));
   }

@@ -5,7 +5,6 @@ import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/sol
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PageModule } from '@app/core/overlays/page.module';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -46,6 +45,6 @@ export class NotFoundModalComponent {
   }
 
   private avisar(title: string, subTitle: string): void {
-    perguntar(this.dialogService, { title, subTitle, buttonConfirmText: 'Ok, entendi' }).subscribe();
+    this.dialogService.perguntar({ title, subTitle, buttonConfirmText: 'Ok, entendi' }).subscribe();
   }
 }

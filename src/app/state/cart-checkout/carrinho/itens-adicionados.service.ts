@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 
 /** Many items have reached the cart at once: the customer may go on to it. */
 @Injectable({ providedIn: 'root' })
@@ -11,11 +10,12 @@ export class ItensAdicionadosService {
   private readonly dialogService = inject(DialogService);
 
   oferecerFinalizarCompra(): void {
-    perguntar(this.dialogService, {
-      title: 'Itens adicionados ao carrinho!',
-      subTitle: 'Os itens foram adicionados ao carrinho. Finalize sua compra!',
-      buttonConfirmText: 'Finalizar compra',
-    })
+    this.dialogService
+      .perguntar({
+        title: 'Itens adicionados ao carrinho!',
+        subTitle: 'Os itens foram adicionados ao carrinho. Finalize sua compra!',
+        buttonConfirmText: 'Finalizar compra',
+      })
       .pipe(filter((finalizar) => finalizar))
       .subscribe(() => void this.router.navigateByUrl('carrinho'));
   }

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { take } from 'rxjs';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 /** The questions about two carts of one customer. */
@@ -89,6 +88,6 @@ export class ManterCarrinhoService {
   }
 
   private perguntar(options: Omit<DialogOptions, 'open'>, onAnswer: (confirmed: boolean) => void = () => undefined) {
-    perguntar(this.dialogService, options).subscribe(onAnswer);
+    this.dialogService.perguntar(options).subscribe(onAnswer);
   }
 }

@@ -9,7 +9,6 @@ import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribu
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
@@ -107,7 +106,7 @@ export class CentroDistribuicaoEffects {
             return EMPTY;
           }
           const aviso = { title: 'Atenção', subTitle: message, buttonConfirmText: 'Ok, entendi' };
-          return perguntar(this.dialogService, aviso).pipe(
+          return this.dialogService.perguntar(aviso).pipe(
             switchMap(() => from(this.dialogService.clearDialog())),
             tap(() => this.cdFacade.setCentroDistribuicaoDoCarrinho(carrinho.centro_distribuicao_id)),
           );
@@ -151,7 +150,7 @@ export class CentroDistribuicaoEffects {
   );
 
   private cancelarCompra() {
-    return perguntar(this.dialogService, {
+    return this.dialogService.perguntar({
       title: 'Compra não finalizada',
       subTitle: 'Sua compra está em processo de finalização. Deseja cancelar a compra e prosseguir?',
       buttonConfirmText: 'Sim',

@@ -1,7 +1,7 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type BaseState } from '@app/state/base/base-state';
-import { mensagemDoErro } from '@app/state/base/mensagem-do-erro';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CentroDistribuicaoActions as Actions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
@@ -49,7 +49,7 @@ export const centroDistribuicaoReducer = createReducer(
   on(Actions.getCdsRetiradaFailure, (state, { error }): CentroDistribuicaoState => ({
     data: { ...state.data, cds: [] },
     status: RequestStatus.ERROR,
-    error: mensagemDoErro(error),
+    error: mensagemDoServidor(error),
   })),
   on(
     Actions.getCdPorIdFailure,
@@ -58,7 +58,7 @@ export const centroDistribuicaoReducer = createReducer(
     (state, { error }): CentroDistribuicaoState => ({
       ...state,
       status: RequestStatus.ERROR,
-      error: mensagemDoErro(error),
+      error: mensagemDoServidor(error),
     }),
   ),
   on(Actions.confirmarCd, (state): CentroDistribuicaoState => ({

@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ConsultaCep, type EnderecoDoCep } from '@app/core/models/consulta-cep';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -48,6 +49,6 @@ export const cepReducer = createReducer(
   on(CepActions.addSolicitacaoCepFailure, ({ data: { cep } }, { error }): CepState => ({
     data: { ...initialData, cep, solicitacaoDeCepEnviada: false },
     status: RequestStatus.ERROR,
-    error: error.error?.error ?? null,
+    error: mensagemDoServidor(error),
   })),
 );

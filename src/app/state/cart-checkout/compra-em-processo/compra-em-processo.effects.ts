@@ -4,13 +4,13 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { combineLatest, EMPTY, exhaustMap, filter, map, merge, of, switchMap, take, takeUntil, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso, type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -218,9 +218,9 @@ export class CompraEmProcessoEffects {
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.criarCompraFailure),
         switchMap(({ error }) =>
-          perguntar(this.dialogService, {
+          this.dialogService.perguntar({
             title: 'Não foi possível efetuar a compra',
-            subTitle: error.error?.error ?? '',
+            subTitle: mensagemDoServidor(error) ?? '',
             buttonConfirmText: 'Ir para a Home',
           }),
         ),
@@ -326,14 +326,16 @@ export class CompraEmProcessoEffects {
   }
 
   private pedirEntrega(isDesktop: boolean): void {
-    perguntar(this.dialogService, {
-      title: 'Você não escolheu e nem agendou sua entrega!',
-      subTitle:
-        'Para prosseguir com o pagamento é necessário que você escolha um tipo de entrega e agende o melhor dia e horário para receber a sua compra.',
-      buttonConfirmText: 'Escolher e agendar entrega',
-    }).subscribe(() => {
-      if (!isDesktop) void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
-    });
+    this.dialogService
+      .perguntar({
+        title: 'Você não escolheu e nem agendou sua entrega!',
+        subTitle:
+          'Para prosseguir com o pagamento é necessário que você escolha um tipo de entrega e agende o melhor dia e horário para receber a sua compra.',
+        buttonConfirmText: 'Escolher e agendar entrega',
+      })
+      .subscribe(() => {
+        if (!isDesktop) void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
+      });
   }
 
   private pedirRespostas(isDesktop: boolean, perguntas: Pergunta[], temPerguntaObrigatoria: boolean): void {
@@ -341,11 +343,13 @@ export class CompraEmProcessoEffects {
       void this.perguntasModalService.abrir(perguntas, temPerguntaObrigatoria);
       return;
     }
-    perguntar(this.dialogService, {
-      title: 'Você deixou de responder uma pergunta obrigatória!',
-      subTitle:
-        'Para realizar o pagamento da compra, você precisa responder todas as perguntas marcadas como obrigatórias.',
-      buttonConfirmText: 'Responder Perguntas',
-    }).subscribe(() => void this.router.navigateByUrl('resumo-compra/perguntas/pagamento'));
+    this.dialogService
+      .perguntar({
+        title: 'Você deixou de responder uma pergunta obrigatória!',
+        subTitle:
+          'Para realizar o pagamento da compra, você precisa responder todas as perguntas marcadas como obrigatórias.',
+        buttonConfirmText: 'Responder Perguntas',
+      })
+      .subscribe(() => void this.router.navigateByUrl('resumo-compra/perguntas/pagamento'));
   }
 }

@@ -1,8 +1,8 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 
@@ -62,7 +62,7 @@ export const compraEmProcessoReducer = createReducer(
     (state, { error }): CompraEmProcessoState => ({
       ...state,
       status: RequestStatus.ERROR,
-      error: erroDoServidor(error),
+      error: mensagemDoServidor(error),
     }),
   ),
   on(CompraEmProcessoActions.setPortador, (state, { portador }) =>
@@ -80,7 +80,7 @@ export const compraEmProcessoReducer = createReducer(
     ...state,
     taxaServico: { valor_taxa: null, mensagem: '' },
     status: RequestStatus.SUCCESS,
-    error: erroDoServidor(error),
+    error: mensagemDoServidor(error),
   })),
   on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date }): CompraEmProcessoState => ({
     ...respondido(state),

@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 
 /** Knows whether a purchase waits for its payment, and leads the customer back to it. */
@@ -25,12 +24,13 @@ export class CompraEmProcessoService {
   }
 
   askFinalizarCompraEmProcesso(): void {
-    perguntar(this.dialogService, {
-      title: 'Compra não finalizada',
-      subTitle: 'Sua compra está em processo de finalização. Deseja continuar o processo?',
-      buttonConfirmText: 'Sim',
-      buttonCancelText: 'Agora não',
-    })
+    this.dialogService
+      .perguntar({
+        title: 'Compra não finalizada',
+        subTitle: 'Sua compra está em processo de finalização. Deseja continuar o processo?',
+        buttonConfirmText: 'Sim',
+        buttonCancelText: 'Agora não',
+      })
       .pipe(filter((continuar) => continuar))
       .subscribe(() => this.redirecionarParaPagamento());
   }

@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Endereco } from '@app/core/models/endereco';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -76,6 +77,6 @@ export const enderecoReducer = createReducer(
     EnderecoActions.getEnderecosEntregaFailure,
     EnderecoActions.saveEnderecoFailure,
     EnderecoActions.deleteEnderecoFailure,
-    (state, { error }): EnderecoState => ({ ...state, status: RequestStatus.ERROR, error: error.error?.error ?? null }),
+    (state, { error }): EnderecoState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
 );

@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type OpcoesFaturamento } from '@app/core/models/forma-pagamento';
 import { TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type BaseState } from '@app/state/base/base-state';
@@ -40,7 +41,7 @@ export const opcaoFaturamentoReducer = createReducer(
   on(OpcaoFaturamentoActions.getOpcaoFaturamentoFailure, (state, { error }): OpcaoFaturamentoState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: error.error?.error ?? null,
+    error: mensagemDoServidor(error),
   })),
   on(
     OpcaoFaturamentoActions.selectOpcaoFaturamento,

@@ -1,8 +1,8 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type DescontoFidelidade } from '@app/core/models/desconto';
 import { type ConfiguracoesFidelidade } from '@app/core/models/filial-omnichannel';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
@@ -38,7 +38,7 @@ export const fidelidadeReducer = createReducer(
   on(FidelidadeActions.getDescontosFidelidadeCompraFailure, (state, { error }): FidelidadeState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: erroDoServidor(error),
+    error: mensagemDoServidor(error),
   })),
   // What the branch has said holds for the next purchase too.
   on(

@@ -5,8 +5,8 @@ import {
   type GrupoFormasPagamento,
   type PagamentosViewModel,
 } from '@app/core/models/forma-pagamento';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type BaseState } from '@app/state/base/base-state';
-import { mensagemDoErro } from '@app/state/base/mensagem-do-erro';
 import { RequestStatus } from '@app/state/base/request-status';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 
@@ -62,7 +62,7 @@ export const formaPagamentosReducer = createReducer(
   on(FormaPagamentosActions.getFormaPagamentosFailure, (state, { error }): FormaPagamentosState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: mensagemDoErro(error),
+    error: mensagemDoServidor(error),
   })),
   on(FormaPagamentosActions.selectFormaPagamento, (state, { formaPagamentoId }): FormaPagamentosState => ({
     ...state,
@@ -97,7 +97,7 @@ export const formaPagamentosReducer = createReducer(
       ...state,
       bandeiraNaoAtendida,
       status: RequestStatus.ERROR,
-      error: mensagemDoErro(error),
+      error: mensagemDoServidor(error),
     }),
   ),
   on(FormaPagamentosActions.resetBandeiraNaoAtendidaCartao, (state): FormaPagamentosState => ({

@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -58,7 +59,7 @@ export const perguntasReducer = createReducer(
     (state, { error }): PerguntasState => ({
       ...state,
       status: RequestStatus.ERROR,
-      error: error.error?.error ?? null,
+      error: mensagemDoServidor(error),
     }),
   ),
 );

@@ -1,8 +1,8 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { ClassificacaoMercadologicaActions } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.actions';
 
@@ -35,6 +35,6 @@ export const classificacaoMercadologicaReducer = createReducer(
   on(ClassificacaoMercadologicaActions.loadArvoreFailure, (state, { error }): ClassificacaoMercadologicaState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: erroDoServidor(error),
+    error: mensagemDoServidor(error),
   })),
 );

@@ -4,10 +4,10 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { catchError, EMPTY, filter, map, merge, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
@@ -118,7 +118,7 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.validarOTPFailure),
-        map(({ error }) => mensagemDe(error)),
+        map(mensagemDoServidor),
         filter(Boolean),
         tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
       ),
@@ -130,7 +130,7 @@ export class ClienteSmsEffects {
       this.actions$.pipe(
         ofType(ClienteActions.validarPinFailure, ClienteActions.validarOTPFailure, ClienteActions.validarOTPSuccess),
         tap((action) => {
-          if ('error' in action) this.mostrarResultado(mensagemDe(action.error), 'Tentar novamente');
+          if ('error' in action) this.mostrarResultado(mensagemDoServidor(action), 'Tentar novamente');
           else this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
         }),
       ),
@@ -156,9 +156,9 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.solicitaEnvioSMSLoginFailure),
-        switchMap(({ error }) =>
-          perguntar(this.dialogService, {
-            ...recusaDoLogin(mensagemDe(error)),
+        switchMap((failure) =>
+          this.dialogService.perguntar({
+            ...recusaDoLogin(mensagemDoServidor(failure) ?? ''),
             buttonConfirmText: 'Voltar para o login',
             showCloseButton: true,
             disabled: false,
@@ -201,7 +201,7 @@ export class ClienteSmsEffects {
   }
 
   /** Title and subtitle are parted, and the subtitle ended, by a "!". */
-  private mostrarResultado(texto: string | undefined, buttonConfirmText: string, destino?: string): void {
+  private mostrarResultado(texto: string | null | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
     const [title = '', subTitle = ''] = texto.split('!');
     this.dialogService.openDialog({
@@ -228,9 +228,6 @@ const fieldsOf = ({ status, error, url, message }: ApiError): ApiError => ({
   url: url ?? null,
   ...(message && { message }),
 });
-
-const mensagemDe = (body: ApiError['error']): string =>
-  typeof body?.error === 'string' ? body.error : (body?.error?.message ?? '');
 
 const recusaDoLogin = (mensagem: string) => {
   if (mensagem.includes('Telefone celular não cadastrado para este CPF')) {

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 
 /** After a login with a password, offers the next one by finger or face. */
 @Injectable({ providedIn: 'root' })
@@ -15,23 +14,27 @@ export class BiometriaService {
     if (credentials?.username === usuario) return;
 
     if (await this.biometricsService.isAvailable()) {
-      perguntar(this.dialogService, {
-        title: 'Login com biometria',
-        subTitle: 'Deseja habilitar o login com biometria para esta conta?',
-        buttonConfirmText: 'Sim',
-        buttonCancelText: 'Não',
-      }).subscribe((habilitar) => {
-        void (habilitar
-          ? this.biometricsService.setCredentials(usuario, password)
-          : this.biometricsService.deleteCredentials());
-      });
+      this.dialogService
+        .perguntar({
+          title: 'Login com biometria',
+          subTitle: 'Deseja habilitar o login com biometria para esta conta?',
+          buttonConfirmText: 'Sim',
+          buttonCancelText: 'Não',
+        })
+        .subscribe((habilitar) => {
+          void (habilitar
+            ? this.biometricsService.setCredentials(usuario, password)
+            : this.biometricsService.deleteCredentials());
+        });
     } else if (await this.biometricsService.isAvailableButNotSet()) {
-      perguntar(this.dialogService, {
-        title: 'Login com biometria disponível',
-        subTitle:
-          'Nesse app temos login por biometria. Caso deseje utilizar, por favor cadastre sua biometria em seu aparelho.',
-        buttonConfirmText: 'Ok',
-      }).subscribe();
+      this.dialogService
+        .perguntar({
+          title: 'Login com biometria disponível',
+          subTitle:
+            'Nesse app temos login por biometria. Caso deseje utilizar, por favor cadastre sua biometria em seu aparelho.',
+          buttonConfirmText: 'Ok',
+        })
+        .subscribe();
     }
   }
 }

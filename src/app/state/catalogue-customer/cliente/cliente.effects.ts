@@ -11,7 +11,6 @@ import { type ApiError } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { perguntar } from '@app/core/overlays/perguntar';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
@@ -235,20 +234,22 @@ export class ClienteEffects {
   }
 
   private criarSenha(parceiro: string) {
-    return perguntar(this.dialogService, {
-      title: 'Criar Senha',
-      subTitle: `Prezado(a), você já tem cadastro conosco  pelo nosso parceiro ${escape(parceiro)}. Para prosseguir, redefina sua senha para uso nesta plataforma.`,
-      buttonConfirmText: 'Redefinir Senha',
-      disabled: false,
-    }).pipe(
-      filter((redefinir) => redefinir),
-      tap(() => void this.router.navigateByUrl('/clientes/redefinirSenha')),
-    );
+    return this.dialogService
+      .perguntar({
+        title: 'Criar Senha',
+        subTitle: `Prezado(a), você já tem cadastro conosco  pelo nosso parceiro ${escape(parceiro)}. Para prosseguir, redefina sua senha para uso nesta plataforma.`,
+        buttonConfirmText: 'Redefinir Senha',
+        disabled: false,
+      })
+      .pipe(
+        filter((redefinir) => redefinir),
+        tap(() => void this.router.navigateByUrl('/clientes/redefinirSenha')),
+      );
   }
 
   private explicarRecusa(error: ApiError) {
     const { title, message } = ApiMessages.getApiError(error);
-    return perguntar(this.dialogService, { title, subTitle: message, buttonConfirmText: 'Ok' });
+    return this.dialogService.perguntar({ title, subTitle: message, buttonConfirmText: 'Ok' });
   }
 
   /** The new number counts as not validated, whatever this call answers. */

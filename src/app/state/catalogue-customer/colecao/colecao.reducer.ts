@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Colecao } from '@app/core/models/colecao';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -37,7 +38,7 @@ export const colecaoReducer = createReducer(
   on(ColecaoActions.getColecoesFailure, (state, { error }): ColecaoState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: error.error?.error ?? null,
+    error: mensagemDoServidor(error),
   })),
   on(ColecaoActions.selectColecao, (state, { colecaoSelecionadaId }): ColecaoState => ({
     ...state,

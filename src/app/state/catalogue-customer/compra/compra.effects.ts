@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator, Store } from '@ngrx/store';
-import { concatMap, exhaustMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, exhaustMap, filter, type Observable, switchMap, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -11,6 +11,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
@@ -180,16 +181,7 @@ export class CompraEffects {
     ),
   );
 
-  repetirCompraFailure$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraActions.repetirCompraFailure),
-        map(({ error }) => error.error?.error),
-        filter((mensagem) => typeof mensagem === 'string'),
-        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
-      ),
-    { dispatch: false },
-  );
+  repetirCompraFailure$ = mostrarRecusa(CompraActions.repetirCompraFailure);
 
   repetirCompraSubstituirProdutos$ = createEffect(
     () =>

@@ -1,10 +1,10 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 
@@ -74,6 +74,6 @@ export const compraReducer = createReducer(
     CompraActions.getPerguntasCompraComRespostaFailure,
     CompraActions.cancelarCompraFailure,
     CompraActions.repetirCompraFailure,
-    (state, { error }): CompraState => ({ ...state, status: RequestStatus.ERROR, error: erroDoServidor(error) }),
+    (state, { error }): CompraState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
 );

@@ -1,8 +1,8 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { ConfiguracaoOmnichannelActions } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.actions';
 
@@ -37,7 +37,7 @@ export const configuracaoOmnichannelReducer = createReducer(
     (_, { error }): ConfiguracaoOmnichannelState => ({
       data: null,
       status: RequestStatus.ERROR,
-      error: erroDoServidor(error),
+      error: mensagemDoServidor(error),
     }),
   ),
 );

@@ -1,9 +1,9 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type Filtro } from '@app/core/models/filtro';
 import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 
@@ -85,6 +85,6 @@ export const filtroReducer = createReducer(
     FiltroActions.getFiltroColecaoFailure,
     FiltroActions.getFiltroMinhasListaFailure,
     FiltroActions.getFiltrosOfertasFailure,
-    (state, { error }): FiltroState => ({ ...state, status: RequestStatus.ERROR, error: erroDoServidor(error) }),
+    (state, { error }): FiltroState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
 );

@@ -3,11 +3,12 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { EMPTY, exhaustMap, filter, map, tap } from 'rxjs';
+import { EMPTY, exhaustMap, filter, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
@@ -58,16 +59,7 @@ export class IngredientesReceitaEffects {
     ),
   );
 
-  addIngredientesCarrinhoFailure$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(IngredientesReceitaActions.comprarIngredientesFailure),
-        map(({ error }) => error.error?.error),
-        filter((mensagem) => typeof mensagem === 'string'),
-        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
-      ),
-    { dispatch: false },
-  );
+  addIngredientesCarrinhoFailure$ = mostrarRecusa(IngredientesReceitaActions.comprarIngredientesFailure);
 
   recarregaCarrinho$ = createEffect(
     () =>

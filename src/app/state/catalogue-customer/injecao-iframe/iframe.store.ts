@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
 import { map, pipe, switchMap } from 'rxjs';
 import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -28,7 +29,7 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
             next: ({ data }) => this.updateData({ slide: data }),
             error: (error: ApiError) => {
               void this.router.navigateByUrl('/');
-              this.updateError(error.error?.error);
+              this.updateError(mensagemDoServidor(error));
             },
           }),
         ),

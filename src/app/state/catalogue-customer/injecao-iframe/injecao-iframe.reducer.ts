@@ -1,8 +1,8 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { type BaseState } from '@app/state/base/base-state';
-import { erroDoServidor } from '@app/state/base/erro-do-servidor';
 import { RequestStatus } from '@app/state/base/request-status';
 import { InjecaoIframeActions } from '@app/state/catalogue-customer/injecao-iframe/injecao-iframe.actions';
 
@@ -24,6 +24,6 @@ export const injecaoIframeReducer = createReducer(
   on(InjecaoIframeActions.getIframesFailure, (state, { error }): InjecaoIframeState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: erroDoServidor(error),
+    error: mensagemDoServidor(error),
   })),
 );

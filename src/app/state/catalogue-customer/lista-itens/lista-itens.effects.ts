@@ -10,6 +10,7 @@ import { type Produto } from '@app/core/models/produto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
@@ -206,16 +207,7 @@ export class ListaItensEffects {
     { dispatch: false },
   );
 
-  addItensListaCarrinhoFailure$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ListaItensActions.addItensListaCarrinhoFailure),
-        map(({ error }) => error.error?.error),
-        filter((mensagem) => typeof mensagem === 'string'),
-        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
-      ),
-    { dispatch: false },
-  );
+  addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 
   private achatar({ produto, quantidade }: ItemRecebido, bucket: string | undefined): ListaItem {
     return { ...this.bucketsService.addBucketProduto(produto, bucket), quantidade };

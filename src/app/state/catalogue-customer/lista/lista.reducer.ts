@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Lista } from '@app/core/models/lista';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -59,6 +60,6 @@ export const listaReducer = createReducer(
     ListaActions.getListaFailure,
     ListaActions.editarListaFailure,
     ListaActions.excluirListaFailure,
-    (state, { error }): ListaState => ({ ...state, status: RequestStatus.ERROR, error: error.error?.error ?? null }),
+    (state, { error }): ListaState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
 );

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
 import { filter, map, type Observable, switchMap, take, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { type BannerSlide } from '@app/core/models/banner';
@@ -100,7 +101,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
               }
               this.updateStatus(RequestStatus.SUCCESS);
             },
-            error: (error: ApiError) => this.updateError(error.error?.error),
+            error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
           }),
         ),
       ),
@@ -116,7 +117,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     return parte$.pipe(
       tapResponse({
         next: (parte) => this.updateData({ ...this.get(({ data }) => data), ...parte }),
-        error: (error: ApiError) => this.updateError(error.error?.error),
+        error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
       }),
     );
   }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { tapResponse } from '@ngrx/operators';
 import { switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
@@ -30,7 +31,7 @@ export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnvi
               const enviados = this.get(({ data }) => data.aviseMeEnviados);
               this.updateData({ aviseMeEnviados: { ...enviados, [produtoId]: true } });
             },
-            error: (error: ApiError) => this.updateError(error.error?.error),
+            error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
           }),
         ),
       ),

@@ -11,6 +11,7 @@ import {
   subscribeOn,
   switchMap,
 } from 'rxjs';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError, type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -138,7 +139,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     return resposta.pipe(
       tapResponse({
         next: (reply) => this.updateProdutosAndPaginator(reply, bucket),
-        error: (error: ApiError) => this.updateError(error.error?.error),
+        error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
       }),
     );
   }

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { tapResponse } from '@ngrx/operators';
 import { filter, forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -36,7 +37,7 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
         (vitrines.length ? forkJoin(vitrines.map((vitrine) => this.buscar(vitrine, loja))) : of([])).pipe(
           tapResponse({
             next: (listas) => listas.forEach((lista) => this.updateProdutosAndPaginator(lista)),
-            error: (error: ApiError) => this.updateError(error.error?.error),
+            error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
           }),
         ),
       ),
@@ -53,7 +54,7 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
             next: (lista) => this.updateProdutosAndPaginator(lista),
             error: (error: ApiError) => {
               this.updateStatus(RequestStatus.ERROR);
-              this.updateError(error.error?.error);
+              this.updateError(mensagemDoServidor(error));
             },
           }),
         ),

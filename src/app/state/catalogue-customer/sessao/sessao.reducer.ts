@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
@@ -20,6 +21,6 @@ export const sessaoReducer = createReducer(
   on(SessaoActions.loadSessaoFailure, (state, { error }): SessaoState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: error.error?.error ?? '',
+    error: mensagemDoServidor(error) ?? '',
   })),
 );

@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type TermosUso } from '@app/core/models/termos-uso';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -40,6 +41,6 @@ export const termosDeUsoReducer = createReducer(
   on(TermosDeUsoActions.getTermosUsoFailure, (state, { error }): TermosDeUsoState => ({
     ...state,
     status: RequestStatus.ERROR,
-    error: error.error?.error ?? null,
+    error: mensagemDoServidor(error),
   })),
 );

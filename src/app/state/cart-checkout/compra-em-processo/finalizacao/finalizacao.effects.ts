@@ -4,6 +4,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { EMPTY, exhaustMap, filter, map, merge, mergeMap, takeUntil, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraPagamento, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
@@ -297,7 +298,7 @@ export class FinalizacaoEffects {
   }
 
   private mostrarErro(error: ApiError): void {
-    const mensagem = error.error?.error;
+    const mensagem = mensagemDoServidor(error);
     if (mensagem) this.messageService.openErrorMessage(mensagem, 2);
   }
 }
