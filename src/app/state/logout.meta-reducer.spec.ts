@@ -8,17 +8,17 @@ import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, get, iniciar } from '@app/testing/visit';
+import { ate, dispositivoNovo, get, iniciar, pausa } from '@app/testing/visit';
 
 describe('logout', () => {
-  it('forgets all that came with the customer, and nothing that came with the store', async () => {
+  it('forgets all that came with the customer, also what is on its way, and nothing that came with the store', async () => {
     dispositivoNovo();
     const loja = criarLoja();
     await iniciar(loja);
     get(Store).dispatch(CashbackActions.setConfiguracoesCashback({ isIdever: true }));
-    /** But for the page and the session, which begins anew. */
+    /** But for the page, the session, which begins anew, and the count of logins. */
     const estado = async () =>
-      omit((await firstValueFrom(get(Store))) as Record<string, unknown>, ['router', 'sessao']);
+      omit((await firstValueFrom(get(Store))) as Record<string, unknown>, ['router', 'sessao', 'ended_logins']);
     const antes = await estado();
     expect(antes).toMatchObject({
       fidelidade: { isFidelidadeAtivo: true },
@@ -35,7 +35,19 @@ describe('logout', () => {
     await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0);
     await ate(get(CashbackFacade).saldoCashback$, Boolean);
 
+    // Answered after the logout: what the customer waits for, and what waits in a queue.
+    const lentas = ['/enderecos', '/cashback', '/atualizar_item'];
+    loja.ligar({ demorar: Object.fromEntries(lentas.map((parte) => [parte, 400])) });
+    get(EnderecoFacade).getEnderecos();
+    get(CashbackFacade).getSaldoCashback();
+    for (const quantidade of [3, 4]) {
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: 9003, quantidade, tipo: 1 }, true);
+    }
     get(ClienteFacade).logout();
     await vi.waitFor(async () => expect(await estado()).toEqual(antes), 3000);
+    await pausa(900);
+    expect(await estado()).toEqual(antes);
+    // The change that was sent is carried out, the one behind it is not.
+    expect(loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade).toBe(3);
   });
 });

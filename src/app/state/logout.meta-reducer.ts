@@ -18,12 +18,14 @@ import { clienteFeatureKey, type ClienteState } from '@app/state/catalogue-custo
 import { filialFeatureKey } from '@app/state/catalogue-customer/filial/filial.reducer';
 import { institucionalFeatureKey } from '@app/state/catalogue-customer/institucional/institucional.reducer';
 import { parametrosFeatureKey } from '@app/state/catalogue-customer/parametros/parametros.reducer';
+import { endedLoginsFeatureKey } from '@app/state/ended-logins';
 
 interface AppState {
   [feature: string]: unknown;
   [cashbackFeatureKey]?: CashbackState;
   [clienteFeatureKey]?: ClienteState;
   [fidelidadeFeatureKey]?: FidelidadeState;
+  [endedLoginsFeatureKey]?: number;
 }
 
 /** What belongs to the store, not to the customer. */
@@ -36,26 +38,29 @@ const KEPT = [
   bucketsFeatureKey,
 ];
 
-/** A former customer leaves nothing behind: every other feature starts afresh. */
+const LOGINS: string[] = [
+  ClienteActions.loginSuccess.type,
+  ClienteActions.validarPinSuccess.type,
+  ClienteActions.addClienteSuccess.type,
+];
+
+/** A former customer leaves nothing behind: every other feature starts afresh, and so do the effects. */
 export const logoutMetaReducer =
   (reducer: ActionReducer<AppState>): ActionReducer<AppState> =>
   (state, action) =>
     reducer(state && isLeaving(state, action) ? storeOnly(state) : state, action);
 
 /** Also when somebody else logs in without a logout before. */
-const isLeaving = (state: AppState, action: Action): boolean => {
-  if (action.type === ClienteActions.logoutSuccess.type) return true;
-  if (action.type !== ClienteActions.getClienteSuccess.type) return false;
-  const { cliente } = action as ReturnType<typeof ClienteActions.getClienteSuccess>;
-  const former = state[clienteFeatureKey]?.data.cliente;
-  return Boolean(former && former.id !== cliente.id);
-};
+const isLeaving = (state: AppState, { type }: Action): boolean =>
+  type === ClienteActions.logoutSuccess.type ||
+  (LOGINS.includes(type) && Boolean(state[clienteFeatureKey]?.data.cliente));
 
 /** Two features keep what came with the branch. */
 const storeOnly = (state: AppState): AppState => {
   const { [cashbackFeatureKey]: cashback, [fidelidadeFeatureKey]: fidelidade } = state;
   return {
     ...pick(state, KEPT),
+    [endedLoginsFeatureKey]: (state[endedLoginsFeatureKey] ?? 0) + 1,
     ...(cashback && {
       [cashbackFeatureKey]: { ...initialCashbackState, ...pick(cashback, ['valorMinimo', 'alterarSenhaAtivo']) },
     }),

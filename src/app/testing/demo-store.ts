@@ -1,4 +1,3 @@
-import { registerLocaleData } from '@angular/common';
 import {
   HttpBackend,
   HttpErrorResponse,
@@ -6,28 +5,16 @@ import {
   HttpHeaders,
   type HttpRequest,
   HttpResponse,
-  provideHttpClient,
-  withInterceptors,
 } from '@angular/common/http';
-import localePt from '@angular/common/locales/pt';
-import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@angular/core';
+import { type EnvironmentProviders, type Provider } from '@angular/core';
 import { provideRouter } from '@angular/router';
-import { EffectsModule } from '@ngrx/effects';
-import { routerReducer, StoreRouterConnectingModule } from '@ngrx/router-store';
-import { StoreModule } from '@ngrx/store';
 import { from, type Observable } from 'rxjs';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
-import { LocaleProviders } from '@app/core/environment/tokens';
-import { authInterceptor } from '@app/core/http/auth.interceptor';
-import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
-import { logoutMetaReducer } from '@app/state/logout.meta-reducer';
-import { StateModule } from '@app/state/state.module';
+import { provideAppState } from '@app/state/provide-app-state';
 import { tokenDoCliente } from '../../../demo-store/chaves.ts';
 import { agenda } from '../../../demo-store/compras/locais.ts';
 import { criarLoja, type LojaDemo } from '../../../demo-store/loja.ts';
 import environment from '../../../environments/demo.json';
-
-registerLocaleData(localePt);
 
 export { agenda, criarLoja, type LojaDemo, tokenDoCliente };
 
@@ -67,15 +54,8 @@ export const provideDemoStore = (
   loja: LojaDemo = criarLoja(),
   changes: Partial<Environment> = {},
 ): (Provider | EnvironmentProviders)[] => [
-  provideHttpClient(withInterceptors([httpErrorInterceptor, authInterceptor])),
+  provideAppState(),
   { provide: HttpBackend, useValue: new LojaDemoBackend(loja) },
   { provide: ENVIRONMENT, useValue: { ...environment, ...changes } },
   provideRouter([{ path: '**', children: [] }]),
-  LocaleProviders,
-  importProvidersFrom(
-    StoreModule.forRoot({ router: routerReducer }, { metaReducers: [logoutMetaReducer] }),
-    EffectsModule.forRoot(),
-    StoreRouterConnectingModule.forRoot(),
-    StateModule,
-  ),
 ];

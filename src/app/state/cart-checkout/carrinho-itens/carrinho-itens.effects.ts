@@ -24,7 +24,6 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
@@ -78,20 +77,37 @@ export class CarrinhoItensEffects {
             next: ({ data }) => CarrinhoItensActions.getItensCarrinhoSuccess({ itens: this.comImagens(data, bucket) }),
             error: (error: ApiError) => CarrinhoItensActions.getItensCarrinhoFailure({ error }),
           }),
-          takeUntil(
-            this.actions$.pipe(ofType(ClienteActions.logoutSuccess, CentroDistribuicaoActions.migrarCdSuccess)),
-          ),
+          takeUntil(this.actions$.pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess))),
         ),
       ),
     ),
   );
 
-  /** What still waits its turn at a logout would change the next customer's cart. */
   escritas$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(ClienteActions.logoutSuccess),
-      startWith(null),
-      switchMap(() => this.escrever()),
+      ofType(
+        CarrinhoItensActions.setItemCarrinho,
+        CarrinhoItensActions.setListaItensCarrinho,
+        CarrinhoItensActions.removeItemCarrinho,
+      ),
+      concatLatestFrom(() => [
+        this.cdFacade.filialECdSelecionado$,
+        this.bucketsFacade.bucketProduto$,
+        this.parametrosFacade.permitirCarrinhoAnonimo$,
+        this.clienteFacade.isLogged$,
+        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+      ]),
+      concatMap(([escrita, loja, bucket, permitirAnonimo, isLogged, liberado]) => {
+        if (escrita.type === CarrinhoItensActions.removeItemCarrinho.type) return this.remover(escrita, loja, bucket);
+        // Held by the choice of a centre, which sends the change again.
+        if (!liberado) return EMPTY;
+        if (escrita.type === CarrinhoItensActions.setListaItensCarrinho.type) {
+          return this.atualizarVarios(escrita, loja, bucket);
+        }
+        return isLogged || permitirAnonimo
+          ? this.sessaoFacade.pronta$.pipe(switchMap(() => this.atualizar(escrita, loja, bucket)))
+          : of(CarrinhoItensActions.usuarioNaoAutorizado());
+      }),
     ),
   );
 
@@ -213,33 +229,6 @@ export class CarrinhoItensEffects {
   );
 
   /** One after another: quantities are absolute, and an older one must not arrive last. */
-  private escrever(): Observable<Action> {
-    return this.actions$.pipe(
-      ofType(
-        CarrinhoItensActions.setItemCarrinho,
-        CarrinhoItensActions.setListaItensCarrinho,
-        CarrinhoItensActions.removeItemCarrinho,
-      ),
-      concatLatestFrom(() => [
-        this.cdFacade.filialECdSelecionado$,
-        this.bucketsFacade.bucketProduto$,
-        this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.clienteFacade.isLogged$,
-        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
-      ]),
-      concatMap(([escrita, loja, bucket, permitirAnonimo, isLogged, liberado]) => {
-        if (escrita.type === CarrinhoItensActions.removeItemCarrinho.type) return this.remover(escrita, loja, bucket);
-        // Held by the choice of a centre, which sends the change again.
-        if (!liberado) return EMPTY;
-        if (escrita.type === CarrinhoItensActions.setListaItensCarrinho.type) {
-          return this.atualizarVarios(escrita, loja, bucket);
-        }
-        return isLogged || permitirAnonimo
-          ? this.sessaoFacade.pronta$.pipe(switchMap(() => this.atualizar(escrita, loja, bucket)))
-          : of(CarrinhoItensActions.usuarioNaoAutorizado());
-      }),
-    );
-  }
 
   private atualizar(
     {

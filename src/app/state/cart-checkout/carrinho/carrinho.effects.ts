@@ -15,11 +15,9 @@ import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.se
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 @Injectable()
@@ -65,15 +63,7 @@ export class CarrinhoEffects {
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
           }),
           // Newer than any answer on its way.
-          takeUntil(
-            this.actions$.pipe(
-              ofType(
-                CarrinhoActions.setCarrinho,
-                CentroDistribuicaoActions.migrarCdSuccess,
-                ClienteActions.logoutSuccess,
-              ),
-            ),
-          ),
+          takeUntil(this.actions$.pipe(ofType(CarrinhoActions.setCarrinho, CentroDistribuicaoActions.migrarCdSuccess))),
         );
       }),
     ),
@@ -120,7 +110,6 @@ export class CarrinhoEffects {
             next: (data) => CarrinhoActions.verificaItensDesativadosSuccess({ message: data?.mensagem || null }),
             error: (error: ApiError) => CarrinhoActions.verificaItensDesativadosFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),
@@ -186,7 +175,6 @@ export class CarrinhoEffects {
                   }),
                 error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
               }),
-              untilLogout(this.actions$),
             )
           : of(CarrinhoActions.getAllCarrinho()),
       ),
@@ -221,7 +209,6 @@ export class CarrinhoEffects {
             next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
             error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -247,7 +234,6 @@ export class CarrinhoEffects {
               CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: data?.pedido_cancelado }),
             error: (error: ApiError) => CarrinhoActions.manterCarrinhoAnonimoFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),

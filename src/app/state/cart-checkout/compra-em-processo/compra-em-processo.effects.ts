@@ -30,10 +30,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 /** From the cart to a purchase that can be paid. */
@@ -98,7 +96,6 @@ export class CompraEmProcessoEffects {
                 next: (resposta) => this.compraEncontrada(resposta?.data, bucketProduto, bucketS3),
                 error: (error: ApiError) => CompraEmProcessoActions.getCompraEmProcessoFailure({ error }),
               }),
-              untilLogout(this.actions$),
               takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
             )
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
@@ -162,7 +159,6 @@ export class CompraEmProcessoEffects {
                   next: ({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data }),
                   error: (error: ApiError) => CompraEmProcessoActions.criarCompraFailure({ error }),
                 }),
-                answerUntilLogout(this.actions$),
               );
             }
             if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();

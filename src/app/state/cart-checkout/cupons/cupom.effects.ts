@@ -5,7 +5,6 @@ import { switchMap } from 'rxjs';
 import { CupomApiService } from '@app/core/api/clients/cupom-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 
 @Injectable()
 export class CupomEffects {
@@ -21,7 +20,6 @@ export class CupomEffects {
             next: ({ data }) => CupomActions.getCuponsSuccess({ meusCupons: data }),
             error: (error: ApiError) => CupomActions.getCuponsFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),
@@ -36,7 +34,6 @@ export class CupomEffects {
             next: ({ data }) => CupomActions.getCuponsDisponiveisSuccess({ meusCupons: data }),
             error: (error: ApiError) => CupomActions.getCuponsDisponiveisFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),

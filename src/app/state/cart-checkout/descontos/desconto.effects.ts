@@ -8,12 +8,12 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { forgetAt } from '@app/state/base/forget-at';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
-import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 @Injectable()
@@ -39,7 +39,7 @@ export class DescontoEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$, DescontoActions.getDescontosCompra, DescontoActions.resetDescontos),
+      forgetAt(this.actions$, DescontoActions.getDescontosCompra, DescontoActions.resetDescontos),
     ),
   );
 

@@ -11,7 +11,6 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 @Injectable()
@@ -34,7 +33,6 @@ export class EnderecoEffects {
             next: (enderecos) => EnderecoActions.getEnderecosSuccess({ enderecos }),
             error: (error: ApiError) => EnderecoActions.getEnderecosFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),
@@ -50,7 +48,6 @@ export class EnderecoEffects {
             next: (enderecos) => EnderecoActions.getEnderecosEntregaSuccess({ enderecos }),
             error: (error: ApiError) => EnderecoActions.getEnderecosEntregaFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),

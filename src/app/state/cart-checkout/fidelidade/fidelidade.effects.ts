@@ -8,7 +8,6 @@ import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidad
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -46,7 +45,6 @@ export class FidelidadeEffects {
             },
             error: (error: ApiError) => FidelidadeActions.getDescontosFidelidadeCompraFailure({ error }),
           }),
-          untilLogout(this.actions$),
           takeUntil(this.actions$.pipe(ofType(FidelidadeActions.resetDescontosFidelidadeCompra))),
         ),
       ),

@@ -9,7 +9,6 @@ import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { failOnError } from '@app/core/ws/refusal';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -32,7 +31,6 @@ export class CashbackEffects {
               CashbackActions.getSaldoCashbackSuccess({ saldo, exibeCashback: success ?? false }),
             error: (error: ApiError) => CashbackActions.getSaldoCashbackFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),
@@ -58,7 +56,6 @@ export class CashbackEffects {
               }),
             ),
           ),
-          untilLogout(this.actions$),
         ),
       ),
     ),

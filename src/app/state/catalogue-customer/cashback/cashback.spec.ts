@@ -9,7 +9,6 @@ import { type ConfiguracoesFidelidade } from '@app/core/models/filial-omnichanne
 import { MessageService } from '@app/core/overlays/message.service';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { CashbackStateModule } from '@app/state/catalogue-customer/cashback/cashback.module';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
@@ -77,20 +76,6 @@ describe('cashback', () => {
     expect(await firstValueFrom(facade.extratoCompleto$)).toBe(true);
     expect(await ids()).toEqual([7, 'x', 8]);
     http.verify();
-  });
-
-  it('of a former customer is neither awaited nor asked for', () => {
-    const { facade, store, http, extrato } = setup();
-    facade.getSaldoCashback();
-    facade.getExtratoCashback('b', 'c');
-    facade.carregarMaisExtratoCashback('a', 'b');
-    const pending = [http.expectOne(saldoUrl), extrato('b', 'c')];
-    store.dispatch(ClienteActions.logoutSuccess({}));
-    expect(pending.map(({ cancelled }) => cancelled)).toEqual([true, true]);
-    http.verify();
-
-    facade.getExtratoCashback('b', 'c');
-    extrato('b', 'c').flush({ extrato: [] });
   });
 
   it('password leaves its page only when it has changed', async () => {

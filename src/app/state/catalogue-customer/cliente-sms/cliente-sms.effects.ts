@@ -10,7 +10,6 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -196,7 +195,6 @@ export class ClienteSmsEffects {
           }),
         error: (error: ApiError) => ClienteActions.consultaSolicitacaoSMSFailure(fieldsOf(error)),
       }),
-      untilLogout(this.actions$),
     );
   }
 

@@ -13,11 +13,9 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -143,7 +141,6 @@ export class ClienteEffects {
               }),
             error: (error: ApiError) => ClienteActions.getClienteFailure({ error }),
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),
@@ -183,7 +180,6 @@ export class ClienteEffects {
             },
             error: (error: ApiError) => ClienteActions.editClienteFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),

@@ -21,8 +21,6 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
-import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -107,7 +105,6 @@ export class CompraEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     ),
   );
 
@@ -123,7 +120,6 @@ export class CompraEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     ),
   );
 
@@ -138,7 +134,6 @@ export class CompraEffects {
             next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
             error: (error: ApiError) => CompraActions.cancelarCompraFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -175,7 +170,6 @@ export class CompraEffects {
                 : CompraActions.repetirCompraSuccess(),
             error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -227,7 +221,6 @@ export class CompraEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     );
   }
 

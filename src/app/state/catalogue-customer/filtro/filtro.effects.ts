@@ -7,7 +7,6 @@ import { FiltroApiService } from '@app/core/api/clients/filtro-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
@@ -71,7 +70,6 @@ export class FiltroEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     ),
   );
 
@@ -119,7 +117,6 @@ export class FiltroEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     ),
   );
 

@@ -13,7 +13,6 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 
@@ -53,7 +52,6 @@ export class IngredientesReceitaEffects {
               }),
             error: (error: ApiError) => IngredientesReceitaActions.comprarIngredientesFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         );
       }),
     ),

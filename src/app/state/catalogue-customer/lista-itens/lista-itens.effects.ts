@@ -10,6 +10,7 @@ import { type Produto } from '@app/core/models/produto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -19,8 +20,6 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
-import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
@@ -64,7 +63,7 @@ export class ListaItensEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$, ListaItensActions.resetItensMinhaLista),
+      forgetAt(this.actions$, ListaItensActions.resetItensMinhaLista),
     ),
   );
 
@@ -112,7 +111,7 @@ export class ListaItensEffects {
             ),
           ),
       ),
-      forgetAtLogout(this.actions$, ListaItensActions.resetItensMinhaLista),
+      forgetAt(this.actions$, ListaItensActions.resetItensMinhaLista),
     ),
   );
 
@@ -129,7 +128,6 @@ export class ListaItensEffects {
                 ListaItensActions.editItemListaSuccess({ produto: this.achatar(data, bucket), listaId, showMessage }),
               error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
             }),
-            answerUntilLogout(this.actions$),
           ),
       ),
     ),
@@ -186,7 +184,6 @@ export class ListaItensEffects {
               }),
             error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),

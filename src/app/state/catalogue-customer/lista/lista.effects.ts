@@ -8,9 +8,8 @@ import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { forgetAt } from '@app/state/base/forget-at';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { answerUntilLogout } from '@app/state/catalogue-customer/cliente/answer-until-logout';
-import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
 
@@ -43,7 +42,6 @@ export class ListaEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     ),
   );
 
@@ -57,7 +55,6 @@ export class ListaEffects {
             next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -73,7 +70,6 @@ export class ListaEffects {
             next: ({ data }) => ListaActions.editarListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.editarListaFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),
@@ -95,7 +91,7 @@ export class ListaEffects {
           }),
         );
       }),
-      forgetAtLogout(this.actions$, ListaActions.excluirLista),
+      forgetAt(this.actions$, ListaActions.excluirLista),
     ),
   );
 
@@ -109,7 +105,6 @@ export class ListaEffects {
             next: () => ListaActions.excluirListaSuccess({ listaId }),
             error: (error: ApiError) => ListaActions.excluirListaFailure({ error }),
           }),
-          answerUntilLogout(this.actions$),
         ),
       ),
     ),

@@ -6,7 +6,6 @@ import { type ApiError } from '@app/core/models/api';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
-import { forgetAtLogout } from '@app/state/catalogue-customer/cliente/forget-at-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { NotificacaoActions } from '@app/state/catalogue-customer/notificacao/notificacao.actions';
 
@@ -29,7 +28,6 @@ export class NotificacaoEffects {
           }),
         ),
       ),
-      forgetAtLogout(this.actions$),
     ),
   );
 

@@ -4,7 +4,6 @@ import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
 import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';
@@ -50,19 +49,5 @@ describe('notifications', () => {
     facade.registrarNotificacaoVisualizada(9);
     facade.registrarNotificacaoVisualizada(2);
     expect(await unread()).toBe(1);
-  });
-
-  it('of a former customer are neither awaited nor asked for again', async () => {
-    const { facade, http, filial$ } = setup();
-    facade.getNotificacoes();
-    const late = http.expectOne(notificacoesUrl);
-    TestBed.inject(Store).dispatch(ClienteActions.logoutSuccess({}));
-    expect(late.cancelled).toBe(true);
-    filial$.next({ id: 1 });
-    http.verify();
-
-    facade.getNotificacoes();
-    http.expectOne(notificacoesUrl).flush({});
-    expect(await firstValueFrom(facade.notificacoes$)).toEqual([]);
   });
 });

@@ -6,7 +6,6 @@ import { exhaustMap, filter, switchMap } from 'rxjs';
 import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { untilLogout } from '@app/state/catalogue-customer/cliente/until-logout';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -46,7 +45,6 @@ export class TermosDeUsoEffects {
             next: ({ data }) => TermosDeUsoActions.getAprovacaoTermosUsoSuccess({ aprovacaoPendente: data }),
             error: failure,
           }),
-          untilLogout(this.actions$),
         ),
       ),
     ),

@@ -5,7 +5,6 @@ import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { firstValueFrom, ReplaySubject } from 'rxjs';
 import { type Filial } from '@app/core/models/filial';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -76,15 +75,5 @@ describe('terms of use', () => {
     facade.getAprovacaoPendente();
     http.expectOne(pendenteUrl).flush({ data: false });
     expect(await firstValueFrom(facade.error$)).toBeNull();
-  });
-
-  it('forget the question for a customer who has logged out meanwhile', () => {
-    const { facade, http, branchArrives } = setup();
-    branchArrives();
-
-    facade.getAprovacaoPendente();
-    const request = http.expectOne(pendenteUrl);
-    TestBed.inject(Store).dispatch(ClienteActions.logoutSuccess({}));
-    expect(request.cancelled).toBe(true);
   });
 });

@@ -1,17 +1,13 @@
 import { type Actions, ofType } from '@ngrx/effects';
 import { type ActionCreator } from '@ngrx/store';
 import { type MonoTypeOperatorFunction, startWith, switchMap } from 'rxjs';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/**
- * For reads that are repeated by themselves: the former customer's request is neither answered nor repeated. Other
- * actions may end it too.
- */
-export const forgetAtLogout =
+/** For reads that are repeated by themselves: after any of the endings they are neither answered nor repeated. */
+export const forgetAt =
   <Value>(actions$: Actions, ...endings: ActionCreator[]): MonoTypeOperatorFunction<Value> =>
   (reads$) =>
     actions$.pipe(
-      ofType(ClienteActions.logoutSuccess, ...endings),
+      ofType(...endings),
       startWith(null),
       switchMap(() => reads$),
     );

@@ -1,0 +1,38 @@
+import { registerLocaleData } from '@angular/common';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import localePt from '@angular/common/locales/pt';
+import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@angular/core';
+import { EffectsModule } from '@ngrx/effects';
+import { routerReducer, StoreRouterConnectingModule } from '@ngrx/router-store';
+import { StoreModule } from '@ngrx/store';
+import { LocaleProviders } from '@app/core/environment/tokens';
+import { authInterceptor } from '@app/core/http/auth.interceptor';
+import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
+import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
+import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
+import { endedLoginsFeatureKey, endedLoginsReducer } from '@app/state/ended-logins';
+import { logoutMetaReducer } from '@app/state/logout.meta-reducer';
+import { StateModule } from '@app/state/state.module';
+import { survivingReducers } from '@app/state/surviving-reducers';
+
+registerLocaleData(localePt);
+
+/** The whole state, and the road of its requests: the app and its tests stand on the same. */
+export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
+  provideHttpClient(withInterceptors([httpErrorInterceptor, writesGoOn, authInterceptor])),
+  provideEffectsOfOneLogin(),
+  importProvidersFrom(
+    StoreModule.forRoot(
+      { router: routerReducer, [endedLoginsFeatureKey]: endedLoginsReducer },
+      {
+        metaReducers: [logoutMetaReducer],
+        reducerFactory: survivingReducers,
+        runtimeChecks: { strictActionImmutability: true, strictStateImmutability: true },
+      },
+    ),
+    EffectsModule.forRoot(),
+    StoreRouterConnectingModule.forRoot(),
+    StateModule,
+  ),
+  LocaleProviders,
+];
