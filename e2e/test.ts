@@ -31,7 +31,8 @@ export const test = base.extend<Each, Worker>({
   // The build's addresses are fixed and the ports free: the browser joins them.
   browser: [
     async ({ playwright, loja }, use, { project }) => {
-      const app = await serve(project.name === 'wide' ? '.angular/site/browser' : 'dist');
+      const built = project.name === 'wide' ? '.angular/site/browser' : 'dist';
+      const app = await serve(process.env['APP_FOLDER'] ?? built);
       const store = (loja.http.server.address() as AddressInfo).port;
       const rules = [
         `MAP localhost:4400 127.0.0.1:${store}`,

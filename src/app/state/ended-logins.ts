@@ -1,4 +1,6 @@
-import { createFeatureSelector } from '@ngrx/store';
+import { inject } from '@angular/core';
+import { createFeatureSelector, Store } from '@ngrx/store';
+import { skip } from 'rxjs';
 
 export const endedLoginsFeatureKey = 'ended_logins';
 
@@ -7,3 +9,6 @@ export const endedLoginsReducer = (ended: unknown = 0): number => Number(ended);
 
 /** Grows with each login that ends. */
 export const selectEndedLogins = createFeatureSelector<number>(endedLoginsFeatureKey);
+
+/** Emits whenever a login has ended, before any effect hears of it. For field initialisers and constructors. */
+export const endedLogins = () => inject(Store).select(selectEndedLogins).pipe(skip(1));

@@ -23,6 +23,8 @@ export interface DialogOptions {
 interface OpenedDialog {
   options: DialogOptions;
   view: ComponentRef<DialogComponent>;
+  /** Only the new version's stays for good: nothing dismisses it. */
+  isPermanent: boolean;
   answers: Subject<boolean>;
   closings: Subject<void>;
   /** Set once it is on its way out. */
@@ -53,7 +55,8 @@ export class DialogService {
 
     const view = this.componentInjector.createComponentInApplication(DialogComponent);
     for (const [option, value] of Object.entries(options)) view.setInput(option, value);
-    const dialog: OpenedDialog = { options, view, answers: new Subject(), closings: new Subject() };
+    const isPermanent = Boolean(options.disabled) && !clearAfterAnswer;
+    const dialog: OpenedDialog = { options, view, isPermanent, answers: new Subject(), closings: new Subject() };
     this.makeCurrent(dialog);
 
     view.instance.closeClick.subscribe(() => dialog.closings.next());
@@ -77,6 +80,11 @@ export class DialogService {
   clearDialog(): Promise<true> {
     const current = this.dialogs.at(-1);
     return current ? this.remove(current) : Promise.resolve(true);
+  }
+
+  /** Drops every question that was meant for a former customer. */
+  clearAll(): void {
+    for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
   }
 
   isOpened(): boolean {

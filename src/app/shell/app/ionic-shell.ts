@@ -6,17 +6,18 @@ import {
   provideAppInitializer,
 } from '@angular/core';
 import { RouteReuseStrategy } from '@angular/router';
-import { IonicRouteStrategy } from '@ionic/angular';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
+import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { pageTransitionAnimation } from '@app/shell/app/page-transition.animation';
 
 /** Ionic's frame, outlet and navigation. Its own provider would bring its modal and popover too: a tenth of the start. */
 export const provideIonicShell = (): EnvironmentProviders => {
-  const config = { navAnimation: pageTransitionAnimation };
+  // A swipe on an iPhone goes back in the history, and the next "Voltar" would lead forward again.
+  const config = { navAnimation: pageTransitionAnimation, swipeBackEnabled: false };
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
-    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: RouteReuseStrategy, useExisting: AppRouteReuseStrategy },
     AngularDelegate,
     provideAppInitializer(() => {
       // Elements show at once: nothing waits for a first drawing of the server's.

@@ -1,6 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationCancel, NavigationEnd, NavigationError, Router, RouterOutlet } from '@angular/router';
+import {
+  NavigationCancel,
+  NavigationEnd,
+  NavigationError,
+  NavigationSkipped,
+  Router,
+  RouterOutlet,
+} from '@angular/router';
 import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { SplashScreen } from '@capacitor/splash-screen';
@@ -10,8 +17,12 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { IframeService } from '@app/core/native/iframe.service';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ModalService } from '@app/core/overlays/modal.service';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
+import { endedLogins } from '@app/state/ended-logins';
 
 /** Holds the pages, and does the wiring that must exist exactly once. */
 @Component({ selector: 'qor-root', imports: [RouterOutlet], template: '<router-outlet />' })
@@ -22,11 +33,22 @@ export class RootComponent {
   private readonly backButtonService = inject(BackButtonService);
   private readonly iframeService = inject(IframeService);
   private readonly networkService = inject(NetworkService);
+  private readonly routeReuseStrategy = inject(AppRouteReuseStrategy);
+  private readonly dialogService = inject(DialogService);
+  private readonly modalService = inject(ModalService);
 
   constructor() {
     void this.initializeApp();
 
+    endedLogins()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
+      // The logout leads to the page that is open already: it is built anew all the same.
+      if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
+        void this.router.navigateByUrl(event.url, { onSameUrlNavigation: 'reload' });
+      }
       // After the store page the next one starts a new stack: coming back builds the store afresh.
       if (event instanceof NavigationEnd && event.url.includes('loja')) this.navController.setDirection('root', true);
       // A first address that a guard refuses without another in its place, or a first page that can't be fetched.
@@ -60,6 +82,13 @@ export class RootComponent {
     if (Capacitor.getPlatform() === Plataforma.IOS) void this.iframeService.close();
     const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
     if (connected) await this.router.navigateByUrl(route);
+  }
+
+  /** The next customer finds no page, question or sheet of the former one. */
+  private startAnew(): void {
+    this.routeReuseStrategy.startsAnew = true;
+    this.dialogService.clearAll();
+    void this.modalService.clearModal();
   }
 
   /** Opens the address if nothing was ever shown and nothing is on its way. */

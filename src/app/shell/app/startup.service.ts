@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
-import { combineLatest, first, firstValueFrom, Subject } from 'rxjs';
+import { combineLatest, distinctUntilChanged, first, firstValueFrom, map, Subject, takeUntil } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
@@ -14,6 +15,7 @@ import { AplicativoFacade } from '@app/state/catalogue-customer/aplicativo/aplic
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
+import { endedLogins } from '@app/state/ended-logins';
 
 const TOKEN = 'qor-token';
 
@@ -25,6 +27,7 @@ export class StartupService {
   private readonly router = inject(Router);
   private readonly lojaApiService = inject(LojaApiService);
   private readonly aplicativoFacade = inject(AplicativoFacade);
+  private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
@@ -32,6 +35,7 @@ export class StartupService {
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly sessaoFacade = inject(SessaoFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly endedLogins$ = endedLogins();
   private readonly tags = new Subject<string>();
 
   /** The branch's analytics account, published last. */
@@ -44,6 +48,8 @@ export class StartupService {
     const appBridge = App.getState().catch(() => undefined);
     try {
       await this.conectarLoja();
+      // An expired login takes the start's own requests down with it, or has them refused.
+      this.endedLogins$.pipe(takeUntil(this.cdFacade.cd$)).subscribe(() => this.aplicativoFacade.init());
       this.aplicativoFacade.init();
       this.clienteFacade.init();
       this.sessaoFacade.init();
@@ -79,9 +85,14 @@ export class StartupService {
   }
 
   private publicarTags(): void {
-    this.filialFacade.filial$.subscribe(({ ga4 }) => {
-      this.gaTag = ga4 || '';
-      this.tags.next(this.gaTag);
-    });
+    this.filialFacade.filial$
+      .pipe(
+        map(({ ga4 }) => ga4 || ''),
+        distinctUntilChanged(),
+      )
+      .subscribe((tag) => {
+        this.gaTag = tag;
+        this.tags.next(tag);
+      });
   }
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { of, switchMap, tap } from 'rxjs';
+import { from, of, switchMap, tap } from 'rxjs';
 import { AplicativoApiService } from '@app/core/api/clients/aplicativo-api.service';
 import { FilialAplicativoApiService } from '@app/core/api/clients/filial-aplicativo-api.service';
 import { NetworkService } from '@app/core/device/network.service';
@@ -80,7 +80,14 @@ export class AplicativoEffects {
     () =>
       this.actions$.pipe(
         ofType(AplicativoActions.loadAplicativoFailure),
-        tap(({ error }) => void this.explicarFalha(error)),
+        switchMap(({ error: { status } }) =>
+          from(this.networkService.isNotConnection().catch(() => false)).pipe(
+            tap((isOffline) => {
+              if (isOffline) void this.router.navigateByUrl('sem-conexao');
+              else void this.router.navigateByUrl('manutencao', { state: { rota: 'app', error: status } });
+            }),
+          ),
+        ),
       ),
     { dispatch: false },
   );
@@ -115,12 +122,6 @@ export class AplicativoEffects {
     if (!versaoMinima) return;
     const precisa = await this.appUpdateService.possuiVersaoObrigatoriaDisponivel(versaoMinima).catch(() => false);
     if (precisa) this.atualizacaoObrigatoriaService.exibirDialog();
-  }
-
-  private async explicarFalha({ status }: ApiError): Promise<void> {
-    const isOffline = await this.networkService.isNotConnection().catch(() => false);
-    if (isOffline) await this.router.navigateByUrl('sem-conexao');
-    else await this.router.navigateByUrl('manutencao', { state: { rota: 'app', error: status } });
   }
 }
 

@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
-import { Store, StoreModule } from '@ngrx/store';
+import { StoreModule } from '@ngrx/store';
 import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';

@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
-import { Store, StoreModule } from '@ngrx/store';
+import { StoreModule } from '@ngrx/store';
 import { firstValueFrom, ReplaySubject } from 'rxjs';
 import { type Filial } from '@app/core/models/filial';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
