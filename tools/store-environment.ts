@@ -35,7 +35,6 @@ const accessKey: Check = (value) =>
     : 'must be 64 lower-case hexadecimal digits (it may also come from the variable LOJA_AUTH_JWT)';
 
 const checks: Record<keyof Environment, Check> = {
-  production: bool,
   apiServicesUrl: address,
   apiUrl: orEmpty(address),
   wsUrl: orEmpty(address),
@@ -47,6 +46,10 @@ const checks: Record<keyof Environment, Check> = {
   isApp: bool,
   showCaptcha: bool,
   captchaSiteKey: text,
+  portalUrl: orEmpty(address),
+  buscaCepUrl: orEmpty(address),
+  whatsappUrl: orEmpty(address),
+  seloUrl: orEmpty(address),
 };
 
 /** Reads and checks the file of the store that the variable STORE names. */

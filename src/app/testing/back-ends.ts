@@ -4,7 +4,6 @@ import { type EnvironmentProviders, type Provider } from '@angular/core';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
 
 export const testEnvironment: Environment = {
-  production: false,
   apiServicesUrl: 'https://servicos.example',
   apiUrl: 'https://api.example/v1',
   wsUrl: 'https://ws.loja.example',
@@ -16,6 +15,10 @@ export const testEnvironment: Environment = {
   isApp: true,
   showCaptcha: false,
   captchaSiteKey: '',
+  portalUrl: 'https://portal.example',
+  buscaCepUrl: 'https://busca-cep.example',
+  whatsappUrl: 'https://conversa.example',
+  seloUrl: 'https://selo.example',
 };
 
 /** Where a store-API request with this path goes. */

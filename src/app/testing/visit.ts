@@ -1,11 +1,18 @@
 import { type EnvironmentProviders, type Provider, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
 import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
+import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
+
+/** People, centres and goods of every demo store. */
+export const [ANA, BRUNO, CLARA] = [1001, 1003, 1004];
+export const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
+export const [CESTA, PAO] = [9001, 9003];
 
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
@@ -29,16 +36,38 @@ export const responder = (botao: string, texto = '') =>
     achado?.click();
   }, 3000);
 
+/** What the analytics provider's script will find. */
+const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
+type Evento = [comando: 'event', nome: string, parametros: { value: number; items: object[] }];
+export const eventos = (nome: string) =>
+  (conta.dataLayer ?? [])
+    .map((comando) => Array.from(comando) as Evento)
+    .filter((evento) => evento[1] === nome)
+    .map(([, , parametros]) => parametros);
+
 /** A device that has never seen the store. */
 export const dispositivoNovo = () => {
+  delete conta.dataLayer;
   localStorage.clear();
   document.body.innerHTML = '<div id="component-injector-target"></div>';
   onTestFinished(() => document.body.replaceChildren());
 };
 
+/** A new device opens the app over a store of its own, which tells what it was asked for. */
+export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] = []) => {
+  dispositivoNovo();
+  const loja = criarLoja();
+  const pedidos: string[] = [];
+  loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
+  await iniciar(loja, providers);
+  return { loja, pedidos, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
+};
+
 /** Opens the app over a demo store; what an earlier visit left on the device is still there. */
 export const iniciar = async (loja: LojaDemo, providers: (Provider | EnvironmentProviders)[] = []) => {
-  TestBed.resetTestingModule().configureTestingModule({ providers: [provideDemoStore(loja), ...providers] });
+  TestBed.resetTestingModule().configureTestingModule({
+    providers: [provideDemoStore(loja), provideIonicShell(), ...providers],
+  });
   await get(StartupService).asyncStartup();
   await ate(get(CdFacade).filialECdSelecionado$, Boolean);
 };
@@ -53,3 +82,35 @@ export const escolherCentro = async (id: number) => {
   get(CdFacade).getCentroDistribuicaoById(id);
   await ate(get(CdFacade).cd$, (cd) => cd.id === id);
 };
+
+/** The page that the customer sees; those that it covers stay in the document. */
+export const naFrente = () =>
+  vi.waitFor(() => {
+    const paginas = document.querySelectorAll<HTMLElement>(
+      'ion-router-outlet > .ion-page:not(.ion-page-hidden, .ion-page-invisible)',
+    );
+    expect(paginas).toHaveLength(1);
+    return paginas[0] as HTMLElement;
+  }, 3000);
+
+/** Opens an address with its real page, in the app's frame. Earlier pages stay beneath it, as in the app. */
+export const abrirPagina = async (url: string): Promise<HTMLElement> => {
+  if (!document.querySelector('qor-layout-container')) {
+    get(Router).resetConfig((await import('@app/shell/app/app.routes')).appRoutes);
+    await RouterTestingHarness.create();
+  }
+  await get(Router).navigateByUrl(url);
+  return naFrente();
+};
+
+/** Waits for a button with this name and presses it. */
+export const apertar = (em: HTMLElement, nome: string | RegExp) =>
+  vi.waitFor(() => {
+    const botoes = [...em.querySelectorAll<HTMLElement>('button, a')];
+    const achado = botoes.find((um) => {
+      const texto = (um.getAttribute('aria-label') ?? um.textContent).trim();
+      return typeof nome === 'string' ? texto === nome : nome.test(texto);
+    });
+    expect(achado, String(nome)).toBeDefined();
+    achado?.click();
+  }, 3000);

@@ -7,26 +7,12 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, get, iniciar } from '@app/testing/visit';
+import { ate, CESTA, dispositivoNovo, eventos, get, iniciar, PAO } from '@app/testing/visit';
 
-const CESTA = 9001;
-const PAO = 9003;
 const CAFE_COMPLETO = 9500;
 
-type Evento = [comando: 'event', nome: string, parametros: { value: number; items: object[] }];
-/** What the provider's script will find. */
-const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
-const eventos = (nome: string) =>
-  (conta.dataLayer ?? [])
-    .map((comando) => Array.from(comando) as Evento)
-    .filter((evento) => evento[1] === nome)
-    .map(([, , parametros]) => parametros);
-
 describe('analytics', () => {
-  beforeEach(() => {
-    delete conta.dataLayer;
-    dispositivoNovo();
-  });
+  beforeEach(dispositivoNovo);
 
   const comAna = async () => {
     const loja = criarLoja();

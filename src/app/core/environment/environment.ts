@@ -2,7 +2,6 @@ import { InjectionToken } from '@angular/core';
 
 /** What tells one store's build from another; fixed for a build. */
 export interface Environment {
-  readonly production: boolean;
   /** Base address of the platform's shared services, and the fallback of the two below. */
   readonly apiServicesUrl: string;
   readonly apiUrl: string;
@@ -16,6 +15,11 @@ export interface Environment {
   readonly isApp: boolean;
   readonly showCaptcha: boolean;
   readonly captchaSiteKey: string;
+  /** Base addresses of outside pages; where one is empty, its link is left out. */
+  readonly portalUrl: string;
+  readonly buscaCepUrl: string;
+  readonly whatsappUrl: string;
+  readonly seloUrl: string;
 }
 
 /** Put in by the build, from the store's file in `environments/`. */

@@ -10,8 +10,8 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { ENVIRONMENT } from '@app/core/environment/environment';
-import { applyMask } from '@app/core/shared/forms/apply-mask';
 import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { LoginEvent } from '@app/core/shared/login.event';
@@ -26,6 +26,7 @@ const PUNCTUATION = /[.\-/]/g;
 @Component({
   selector: 'qor-login',
   imports: [ButtonsModule, CaptchaComponent, FieldModule, ReactiveFormsModule, ScreenTitleModule],
+  providers: [provideNgxMask(), NgxMaskPipe],
   templateUrl: './login.component.html',
   styleUrl: './login.component.scss',
 })
@@ -44,6 +45,8 @@ export class LoginComponent {
 
   protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   private readonly captcha = viewChild(CaptchaComponent);
+  /** While typing, letters may still follow: so the text is masked, not the field. */
+  private readonly mask = inject(NgxMaskPipe);
 
   protected readonly loginForm = new FormGroup({
     username: new FormControl('', {
@@ -74,6 +77,12 @@ export class LoginComponent {
     });
   }
 
+  limpar(): void {
+    this.loginForm.reset();
+    this.validated.set(false);
+    this.showPassword.set(false);
+  }
+
   /** Digits alone are a document: they get its punctuation while they are typed. */
   protected handleUserKeyUp(): void {
     const { username } = this.loginForm.controls;
@@ -81,7 +90,7 @@ export class LoginComponent {
     const text = this.currentInputType === 'email' ? username.value : username.value.replace(PUNCTUATION, '');
     if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
     else this.currentInputType = 'email';
-    username.setValue(this.currentInputType === 'email' ? text : applyMask(text, Masks[this.currentInputType]));
+    username.setValue(this.currentInputType === 'email' ? text : this.mask.transform(text, Masks[this.currentInputType]));
   }
 
   protected handleLoginClick(): void {

@@ -1,6 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { map } from 'rxjs';
 import { LoginComponent } from '@app/account/pages/login/login.component';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { BiometricsService } from '@app/core/native/biometrics.service';
@@ -29,20 +30,30 @@ export class LoginContainerComponent {
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly validarCepService = inject(ValidarCepContainerService);
+  private readonly biometricsService = inject(BiometricsService);
+  private readonly view = viewChild.required(LoginComponent);
 
   /** Where the customer was going. */
-  private readonly redirectTo = inject(ActivatedRoute).snapshot.queryParamMap.get('redirectTo') ?? undefined;
+  private readonly redirectTo = toSignal(
+    inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('redirectTo') ?? undefined)),
+  );
   protected readonly loading = toSignal(this.clienteFacade.loading$);
   protected readonly error = toSignal(this.clienteFacade.error$);
   protected readonly pinAtivo = toSignal(inject(ParametrosFacade).pinAtivo$);
   protected readonly credenciais = signal<{ username: string; password: string } | null>(null);
 
-  constructor() {
-    void this.loginComBiometria(inject(BiometricsService));
+  ionViewWillEnter(): void {
+    void this.loginComBiometria();
+  }
+
+  /** The page may be kept beneath others: what was typed is nobody else's business. */
+  ionViewDidLeave(): void {
+    this.credenciais.set(null);
+    this.view().limpar();
   }
 
   protected handleLogin({ recaptcha: captchaToken, username: usuario, password }: LoginEvent): void {
-    this.clienteFacade.login({ captchaToken, usuario, password }, this.redirectTo, true);
+    this.clienteFacade.login({ captchaToken, usuario, password }, this.redirectTo(), true);
   }
 
   protected validarCep(): void {
@@ -54,13 +65,13 @@ export class LoginContainerComponent {
   }
 
   protected loginNumeroCelular(): void {
-    const { redirectTo } = this;
+    const redirectTo = this.redirectTo();
     void this.router.navigate(['/validar-telefone/login'], redirectTo ? { queryParams: { redirectTo } } : {});
   }
 
   /** Fills the form in; the customer still sends it. */
-  private async loginComBiometria(biometrics: BiometricsService): Promise<void> {
-    const credenciais = await biometrics.login();
+  private async loginComBiometria(): Promise<void> {
+    const credenciais = await this.biometricsService.login();
     if (credenciais) this.credenciais.set(credenciais);
   }
 }

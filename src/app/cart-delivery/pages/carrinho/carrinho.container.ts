@@ -1,11 +1,23 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { catchError, combineLatest, EMPTY, map, type Observable, Subject, switchMap, takeWhile, tap } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  EMPTY,
+  map,
+  type Observable,
+  Subject,
+  switchMap,
+  takeUntil,
+  takeWhile,
+  tap,
+} from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -66,8 +78,11 @@ export class CarrinhoContainerComponent {
   protected readonly carrinhoVazio = signal(false);
   private readonly finalizar$ = new Subject<void>();
 
+  /** Back on the cart without a login, the customer has to ask for the purchase again. */
+  private readonly voltou$ = new Subject<void>();
+
   constructor() {
-    this.carrinhoFacade.carrinho$.pipe(takeUntilDestroyed()).subscribe(({ quantidade }) => {
+    this.carrinhoFacade.carrinho$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(({ quantidade }) => {
       if (!quantidade) {
         this.favoritosStore.getFavoritos();
         this.maisVendidosStore.getMaisVendidos();
@@ -76,16 +91,30 @@ export class CarrinhoContainerComponent {
       }
       this.analyticsFacade.visualizaCarrinho();
     });
-    this.carrinhoFacade.getCarrinho();
 
     this.finalizar$
       .pipe(
         // Goes on by itself when the customer logs in on the way.
-        switchMap(() => this.clienteFacade.isLogged$.pipe(takeWhile((isLogged) => !isLogged, true))),
-        switchMap((isLogged) => (isLogged ? this.verificarCadastro() : this.pedirLogin())),
+        switchMap(() =>
+          this.clienteFacade.isLogged$.pipe(
+            takeWhile((isLogged) => !isLogged, true),
+            takeUntil(this.voltou$),
+          ),
+        ),
+        switchMap((isLogged) => {
+          if (!isLogged) return this.pedirLogin();
+          // The sign-up has steps of its own after the login.
+          return this.router.url.startsWith('/cadastrar') ? EMPTY : this.verificarCadastro();
+        }),
         takeUntilDestroyed(),
       )
       .subscribe();
+  }
+
+  ionViewWillEnter(): void {
+    this.voltou$.next();
+    this.carrinhoVazio.set(false);
+    this.carrinhoFacade.getCarrinho();
   }
 
   protected removerCarrinho(): void {

@@ -1,7 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { skip } from 'rxjs';
+import { merge, Observable, skip } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { MessageService } from '@app/core/overlays/message.service';
 import { IframeComponent } from '@app/shell/pages/iframe/iframe.component';
@@ -24,8 +25,12 @@ export class IframeContainerComponent {
 
   constructor() {
     const iframeId = Number(inject(ActivatedRoute).snapshot.params['iframeId']);
-    this.iframeStore.slide$.pipe(skip(1), takeUntilDestroyed()).subscribe((iframe) => this.openIframe(iframe));
-    this.iframeStore.getIframeById({ iframeId });
+    merge(
+      this.iframeStore.slide$.pipe(skip(1)),
+      new Observable<never>(() => this.iframeStore.getIframeById({ iframeId })),
+    )
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe((iframe) => this.openIframe(iframe));
   }
 
   /** Only a web page may be framed: any other address would run inside the app. */

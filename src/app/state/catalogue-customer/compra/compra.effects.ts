@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator, Store } from '@ngrx/store';
-import { concatMap, exhaustMap, filter, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, filter, groupBy, mergeMap, type Observable, switchMap, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -11,6 +11,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { concatOnce } from '@app/state/base/concat-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -91,18 +92,23 @@ export class CompraEffects {
     ),
   );
 
-  /** A cancelled purchase is read again at once. */
+  /** A cancelled purchase is read again at once, whichever is opened meanwhile. */
   getCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.getCompra, CompraActions.cancelarCompraSuccess),
       attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
-      switchMap(([{ compraId }, filial, bucketProduto, bucketS3]) =>
-        this.compraApiService.getCompra(filial.id, compraId).pipe(
-          mapResponse({
-            next: ({ data }) =>
-              CompraActions.getCompraSuccess({ compra: this.comImagens(data, bucketProduto, bucketS3) }),
-            error: (error: ApiError) => CompraActions.getCompraFailure({ error }),
-          }),
+      groupBy(([{ compraId }]) => compraId),
+      mergeMap((mesmaCompra$) =>
+        mesmaCompra$.pipe(
+          switchMap(([{ compraId }, filial, bucketProduto, bucketS3]) =>
+            this.compraApiService.getCompra(filial.id, compraId).pipe(
+              mapResponse({
+                next: ({ data }) =>
+                  CompraActions.getCompraSuccess({ compra: this.comImagens(data, bucketProduto, bucketS3) }),
+                error: (error: ApiError) => CompraActions.getCompraFailure({ error }),
+              }),
+            ),
+          ),
         ),
       ),
     ),
@@ -159,18 +165,20 @@ export class CompraEffects {
         this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
       ]),
       filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
-      exhaustMap(([{ compraId }, [filial, cd], bucket]) =>
-        this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
-          mapResponse({
-            next: ({ data: { itemNaoAtualizados } }) =>
-              itemNaoAtualizados?.length
-                ? CompraActions.repetirCompraSubstituirProdutos({
-                    itemNaoAtualizados: itemNaoAtualizados.map((item) => this.comImagem(item, bucket)),
-                  })
-                : CompraActions.repetirCompraSuccess(),
-            error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
-          }),
-        ),
+      concatOnce(
+        ([{ compraId }]) => compraId,
+        ([{ compraId }, [filial, cd], bucket]) =>
+          this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
+            mapResponse({
+              next: ({ data: { itemNaoAtualizados } }) =>
+                itemNaoAtualizados?.length
+                  ? CompraActions.repetirCompraSubstituirProdutos({
+                      itemNaoAtualizados: itemNaoAtualizados.map((item) => this.comImagem(item, bucket)),
+                    })
+                  : CompraActions.repetirCompraSuccess(),
+              error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
+            }),
+          ),
       ),
     ),
   );

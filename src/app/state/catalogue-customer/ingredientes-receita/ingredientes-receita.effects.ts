@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { EMPTY, exhaustMap, filter, tap } from 'rxjs';
+import { concatMap, EMPTY, filter, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { type ApiError } from '@app/core/models/api';
@@ -38,7 +38,7 @@ export class IngredientesReceitaEffects {
         this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
       ]),
       filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
-      exhaustMap(([{ listaId }, filial, cd]) => {
+      concatMap(([{ listaId }, filial, cd]) => {
         if (!cd) {
           void this.router.navigateByUrl('/entrega-retirada');
           return EMPTY;

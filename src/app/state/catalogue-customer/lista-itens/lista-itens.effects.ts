@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, exhaustMap, filter, map, switchMap, takeUntil, tap } from 'rxjs';
+import { concatMap, filter, map, switchMap, takeUntil, tap } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
@@ -10,6 +10,7 @@ import { type Produto } from '@app/core/models/produto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { concatOnce } from '@app/state/base/concat-once';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -170,21 +171,23 @@ export class ListaItensEffects {
         this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
       ]),
       filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
-      exhaustMap(([{ listaId }, [filial, cd], bucket]) =>
-        this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId).pipe(
-          mapResponse({
-            next: ({ data }) =>
-              ListaItensActions.addItensListaCarrinhoSuccess({
-                carrinho: data.carrinho,
-                itensAtualizados: data.itemAtualizado,
-                itensNaoAtualizados: data.itemNaoAtualizados.map((item) => ({
-                  ...item,
-                  mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
-                })),
-              }),
-            error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
-          }),
-        ),
+      concatOnce(
+        ([{ listaId }]) => listaId,
+        ([{ listaId }, [filial, cd], bucket]) =>
+          this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId).pipe(
+            mapResponse({
+              next: ({ data }) =>
+                ListaItensActions.addItensListaCarrinhoSuccess({
+                  carrinho: data.carrinho,
+                  itensAtualizados: data.itemAtualizado,
+                  itensNaoAtualizados: data.itemNaoAtualizados.map((item) => ({
+                    ...item,
+                    mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
+                  })),
+                }),
+              error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
+            }),
+          ),
       ),
     ),
   );

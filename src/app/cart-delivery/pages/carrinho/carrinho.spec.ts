@@ -1,0 +1,66 @@
+import { Router } from '@angular/router';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  entrar,
+  eventos,
+  get,
+  naPagina,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+describe('cart page', () => {
+  const comCarrinho = async (quantidade: number) => {
+    const aberta = await abrirLoja();
+    aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, [{ mercadoria_id: PAO, quantidade }]);
+    await entrar(aberta.loja);
+    return { ...aberta, pagina: await abrirPagina('/carrinho') };
+  };
+
+  it('leads on once the minimum is reached, and says what is missing until then', async () => {
+    const { pagina, loja } = await comCarrinho(2);
+    await vi.waitFor(() => expect(pagina.textContent).toMatch(/Faltam R\$\s39,80 para a compra mínima de R\$\s50,00/));
+    await apertar(pagina, /Continuar Comprando/);
+    await naPagina('/loja');
+
+    loja.ligar({ valor_minimo: 5 });
+    const outraVez = await abrirPagina('/carrinho');
+    await apertar(outraVez, /2 itens.*Finalizar Compra.*R\$\s10,20/);
+    await naPagina('/resumo-compra');
+  });
+
+  it('takes a visitor along through the login, but not one who has come back from it', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ valor_minimo: 5 });
+    await abrirPagina('/mais-vendidos');
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
+    const pagina = await abrirPagina('/carrinho');
+    await apertar(pagina, /Finalizar Compra/);
+    await responder('Fazer login');
+    await naPagina('/login?redirectTo=%2Fresumo-compra');
+
+    await abrirPagina('/carrinho');
+    await abrirPagina('/menu');
+    await entrar(loja);
+    await pausa(300);
+    expect(get(Router).url).toBe('/');
+  });
+
+  it('asks for a fresh cart on each return, and is silent while covered', async () => {
+    const { pedidos, feitos } = await comCarrinho(2);
+    await abrirPagina('/menu');
+    pedidos.length = 0;
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
+    await vi.waitFor(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    await pausa(300);
+    expect(eventos('view_cart')).toHaveLength(1);
+    const antes = feitos('/carrinhos').length;
+    await abrirPagina('/carrinho');
+    await vi.waitFor(() => expect(feitos('/carrinhos').length).toBeGreaterThan(antes));
+  });
+});

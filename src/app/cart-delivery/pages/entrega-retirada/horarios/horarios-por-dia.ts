@@ -1,0 +1,26 @@
+import { groupBy } from 'es-toolkit';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { TipoIntervalo } from '@app/core/models/tabelas/tipo-intervalo';
+
+export interface DiaDeHorarios {
+  data: string;
+  horarios: Horario[];
+}
+
+/** Days and slots stay in the order of the list. */
+export const getHorariosPorDia = (horarios: readonly Horario[] | undefined): DiaDeHorarios[] =>
+  Object.entries(groupBy(horarios ?? [], ({ date }) => String(date ?? ''))).map(([data, doDia]) => ({
+    data,
+    horarios: doDia,
+  }));
+
+/** "De 08:00 às 12:00" in two pieces; "Até às 18:00" has no first one, and any other text stays whole. */
+export const getHorario = (
+  tipo: TipoEntrega | null | undefined,
+  label: string | null | undefined,
+): [string, string] => {
+  if (!tipo || !label) return ['', ''];
+  const isSemIntervalos = tipo.tipo_intervalo === TipoIntervalo.SEM_INTERVALOS;
+  const [, inicio, fim] = label.match(isSemIntervalos ? /^(.*?)Até às (.*)$/ : /^.*?De (.*?) às (.*)$/) ?? [];
+  return fim === undefined ? [label, ''] : [inicio ?? '', fim];
+};

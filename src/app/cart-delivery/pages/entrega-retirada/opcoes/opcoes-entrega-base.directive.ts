@@ -1,0 +1,90 @@
+import { computed, Directive, inject, input, linkedSignal, output } from '@angular/core';
+import { IsApp } from '@app/core/environment/tokens';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type Endereco } from '@app/core/models/endereco';
+import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { type SwitchOption } from '@app/ui-kit/switch/switch.component';
+
+export interface OpcaoFormaEntrega extends SwitchOption {
+  key: FormaEntrega;
+}
+
+/** `checked` is the very option of the form that is shown: the switch tells its active one by identity. */
+export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
+  3?: OpcaoFormaEntrega;
+  checked?: OpcaoFormaEntrega | undefined;
+};
+
+export interface EscolhaDeCd {
+  cd: CentroDistribuicao;
+  /** Picked from the stores for pick-up, not from those that deliver. */
+  isFromRetirada: boolean;
+}
+
+/** What all views share on which a form of delivery, an address or a store is chosen. They show and report; hosts decide. */
+@Directive()
+export abstract class OpcoesEntregaBaseDirective {
+  private readonly isApp = inject(IsApp);
+
+  /** For a visitor at most the one made of the CEP. */
+  readonly enderecos = input<Endereco[]>([]);
+  /** Those that deliver to the chosen address. */
+  readonly cdsEntrega = input<CentroDistribuicao[]>([]);
+  readonly cdsRetirada = input<CentroDistribuicao[]>([]);
+  /** The form that the customer looks at, ahead of the confirmed one. */
+  readonly formaEntrega = input<FormaEntrega | null>();
+  readonly formaEntregaFromState = input<FormaEntrega | null>();
+  readonly enderecoSelecionado = input<Endereco | null>();
+  readonly cdSelecionado = input<CentroDistribuicao | null>();
+  readonly possuiLojaAutonoma = input(false);
+  readonly isLojaAutonoma = input(false);
+  /** Any text of the address counts, "false" too. */
+  readonly isFromResumoCompra = input<unknown>(false);
+  readonly horarioSelecionado = input<Horario | null>();
+  readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
+  readonly exibirTiposEntrega = input(false);
+  readonly exibirTiposRetirada = input(false);
+
+  readonly formaEntregaChange = output<FormaEntrega>();
+  readonly enderecoEntregaChange = output<Endereco>();
+  readonly cdChange = output<EscolhaDeCd>();
+  readonly horarioChange = output<Horario>();
+
+  protected readonly formaEntregaEnum = FormaEntrega;
+  protected readonly formaExibida = linkedSignal(() => this.formaEntrega() ?? this.formaEntregaFromState());
+  protected readonly retiradaLoja = computed(() => this.formaEntregaFromState() === FormaEntrega.TIPO_RETIRADA);
+
+  private readonly opcoes = computed(() => {
+    const opcoes: OpcoesFormaEntrega = {
+      [FormaEntrega.TIPO_ENTREGA]: {
+        key: FormaEntrega.TIPO_ENTREGA,
+        label: this.isApp ? 'Entrega' : 'Receber em Casa',
+        icon: 'icon-local_shipping',
+      },
+      [FormaEntrega.TIPO_RETIRADA]: {
+        key: FormaEntrega.TIPO_RETIRADA,
+        label: this.isApp ? 'Retirada' : 'Retirar na Loja',
+        icon: 'icon-directions_walk',
+        disabled: !this.cdsRetirada().length,
+      },
+    };
+    if (this.possuiLojaAutonoma() && !this.isFromResumoCompra() && this.isApp) {
+      opcoes[FormaEntrega.TIPO_AUTONOMA] = {
+        key: FormaEntrega.TIPO_AUTONOMA,
+        label: 'Loja Autônoma',
+        icon: 'icon-qr_code_scanner',
+      };
+    }
+    return opcoes;
+  });
+  protected readonly tiposEntregasOptions = computed((): OpcoesFormaEntrega => {
+    const forma = this.formaExibida();
+    return { ...this.opcoes(), checked: forma ? this.opcoes()[forma] : undefined };
+  });
+
+  protected escolherForma({ key }: OpcaoFormaEntrega): void {
+    this.formaExibida.set(key);
+    this.formaEntregaChange.emit(key);
+  }
+}

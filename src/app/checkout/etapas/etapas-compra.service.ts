@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { combineLatest, filter, map } from 'rxjs';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { StepStatus } from '@app/core/models/tabelas/step-status';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { type StepDesktop } from '@app/ui-kit/stepper-desktop/stepper-desktop.component';
+
+const ETAPAS = ['Entrega', 'Pagamento', 'Revisão'] as const;
+
+/** What the bar over the wide checkout shows: its steps, the store's logo, and the seal with its link. */
+@Injectable({ providedIn: 'root' })
+export class EtapasCompraService {
+  private readonly seloUrl = inject(ENVIRONMENT).seloUrl;
+  private readonly filial$ = inject(FilialFacade).filial$;
+  private readonly bucket$ = inject(BucketsFacade).bucketS3$.pipe(filter(Boolean));
+
+  readonly logo$ = combineLatest([this.bucket$, this.filial$]).pipe(
+    map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),
+  );
+  readonly logoFallback$ = this.bucket$.pipe(map((bucket) => `${bucket}/files/tema/logo-home-omni.png?${Date.now()}`));
+  /** Empty where the store's file names no provider of the seal. */
+  readonly urlGoogle$ = this.filial$.pipe(map(({ site_url }) => this.getURLGoogleSafe(site_url)));
+
+  getURLGoogleSafe(site: string | null | undefined): string {
+    return this.seloUrl && `${this.seloUrl}/safebrowsing/diagnostic?site=${site ?? ''}`;
+  }
+
+  /** Those before the current one are done. */
+  etapas(atual: (typeof ETAPAS)[number]): StepDesktop[] {
+    const posicao = ETAPAS.indexOf(atual);
+    return ETAPAS.map((title, n) => ({
+      title,
+      link: '',
+      status: n < posicao ? StepStatus.COMPLETED : n === posicao ? StepStatus.ACTIVE : StepStatus.PENDING,
+    }));
+  }
+}
