@@ -1,0 +1,137 @@
+import { inject, Injectable } from '@angular/core';
+import { sum } from 'es-toolkit';
+import { BehaviorSubject, combineLatest, defaultIfEmpty, firstValueFrom, map, Subject, tap } from 'rxjs';
+import { type Cupom } from '@app/core/models/cupom';
+import { type Desconto } from '@app/core/models/desconto';
+import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
+import { MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { type OpcaoParcela, opcoesParcela } from '@app/payment/totais/opcoes-parcela';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+
+interface Volta {
+  compraId: number | undefined;
+  filialId: number | undefined;
+  cdId: number | undefined;
+}
+
+/** To a tenth of a cent, as the back end counts. */
+const formatValue = (valor: number) => Number(valor.toFixed(3));
+
+/**
+ * What the purchase in process costs, and how. Everything follows from the state, so that a total is never older than
+ * the choice it belongs to. Provided by the pages that share it.
+ */
+@Injectable()
+export class PagamentoService {
+  private readonly dialogService = inject(DialogService);
+  private readonly compraEmProcesso$ = inject(CompraEmProcessoFacade).compraEmProcesso$;
+  private readonly cashbackUtilizado$ = inject(CompraEmProcessoFacade).cashbackUtilizado$;
+  private readonly totalDescontoFidelidade$ = inject(FidelidadeFacade).totalDescontoFidelidade$;
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly cupomFacade = inject(CupomFacade);
+
+  /** Installments picked in the card form that is open; null without one, and then the card's holder tells. */
+  readonly parcelasDoFormulario$ = new BehaviorSubject<number | null>(null);
+  readonly timerCarteiraDigitalIsRunning$ = new BehaviorSubject(false);
+  /** The customer gives the payment up for the cart. */
+  readonly confirmarVoltar$ = new Subject<{ compraId: number; filialId: number; cdId: number }>();
+
+  readonly compraEmProcessoValorDescontos$ = combineLatest([
+    this.descontoFacade.totalDesconto$,
+    this.cupomFacade.totalCuponsSelecionados$,
+    this.cashbackUtilizado$,
+    this.totalDescontoFidelidade$,
+  ]).pipe(map((descontos) => formatValue(sum(descontos))));
+
+  readonly compraEmProcessoDescontos$ = combineLatest([
+    this.descontoFacade.descontos$,
+    this.cashbackUtilizado$,
+    this.totalDescontoFidelidade$,
+    this.cupomFacade.cuponsSelecionados$,
+  ]).pipe(map(([descontos, ...outros]) => agruparDescontos(descontos, ...outros)));
+
+  readonly compraEmProcessoValorFinalSemAcrescimo$ = combineLatest([
+    this.compraEmProcesso$,
+    this.compraEmProcessoValorDescontos$,
+  ]).pipe(map(([compra, descontos]) => (compra ? Math.max(formatValue(compra.valor_final - descontos), 0) : 0)));
+
+  /** Of the selected method, for what is due now; empty while nothing is. */
+  readonly parcelas$ = combineLatest([
+    inject(FormaPagamentosFacade).formaPagamentosSelecionadas$,
+    this.compraEmProcessoValorFinalSemAcrescimo$,
+  ]).pipe(
+    map(([forma, total]) => {
+      const isCartao = forma?.pagamento === FormaPagamentoEnum.PRE_PAGO && !forma.carteira_digital;
+      return isCartao && total > 0 ? opcoesParcela(forma, total) : [];
+    }),
+  );
+
+  /** The first option stands in for a number that is no longer offered. Null without a card, or without a choice. */
+  readonly parcelaSelecionada$ = combineLatest([
+    this.parcelas$,
+    this.compraEmProcesso$,
+    this.parcelasDoFormulario$,
+  ]).pipe(
+    map(([parcelas, compra, doFormulario]): OpcaoParcela | null => {
+      const numero = doFormulario ?? compra?.portador?.installments;
+      if (numero === undefined) return null;
+      return parcelas.find(({ value }) => Number(value) === numero) ?? parcelas[0] ?? null;
+    }),
+  );
+
+  /** The interest of the chosen installments. */
+  readonly compraEmProcessoValorAcrescimos$ = combineLatest([
+    this.parcelaSelecionada$,
+    this.compraEmProcessoValorFinalSemAcrescimo$,
+  ]).pipe(map(([parcela, total]) => (parcela ? formatValue(parcela.info - total) : 0)));
+
+  readonly compraEmProcessoValorFinal$ = combineLatest([
+    this.compraEmProcessoValorFinalSemAcrescimo$,
+    this.compraEmProcessoValorAcrescimos$,
+  ]).pipe(map((valores) => formatValue(sum(valores))));
+
+  setTimerIsRunning(isRunning: boolean): void {
+    this.timerCarteiraDigitalIsRunning$.next(isRunning);
+  }
+
+  /** True when the customer leaves the payment. To stay is the button that stands out, and closing means it too. */
+  exibirModalAvisoVoltar(compraId: Volta['compraId'], filialId: Volta['filialId'], cdId: Volta['cdId']) {
+    return firstValueFrom(
+      this.dialogService
+        .perguntar({
+          title: 'Atenção!',
+          subTitle:
+            'Você está no processo de pagamento, interrompê-lo para alterar o endereço ou a compra, poderá acarretar na <b>alteração dos preços e na disponibilidade dos produtos.</b> Deseja realmente voltar?',
+          buttonConfirmText: 'Permanecer e fazer o pagamento',
+          buttonCancelText: 'Sim, desejo voltar!',
+        })
+        .pipe(
+          defaultIfEmpty(true),
+          map((fica) => !fica),
+          tap((volta) => {
+            if (volta && compraId && filialId && cdId) this.confirmarVoltar$.next({ compraId, filialId, cdId });
+          }),
+        ),
+    );
+  }
+}
+
+/** The purchase's own discounts, then what the customer uses for it. */
+const agruparDescontos = (descontos: Desconto[], cashback: number, fidelidade: number, cupons: Cupom[]): Desconto[] => [
+  ...descontos.filter(({ motivo }) => motivo !== MotivoDesconto.MOTIVO_CASHBACK),
+  ...(cashback > 0 ? [{ valor: cashback, string: 'Cashback', motivo: MotivoDesconto.MOTIVO_CASHBACK }] : []),
+  ...(fidelidade > 0
+    ? [{ valor: fidelidade, string: 'Desconto Fidelidade', motivo: MotivoDesconto.MOTIVO_FIDELIDADE }]
+    : []),
+  ...cupons.map(({ valor, observacoes, codigo }) => ({
+    valor,
+    string: observacoes ?? '',
+    motivo: MotivoDesconto.MOTIVO_CUPOM,
+    codigo: codigo ?? null,
+  })),
+];
