@@ -1,16 +1,17 @@
 import cors from '@fastify/cors';
 import { Ajv } from 'ajv';
-import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Catalogo, catalogo } from './catalogo/catalogo.ts';
-import { Compras, compras } from './compras/compras.ts';
+import { Compras } from './compras/compras.ts';
+import { partesDeCompras } from './compras/partes.ts';
 import { Conta, conta } from './conta/conta.ts';
 import { Conteudo, conteudo } from './conteudo/conteudo.ts';
 import { identificarNaApi, identificarNoWs } from './http/cabecalhos.ts';
 import { Recusa } from './http/recusa.ts';
 import type { Interruptores, Mundo, Parte } from './mundo.ts';
 
-const partes: Parte[] = [conta, catalogo, compras, conteudo];
+const partes: Parte[] = [conta, catalogo, ...partesDeCompras, conteudo];
 
 export interface RecusaRegistrada {
   metodo: string;
@@ -33,7 +34,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const mundo = {} as Mundo;
   const recusas: RecusaRegistrada[] = [];
   const usuais = () =>
-    structuredClone(Object.assign({ falhar: {}, demorar: {} }, ...partes.map((p) => p.interruptores)));
+    structuredClone(Object.assign({ falhar: {}, responder: {}, demorar: {} }, ...partes.map((p) => p.interruptores)));
 
   const reset = () => {
     recusas.length = 0;
@@ -109,13 +110,15 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     return proxima;
   };
   const demoras = new WeakMap<FastifyRequest, number>();
-  const encenar = async (request: FastifyRequest) => {
-    const { demorar, falhar } = mundo.interruptores;
+  const encenar = async (request: FastifyRequest, reply: FastifyReply) => {
+    const { demorar, falhar, responder } = mundo.interruptores;
     const demora = proximaDemora(achar(demorar, request.url)) / 2;
     if (demora) await wait(demora);
     demoras.set(request, demora);
     const status = achar(falhar, request.url);
     if (status) throw new Recusa(status, 'Falha encenada');
+    const resposta = achar(responder, request.url);
+    if (resposta) return reply.send(resposta);
   };
   http.addHook('onSend', async (request) => {
     const demora = demoras.get(request);

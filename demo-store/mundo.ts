@@ -17,6 +17,8 @@ export interface Mundo {
 export interface Interruptores {
   /** Calls that fail, by a part of their address: {"/carrinhos/atualizar_item": 500}. */
   falhar: Record<string, number>;
+  /** Calls that get this reply, with status 200, by a part of their address: {"/listas/add": {"success": false}}. */
+  responder: Record<string, object>;
   /**
    * Calls that take their time, by a part of their address, in milliseconds: half on the way there, half on the way
    * back. With a list they overtake each other: its times are given out in turn.

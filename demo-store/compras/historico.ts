@@ -15,6 +15,9 @@ export type CompraGuardada = Compra & {
   consultas: number;
 };
 
+export const EM_PROCESSO = 16;
+export const AGUARDANDO = 9;
+
 const linha = (mercadoria_id: number, quantidade: number): Mudanca => ({ mercadoria_id, quantidade });
 
 interface Modelo {
@@ -56,7 +59,7 @@ const modelos: Modelo[] = [
   },
   {
     id: 8704,
-    status: 9,
+    status: AGUARDANDO,
     texto: 'Aguardando atendimento',
     diasAtras: 0,
     linhas: [linha(9003, 10)],
@@ -93,7 +96,7 @@ export const montarCompra = (
     consultas: 0,
     loja_autonoma: false,
     tipo_compra: 'N',
-    compra_status_id: 16,
+    compra_status_id: EM_PROCESSO,
     status_cliente: 'Em processo de compra',
     filial_id: 1,
     centro_distribuicao_id: carrinho.centro,

@@ -5,6 +5,7 @@ import type { FastifyInstance } from 'fastify';
 import { chaveDaLoja, dominio, novaSessao, tokenDaLoja, tokenDoCliente, usuarioDaLoja } from '../chaves.ts';
 import { contador, type NoFio } from '../fio.ts';
 import { clienteLogado, filialDoCabecalho } from '../http/cabecalhos.ts';
+import { FILIAL, LOJA } from '../http/enderecos.ts';
 import { digitos, inteiro, registro, texto, textoPreenchido, umDe } from '../http/formas.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Mundo, Parte } from '../mundo.ts';
@@ -121,14 +122,11 @@ export class Conta {
   }
 }
 
-const L = '/loja';
-const FL = '/filial/:filial/loja';
-
 function aLoja(api: FastifyInstance, mundo: Mundo) {
   const login = registro({ domain: umDe(dominio), username: umDe(usuarioDaLoja), key: umDe(chaveDaLoja) });
   api.post('/auth/loja/login', { schema: { body: login } }, () => ({ data: tokenDaLoja }));
 
-  api.get<{ Params: { id: string } }>(`${L}/omnichannel/:id`, ({ params }) => {
+  api.get<{ Params: { id: string } }>(`${LOJA}/omnichannel/:id`, ({ params }) => {
     if (params.id !== '11') throw new Recusa(404, 'Filial não encontrada.');
     const { interruptores } = mundo;
     return {
@@ -143,13 +141,13 @@ function aLoja(api: FastifyInstance, mundo: Mundo) {
     };
   });
   api.get('/build/app/configuracao/:filial', () => ({ data: { versao: 1 } }));
-  api.get(`${L}/sessao_cliente`, () => ({ data: { sessao_id: mundo.conta.novaSessao() } }));
+  api.get(`${LOJA}/sessao_cliente`, () => ({ data: { sessao_id: mundo.conta.novaSessao() } }));
 }
 
 function acesso(api: FastifyInstance, mundo: Mundo) {
   const credenciais = registro({ usuario: textoPreenchido, password: textoPreenchido, captchaToken: texto });
   api.post<{ Body: { usuario: string; password: string } }>(
-    `${FL}/logar`,
+    `${FILIAL}/logar`,
     { schema: { body: credenciais } },
     (request) => {
       const { usuario, password } = request.body;
@@ -163,7 +161,7 @@ function acesso(api: FastifyInstance, mundo: Mundo) {
   );
 
   api.post<{ Body: Record<string, string> }>(
-    `${L}/clientes/alterar-senha`,
+    `${LOJA}/clientes/alterar-senha`,
     { schema: { body: formaSenha } },
     (request) => {
       const cadastro = mundo.conta.cadastro(clienteLogado(request));
@@ -177,7 +175,7 @@ function acesso(api: FastifyInstance, mundo: Mundo) {
 
   const recuperacao = registro({ contato: textoPreenchido, documento: textoPreenchido, captchaToken: texto });
   api.post<{ Body: { documento: string } }>(
-    `${FL}/clientes/recuperar-senha`,
+    `${FILIAL}/clientes/recuperar-senha`,
     { schema: { body: recuperacao } },
     ({ body }) => {
       if (!mundo.conta.porUsuario(body.documento))
@@ -188,13 +186,13 @@ function acesso(api: FastifyInstance, mundo: Mundo) {
 }
 
 function dadosDoCliente(api: FastifyInstance, mundo: Mundo) {
-  api.get(`${L}/cliente/index`, (request) => ({ data: mundo.conta.cadastro(clienteLogado(request)).cliente }));
-  api.get(`${L}/clientes/cadastro_incompleto`, (request) => ({
+  api.get(`${LOJA}/cliente/index`, (request) => ({ data: mundo.conta.cadastro(clienteLogado(request)).cliente }));
+  api.get(`${LOJA}/clientes/cadastro_incompleto`, (request) => ({
     data: !mundo.conta.cadastro(clienteLogado(request)).cliente.telefone_celular,
   }));
 
   api.post<{ Body: Record<string, string> }>(
-    `${FL}/clientes/validar/pre-cadastro`,
+    `${FILIAL}/clientes/validar/pre-cadastro`,
     { schema: { body: formaPreCadastro } },
     ({ body }) => {
       const documento = body['cnpj'] || body['cpf'] || '';
@@ -203,29 +201,33 @@ function dadosDoCliente(api: FastifyInstance, mundo: Mundo) {
       return { success: errors.length === 0, errors };
     },
   );
-  api.post<{ Body: Record<string, unknown> }>(`${FL}/clientes/add`, { schema: { body: formaCadastro } }, ({ body }) => {
-    const { cliente } = mundo.conta.cadastrar(body);
-    return { success: true, cliente, token: mundo.conta.entrar(cliente.id) };
-  });
-  api.put<{ Body: Record<string, string> }>(`${L}/clientes/edit/`, { schema: { body: formaEdicao } }, (request) => {
+  api.post<{ Body: Record<string, unknown> }>(
+    `${FILIAL}/clientes/add`,
+    { schema: { body: formaCadastro } },
+    ({ body }) => {
+      const { cliente } = mundo.conta.cadastrar(body);
+      return { success: true, cliente, token: mundo.conta.entrar(cliente.id) };
+    },
+  );
+  api.put<{ Body: Record<string, string> }>(`${LOJA}/clientes/edit/`, { schema: { body: formaEdicao } }, (request) => {
     const cadastro = mundo.conta.cadastro(clienteLogado(request));
     if (request.body['password'] !== cadastro.senha) throw new Recusa(422, 'Senha incorreta.');
     mundo.conta.editar(cadastro, request.body);
     return { success: true, cliente: cadastro.cliente };
   });
   api.post(
-    `${L}/clientes/solicitacoes/filial/:filial`,
+    `${LOJA}/clientes/solicitacoes/filial/:filial`,
     { schema: { body: registro({ observacao: texto }) } },
     (request) => (clienteLogado(request), { success: true }),
   );
 
-  const enderecos = `${L}/clientes/enderecos`;
+  const enderecos = `${LOJA}/clientes/enderecos`;
   api.get(enderecos, (request) => ({ data: mundo.conta.cadastro(clienteLogado(request)).enderecos }));
-  api.get(`${FL}/clientes/enderecos/getEnderecosEntrega`, (request) => ({
+  api.get(`${FILIAL}/clientes/enderecos/getEnderecosEntrega`, (request) => ({
     data: mundo.conta.cadastro(clienteLogado(request)).enderecos,
   }));
   api.post<{ Body: Endereco }>(
-    `${FL}/clientes/enderecos/adicionar`,
+    `${FILIAL}/clientes/enderecos/adicionar`,
     { schema: { body: formaEndereco } },
     (request) => ({
       data: mundo.conta.salvarEndereco(mundo.conta.cadastro(clienteLogado(request)), request.body),
@@ -253,17 +255,19 @@ function dadosDoCliente(api: FastifyInstance, mundo: Mundo) {
 }
 
 function celular(api: FastifyInstance, mundo: Mundo) {
-  api.get(`${FL}/clientes/pin_ativo`, () => ({
+  api.get(`${FILIAL}/clientes/pin_ativo`, () => ({
     data: { pin_ativo: { ...parametros, ...(mundo.interruptores['parametros'] as object) }.pin_ativo },
   }));
   const numero = { telefone_celular: textoPreenchido };
-  api.post(`${FL}/clientes/solicitar_sms_pin`, { schema: { body: registro(numero) } }, (request) => {
+  api.post(`${FILIAL}/clientes/solicitar_sms_pin`, { schema: { body: registro(numero) } }, (request) => {
     clienteLogado(request);
     return { data: { expire_at: mundo.conta.enviarCodigo() } };
   });
-  api.get(`${FL}/clientes/otp`, (request) => ({ data: mundo.conta.sms(mundo.conta.cadastro(clienteLogado(request))) }));
+  api.get(`${FILIAL}/clientes/otp`, (request) => ({
+    data: mundo.conta.sms(mundo.conta.cadastro(clienteLogado(request))),
+  }));
   api.post<{ Body: { token: string } }>(
-    `${FL}/clientes/otp/validar`,
+    `${FILIAL}/clientes/otp/validar`,
     { schema: { body: registro({ token: textoPreenchido }) } },
     (request) => {
       const cadastro = mundo.conta.cadastro(clienteLogado(request));
@@ -272,7 +276,7 @@ function celular(api: FastifyInstance, mundo: Mundo) {
       return { data: { telefone_celular: cadastro.cliente.telefone_celular } };
     },
   );
-  api.post(`${FL}/clientes/otp/invalidar`, { schema: { body: registro(numero) } }, (request) => {
+  api.post(`${FILIAL}/clientes/otp/invalidar`, { schema: { body: registro(numero) } }, (request) => {
     mundo.conta.cadastro(clienteLogado(request)).celularValidado = false;
     return { success: true };
   });
@@ -289,13 +293,13 @@ function celular(api: FastifyInstance, mundo: Mundo) {
     return cadastro;
   };
   const pedido = { cpf: textoPreenchido, ...numero };
-  api.post<Pedido>(`${FL}/solicitar_pin_para_login`, { schema: { body: registro(pedido) } }, ({ body }) => {
+  api.post<Pedido>(`${FILIAL}/solicitar_pin_para_login`, { schema: { body: registro(pedido) } }, ({ body }) => {
     const cadastro = porCelular(body);
     mundo.conta.enviarCodigo();
     return { data: mundo.conta.sms(cadastro) };
   });
   api.post<Pedido>(
-    `${FL}/validar_pin_para_login`,
+    `${FILIAL}/validar_pin_para_login`,
     { schema: { body: registro({ ...pedido, codigo: textoPreenchido }) } },
     ({ body }) => {
       const cadastro = porCelular(body);
@@ -308,17 +312,17 @@ function celular(api: FastifyInstance, mundo: Mundo) {
 function termosEConvites(api: FastifyInstance, mundo: Mundo) {
   const paragrafos =
     '<h2>Termos de uso</h2><ol><li>Compras são entregues na área atendida.</li><li>Preços valem até o pagamento.</li></ol>';
-  api.get(`${FL}/termos_uso/vigente`, () => ({
+  api.get(`${FILIAL}/termos_uso/vigente`, () => ({
     data: { id: 5, texto: `${paragrafos}<ul><li>Dúvidas: sac@mercado-demo.example</li></ul>` },
   }));
-  api.get(`${FL}/termos_uso/aprovacao_pendente`, (request) => ({
+  api.get(`${FILIAL}/termos_uso/aprovacao_pendente`, (request) => ({
     data: mundo.conta.cadastro(clienteLogado(request)).termosPendentes,
   }));
-  api.post(`${L}/termos_uso/:id/aprovar`, (request) => {
+  api.post(`${LOJA}/termos_uso/:id/aprovar`, (request) => {
     mundo.conta.cadastro(clienteLogado(request)).termosPendentes = false;
     return { success: true, data: {} };
   });
-  api.get(`${FL}/campanha-indicacoes`, (request) => {
+  api.get(`${FILIAL}/campanha-indicacoes`, (request) => {
     clienteLogado(request);
     if (mundo.interruptores['sem_campanha'] === true) return {};
     return {
@@ -331,7 +335,7 @@ function termosEConvites(api: FastifyInstance, mundo: Mundo) {
       },
     };
   });
-  api.get(`${FL}/campanha-indicacao-descontos`, (request) => {
+  api.get(`${FILIAL}/campanha-indicacao-descontos`, (request) => {
     clienteLogado(request);
     const recompensas = [
       {

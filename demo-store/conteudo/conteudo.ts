@@ -4,6 +4,7 @@ import { centavos, slug } from '../catalogo/produtos.ts';
 import { filtrosDe, paginar } from '../catalogo/listagem.ts';
 import { contador } from '../fio.ts';
 import { clienteLogado, filialDoCabecalho } from '../http/cabecalhos.ts';
+import { CENTRO, FILIAL, LOJA } from '../http/enderecos.ts';
 import { inteiro, numero, ouNulo, registro, texto, textoPreenchido, umDe } from '../http/formas.ts';
 import { Recusa } from '../http/recusa.ts';
 import { centroDe, type Mundo, type Parte } from '../mundo.ts';
@@ -114,10 +115,6 @@ export class Conteudo {
   }
 }
 
-const L = '/loja';
-const FL = '/filial/:filial/loja';
-const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
-
 function listas(api: FastifyInstance, mundo: Mundo) {
   const minha = (request: FastifyRequest, id?: number) =>
     mundo.conteudo.lista(id ?? Number((request.params as { lista: string }).lista), clienteLogado(request));
@@ -129,25 +126,25 @@ function listas(api: FastifyInstance, mundo: Mundo) {
     return { data: quais.map((lista) => mundo.conteudo.registro(lista, clienteId, centroDe(request))) };
   };
 
-  api.get(`${FC}/listas/personalizadas/minhas_listas`, (request) => todas(request, false));
-  api.get(`${FC}/listas/personalizadas/compartilhadas`, (request) => todas(request, true));
-  api.get(`${FC}/listas/personalizadas/:lista`, (request) => ({
+  api.get(`${CENTRO}/listas/personalizadas/minhas_listas`, (request) => todas(request, false));
+  api.get(`${CENTRO}/listas/personalizadas/compartilhadas`, (request) => todas(request, true));
+  api.get(`${CENTRO}/listas/personalizadas/:lista`, (request) => ({
     data: mundo.conteudo.registro(minha(request), request.dono.clienteId, centroDe(request)),
   }));
   const nome = { schema: { body: registro({ nome: texto }) } };
   interface Nome {
     Body: { nome: string };
   }
-  api.post<Nome>(`${FL}/listas/add`, nome, (request) => {
+  api.post<Nome>(`${FILIAL}/listas/add`, nome, (request) => {
     const clienteId = clienteLogado(request);
     return { data: mundo.conteudo.registro(mundo.conteudo.criar(request.body.nome, clienteId), clienteId) };
   });
-  api.put<Nome>(`${FC}/listas/edit/:lista`, nome, (request) => {
+  api.put<Nome>(`${CENTRO}/listas/edit/:lista`, nome, (request) => {
     const lista = minha(request);
     lista.nome = request.body.nome;
     return { data: mundo.conteudo.registro(lista, request.dono.clienteId, centroDe(request)) };
   });
-  api.delete(`${FL}/listas/delete/:lista`, (request) => {
+  api.delete(`${FILIAL}/listas/delete/:lista`, (request) => {
     const lista = minha(request);
     const clienteId = clienteLogado(request);
     if (lista.dono === clienteId) mundo.conteudo.listas = mundo.conteudo.listas.filter((outra) => outra !== lista);
@@ -156,7 +153,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
   });
   const convite = registro({ slug: textoPreenchido });
   api.post<{ Body: { slug: string } }>(
-    `${FL}/listas/personalizadas/aceitar_convite`,
+    `${FILIAL}/listas/personalizadas/aceitar_convite`,
     { schema: { body: convite } },
     (request) => {
       const clienteId = clienteLogado(request);
@@ -171,7 +168,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
   interface Itens {
     Querystring: { page?: number; departamento?: string };
   }
-  api.get<Itens>(`${FC}/listas/personalizadas/:lista/itens`, { schema: { querystring: pagina } }, (request) => {
+  api.get<Itens>(`${CENTRO}/listas/personalizadas/:lista/itens`, { schema: { querystring: pagina } }, (request) => {
     const itens = mundo.conteudo.itens(minha(request), centroDe(request));
     const { departamento, page } = request.query;
     const opcoes = (id: number) => String(Math.floor(id / 10) * 10);
@@ -181,7 +178,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
     );
     return paginar(deles, page);
   });
-  api.get(`${FC}/listas/:lista/filtro`, (request) => ({
+  api.get(`${CENTRO}/listas/:lista/filtro`, (request) => ({
     data: {
       filtro: filtrosDe(
         mundo.conteudo.itens(minha(request), centroDe(request)).map(({ produto }) => produto),
@@ -193,7 +190,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
   interface Item {
     Body: { minha_lista_id: number; quantidade: number; produto_id: number };
   }
-  api.post<Item>(`${FC}/listas/personalizadas/atualizar-produto-lista`, { schema: { body: item } }, (request) => {
+  api.post<Item>(`${CENTRO}/listas/personalizadas/atualizar-produto-lista`, { schema: { body: item } }, (request) => {
     const { minha_lista_id, quantidade, produto_id } = request.body;
     const { itens } = minha(request, minha_lista_id);
     const produto = mundo.catalogo.existente(produto_id, centroDe(request));
@@ -202,7 +199,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
     return { data: { produto, quantidade } };
   });
   api.post<{ Body: { minha_lista_id: number } }>(
-    `${FC}/carrinhos/incluir_minha_lista`,
+    `${CENTRO}/carrinhos/incluir_minha_lista`,
     { schema: { body: registro({ minha_lista_id: inteiro }) } },
     (request) => {
       const { itens } = minha(request, request.body.minha_lista_id);
@@ -214,23 +211,23 @@ function listas(api: FastifyInstance, mundo: Mundo) {
 
 function paraLer(api: FastifyInstance, mundo: Mundo) {
   const pagina = registro({}, { page: { ...inteiro, minimum: 1 } });
-  api.get<{ Querystring: { page?: number } }>(`${L}/receitas`, { schema: { querystring: pagina } }, ({ query }) =>
+  api.get<{ Querystring: { page?: number } }>(`${LOJA}/receitas`, { schema: { querystring: pagina } }, ({ query }) =>
     paginar(receitas, query.page, 10),
   );
-  api.get<{ Params: { id: string } }>(`${L}/receitas/:id`, ({ params }) => {
+  api.get<{ Params: { id: string } }>(`${LOJA}/receitas/:id`, ({ params }) => {
     const receita = receitas.find(({ id }) => id === Number(params.id));
     if (!receita) throw new Recusa(404, 'Receita não encontrada.');
     return { data: receita };
   });
   const daLista = (id: number) => ingredientes[id] ?? ingredientes[1201] ?? [];
-  api.get<{ Params: { lista: string } }>(`${FC}/listas/ingredientes/:lista/itens`, (request) => ({
+  api.get<{ Params: { lista: string } }>(`${CENTRO}/listas/ingredientes/:lista/itens`, (request) => ({
     data: daLista(Number(request.params.lista)).flatMap(([id, quantidade]) => {
       const produto = mundo.catalogo.produto(id, centroDe(request));
       return produto ? [{ produto, quantidade }] : [];
     }),
   }));
   api.post<{ Body: { lista_ingrediente_id: number } }>(
-    `${FC}/carrinhos/incluir_lista_ingredientes`,
+    `${CENTRO}/carrinhos/incluir_lista_ingredientes`,
     { schema: { body: registro({ lista_ingrediente_id: inteiro }) } },
     (request) => {
       const mudancas = daLista(request.body.lista_ingrediente_id).map(([mercadoria_id, quantidade]) => ({
@@ -244,7 +241,7 @@ function paraLer(api: FastifyInstance, mundo: Mundo) {
 
   const recorte = registro({}, { 'cm.id': texto, 'colecoes.id': texto, 'paginasexibidas.slug': texto });
   api.get<{ Params: { lugar: string }; Querystring: Record<string, string> }>(
-    `${FC}/banner/localizacao/:lugar/dispositivo/:dispositivo`,
+    `${CENTRO}/banner/localizacao/:lugar/dispositivo/:dispositivo`,
     { schema: { querystring: recorte, params: { type: 'object', properties: { dispositivo: umDe('A', 'S') } } } },
     ({ params, query }) => {
       const dele = banners[params.lugar];
@@ -254,12 +251,12 @@ function paraLer(api: FastifyInstance, mundo: Mundo) {
       return { data: { slides, configuracoes: { itens_por_pagina: dele.porPagina } } };
     },
   );
-  api.post(`${L}/banner/add`, { schema: { body: registro({ id: inteiro }) } }, () => ({ success: true }));
-  api.post(`${L}/banner/home/add`, { schema: { body: registro({ bannerId: inteiro }) } }, () => ({ success: true }));
-  api.get(`${FC}/omnichannel/home`, () => ({ data: homeOmni }));
+  api.post(`${LOJA}/banner/add`, { schema: { body: registro({ id: inteiro }) } }, () => ({ success: true }));
+  api.post(`${LOJA}/banner/home/add`, { schema: { body: registro({ bannerId: inteiro }) } }, () => ({ success: true }));
+  api.get(`${CENTRO}/omnichannel/home`, () => ({ data: homeOmni }));
 
-  api.get(`${FC}/injecao_iframe/:dispositivo/listar`, () => ({ data: iframes }));
-  api.get<{ Params: { id: string } }>(`${FC}/injecao_iframe/:id`, ({ params }) => ({
+  api.get(`${CENTRO}/injecao_iframe/:dispositivo/listar`, () => ({ data: iframes }));
+  api.get<{ Params: { id: string } }>(`${CENTRO}/injecao_iframe/:id`, ({ params }) => ({
     data: iframes.find(({ id }) => id === Number(params.id)) ?? null,
   }));
 }

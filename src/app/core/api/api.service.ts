@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, type Observable, throwError } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -11,6 +11,12 @@ export interface ErrorCodeMapper {
 }
 
 export type Headers = Record<string, string>;
+
+/** A reply to such a request may be a refusal though its status is 200: `success` false, or an `error`. */
+export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
+
+/** Here `success` false is an ordinary answer, and the caller reads it. */
+const ANSWERED_BY_SUCCESS = ['getFilialPorLumetraFilialId', 'solicitarProduto', 'participarLista'];
 
 /** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
 @Injectable({ providedIn: 'root' })
@@ -78,7 +84,11 @@ export class ApiService {
     headers: Headers | undefined,
   ): Observable<Reply> {
     return this.http
-      .request<Reply>(method, this.getBaseUrl() + path, { body, headers: { ...this.defaultHeaders, ...headers } })
+      .request<Reply>(method, this.getBaseUrl() + path, {
+        body,
+        headers: { ...this.defaultHeaders, ...headers },
+        context: new HttpContext().set(MAY_REFUSE_WITH_200, !ANSWERED_BY_SUCCESS.includes(operacao)),
+      })
       .pipe(
         catchError((error: ApiError) => {
           if (error.error && typeof error.error === 'object') {

@@ -1,7 +1,9 @@
-import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
+import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
+import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { type ApiResponse } from '@app/core/models/api';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { MessageService } from '@app/core/overlays/message.service';
 
@@ -16,10 +18,17 @@ const TEXTS: Record<number, string> = {
   500: 'Erro interno do servidor.',
 };
 
-/** Every failure tells the customer about itself; whoever asked gets it too. */
+/** Every failure tells the customer about itself; whoever asked gets it too. A refusal is one, whatever its status. */
 export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
   return next(request).pipe(
+    map((event) => {
+      if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
+        return event;
+      }
+      const { body: error, headers, status, statusText } = event;
+      throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
+    }),
     tap({
       error: (error: HttpErrorResponse) => {
         // The web services refuse an app that is too old.
@@ -30,6 +39,11 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       },
     }),
   );
+};
+
+const isRefusal = (reply: unknown): boolean => {
+  const { success, error } = (reply ?? {}) as Partial<ApiResponse>;
+  return success === false || Boolean(error);
 };
 
 /** A refused request without a message is the business of the page that made it. */

@@ -1,7 +1,7 @@
 import { parseISO } from 'date-fns';
 import { type DadosNotificacao, type Notificacao } from '@app/core/models/notificacao';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
-import { SlugifyUtils } from '@app/core/shared/slugify-utils';
+import { produtoSlug } from '@app/core/shared/slugify-utils';
 
 /** The page that a notification is about. */
 export interface DestinoNotificacao {
@@ -34,7 +34,7 @@ export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotif
       return dados.compra ? { rota: '/minha-conta/detalhes-compra', id: dados.compra, disponivel: true } : undefined;
     case 'ProdutoDetalhe': {
       const { produto: id, produto_descricao } = dados;
-      return id ? { rota: '/produto', id, slug: SlugifyUtils.slugify(produto_descricao), disponivel: true } : undefined;
+      return id ? { rota: '/produto', id, slug: produtoSlug(id, produto_descricao), disponivel: true } : undefined;
     }
     case 'Carrinho':
       return { rota: dados.compra ? '/pagamento' : '/carrinho', disponivel: true };

@@ -10,7 +10,7 @@ import { ReplaceVariablesPipe } from '@app/core/shared/pipes/replace-variables.p
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
 import { UnidadePrecoPipe } from '@app/core/shared/pipes/unidade-preco.pipe';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
-import { SlugifyUtils } from '@app/core/shared/slugify-utils';
+import { produtoUrl, SlugifyUtils } from '@app/core/shared/slugify-utils';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 
 /** Money has a no-break space, which a test reads better without. */
@@ -22,6 +22,9 @@ describe('texts', () => {
     ['  Couve-flor ', 'couveflor'],
     [null, ''],
   ])('the slug of %j is %j', (name, slug) => expect(SlugifyUtils.slugify(name)).toBe(slug));
+
+  it('a product has an address, whatever letters its name is written in', () =>
+    expect(produtoUrl({ produto_id: 7, descricao: '豆腐' })).toBe('/produto/7/7'));
 
   it.each([
     [7.5, 0, 'R$ 7,50'],

@@ -12,6 +12,10 @@ export class SlugifyUtils {
   }
 }
 
+/** The last part of a product's address, which must not be empty: the id where the name has no Latin letters. */
+export const produtoSlug = (produtoId: number | string, descricao: string | undefined): string =>
+  SlugifyUtils.slugify(descricao) || String(produtoId);
+
 /** The address of a product's page. */
 export const produtoUrl = ({ produto_id, descricao }: { produto_id: number; descricao: string }): string =>
-  `/produto/${produto_id}/${SlugifyUtils.slugify(descricao)}`;
+  `/produto/${produto_id}/${produtoSlug(produto_id, descricao)}`;

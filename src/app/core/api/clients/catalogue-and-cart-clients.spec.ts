@@ -25,6 +25,11 @@ describe('store-API clients', () => {
       `${FC}/buscas/produtos/termo/a++b+c%23%C3%A9?page=1&`,
     ],
     [
+      'a term of dots',
+      () => get(BuscaApiService).quickSearchProdutosByTermo(1, 2, '..'),
+      `${FC}/buscas/produtos/termo/..%20/rapida`,
+    ],
+    [
       'offers without a filter',
       () => get(ProdutoApiService).getTodasOfertas(1, 2, '', 1),
       `${FC}/produtos/em-oferta?page=1`,

@@ -89,7 +89,9 @@ export class ClienteApiService {
 
   /** Answers the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin): Observable<ApiResponse<string>> {
-    return this.api.post('login', `/filial/${filialId}/loja/logar`, credenciais);
+    return this.api
+      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais)
+      .pipe(refuseWithout(({ data }) => data));
   }
 
   alterarSenha(body: AlterarSenhaRequest): Observable<ApiResponse> {
@@ -162,9 +164,6 @@ const toCliente = (cliente: ClienteRecebido): Cliente => ({
   data_nascimento: toDate(cliente.data_nascimento),
 });
 
-/**
- * The server may refuse with status 200. A reply that lacks what was asked for fails like any other refusal, with
- * the reply as its body, so that nobody stores an empty token or customer.
- */
+/** A reply that lacks what was asked for fails like a refusal, so that nobody stores an empty token or customer. */
 const refuseWithout = <Reply>(asked: (reply: Reply) => unknown): MonoTypeOperatorFunction<Reply> =>
   mergeMap((reply) => (asked(reply) ? of(reply) : throwError((): ApiError => ({ status: 200, error: reply }))));

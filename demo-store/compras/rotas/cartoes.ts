@@ -1,0 +1,35 @@
+import { clienteLogado } from '../../http/cabecalhos.ts';
+import { registro, textoPreenchido } from '../../http/formas.ts';
+import { Recusa } from '../../http/recusa.ts';
+import type { Parte } from '../../mundo.ts';
+import { formas } from '../pagamentos.ts';
+
+/** Saved cards, and the brand of a new one. */
+export const cartoes: Parte = {
+  ws(ws, mundo) {
+    ws.get('/loja/clientes/cartoes/filial/:filial/centro_distribuicao/:centro/tipo_entrega/:tipo', (request) => ({
+      success: true,
+      cartoes: clienteLogado(request) === 1001 ? mundo.compras.caixa.cartoes : [],
+    }));
+    ws.delete<{ Params: { cartao: string } }>('/loja/clientes/cartoes/:cartao', (request) => {
+      clienteLogado(request);
+      mundo.compras.caixa.cartoes = mundo.compras.caixa.cartoes.filter(
+        ({ id }) => id !== Number(request.params.cartao),
+      );
+      return { success: true };
+    });
+    ws.post<{ Body: { bin: string } }>(
+      '/loja/forma_pagamentos/cd/:centro/tipo_pagamento/:tipo',
+      { schema: { body: registro({ bin: textoPreenchido }) } },
+      ({ body: { bin } }) => {
+        const [inicio] = bin;
+        if (inicio === '0') throw new Recusa(500, 'Falha na consulta da bandeira.');
+        if (inicio === '9') {
+          return { success: false, message: 'Bandeira não aceita para esta loja. Favor informar outro cartão!' };
+        }
+        const formaPagamento = inicio === '4' ? formas[0] : inicio === '5' ? formas[1] : null;
+        return { success: true, message: '', data: { formaPagamento, permite_selecao_manual: !formaPagamento } };
+      },
+    );
+  },
+};

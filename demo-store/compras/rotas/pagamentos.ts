@@ -1,0 +1,70 @@
+import type { FastifyRequest } from 'fastify';
+import { filialDoCabecalho } from '../../http/cabecalhos.ts';
+import { CENTRO } from '../../http/enderecos.ts';
+import { inteiro, registro } from '../../http/formas.ts';
+import { Recusa } from '../../http/recusa.ts';
+import type { Parte } from '../../mundo.ts';
+import type { Finalizacao } from '../caixa.ts';
+import { formaFinalizacao } from '../formas-compra.ts';
+import { EM_PROCESSO } from '../historico.ts';
+import { formas, grupo } from '../pagamentos.ts';
+
+const LIMITE_DE_TENTATIVAS =
+  'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
+
+/** Ways of payment, and the payment itself. */
+export const pagamentos: Parte = {
+  interruptores: {
+    faturamento: 'CF',
+    remover_prepagos: false,
+    sem_pagamento_online: false,
+    sem_pagamento_na_entrega: false,
+    tentativas_esgotadas: false,
+    nunca_paga: false,
+    pagamento_vencido: false,
+    cancelamento_recusado: false,
+  },
+  api(api, mundo) {
+    api.get(`${CENTRO}/compras/checkout/forma_pagamentos/tipo_entrega/:tipo`, () => ({
+      data: {
+        formas_pagamento: formas,
+        remover_prepagos: mundo.interruptores['remover_prepagos'] === true,
+        pagamentos_online: grupo('Pre', mundo.interruptores['sem_pagamento_online'] !== true),
+        pagamentos_na_entrega: grupo('Pos', mundo.interruptores['sem_pagamento_na_entrega'] !== true),
+      },
+    }));
+    api.get(`${CENTRO}/compras/checkout/forma_faturamento`, () => ({
+      data: { valorFormaFaturamento: mundo.interruptores['faturamento'], valorFaturamentoPadrao: 'CF' },
+    }));
+  },
+  ws(ws, mundo) {
+    const comCompra = (request: FastifyRequest) => (filialDoCabecalho(request), mundo.compras.compra(request));
+
+    ws.post<{ Body: Finalizacao }>(
+      '/loja/compras/processo/:filial',
+      { schema: { body: formaFinalizacao } },
+      (request) => {
+        filialDoCabecalho(request);
+        if (mundo.interruptores['tentativas_esgotadas'] === true)
+          throw new Recusa(401, { message: LIMITE_DE_TENTATIVAS });
+        Object.assign(request.params as object, { compra: request.body.id });
+        return mundo.compras.caixa.pagar(mundo.compras.compra(request), request.body);
+      },
+    );
+    const doPagamento = { schema: { body: registro({ compra_id: inteiro, id: inteiro }) } };
+    ws.post('/loja/compras/verificar-pagamento/:filial/:compra', doPagamento, (request) => {
+      const compra = comCompra(request);
+      compra.consultas++;
+      const pago = compra.consultas >= 3 && mundo.interruptores['nunca_paga'] !== true;
+      if (pago && compra.compra_status_id === EM_PROCESSO) mundo.compras.finalizar(compra);
+      return { success: pago, message: pago ? 'Pagamento confirmado!' : 'Aguardando o pagamento.' };
+    });
+    ws.post('/loja/compras/cancelar-pagamento/:filial/:compra', doPagamento, (request) => {
+      const compra = comCompra(request);
+      if (mundo.interruptores['cancelamento_recusado'] === true)
+        return { success: false, message: 'O pagamento já foi feito.' };
+      Object.assign(compra, { compra_pagamentos: [], consultas: 0 });
+      return { success: true, message: 'Pagamento cancelado.' };
+    });
+  },
+};

@@ -1,0 +1,83 @@
+import { importProvidersFrom } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { type Lista } from '@app/core/models/lista';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
+import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
+import { criarLoja } from '@app/testing/demo-store';
+import { ate, dispositivoNovo, entrar, get, iniciar, pausa, responder } from '@app/testing/visit';
+
+const PAO = 9003;
+
+describe('what the store refuses with status 200', () => {
+  beforeEach(dispositivoNovo);
+
+  const abrirLoja = async () => {
+    const loja = criarLoja();
+    loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await iniciar(loja, [importProvidersFrom(CompraStateModule, ListaStateModule)]);
+    await entrar(loja);
+    await responder('Não', 'Login com biometria');
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+    return loja;
+  };
+  const avisos = () => [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
+
+  it.each<[string, string, () => unknown, string]>([
+    [
+      'a deleted list',
+      '/listas/delete',
+      async () => {
+        await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
+        get(ListaFacade).excluirLista({ lista_id: 31, nome: 'Do mês' } as Lista);
+        return responder('Excluir lista!');
+      },
+      'Lista excluida com sucesso',
+    ],
+    [
+      'a cancelled purchase',
+      '/compras/delete',
+      () => get(CompraFacade).cancelarCompra(8704, CompraStatus.AGUARDANDO_ATENDIMENTO, ''),
+      'Compra cancelada com sucesso!',
+    ],
+    ['a deleted address', '/enderecos/502', () => get(EnderecoFacade).deleteEndereco(502), 'Endereço removido'],
+    [
+      'a notice about a CEP',
+      '/solicitacao_ceps',
+      () => get(CepFacade).addSolicitacaoCep('05005000', 'ana@mercado-demo.example'),
+      'Seu email foi cadastrado com sucesso.',
+    ],
+    [
+      'one more in the cart',
+      '/atualizar_item',
+      () => get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1, item_id: 1 }, true),
+      'Item adicionado ao carrinho!',
+    ],
+  ])('%s is told in its words, not as done, and works the next time', async (_, endereco, pedir, feito) => {
+    const loja = await abrirLoja();
+    loja.ligar({ responder: { [endereco]: { success: false, error: 'Hoje não' } } });
+    await pedir();
+    await vi.waitFor(() => expect(avisos()).toContain('Hoje não'));
+    await pausa(30);
+    expect(avisos()).not.toContain(feito);
+
+    loja.ligar({ responder: {} });
+    await pedir();
+    await vi.waitFor(() => expect(avisos()).toContain(feito));
+  });
+
+  it('is an ordinary answer where the page reads it', async () => {
+    const loja = await abrirLoja();
+    loja.ligar({ responder: { '/solicitacao/adicionar': { success: false } } });
+    const pedido = get(ProdutoApiService).solicitarProduto(1, { produto: 'Jaca' });
+    expect(await firstValueFrom(pedido)).toEqual({ success: false });
+    expect(avisos()).toEqual([]);
+  });
+});
