@@ -3,6 +3,7 @@ import {
   booleanAttribute,
   Component,
   computed,
+  contentChild,
   type ElementRef,
   EventEmitter,
   inject,
@@ -15,7 +16,9 @@ import {
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { type ValidationErrors } from '@angular/forms';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { NgControl, type ValidationErrors } from '@angular/forms';
+import { EMPTY, switchMap } from 'rxjs';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
@@ -35,12 +38,17 @@ let fields = 0;
 export class FieldComponent implements OnInit {
   /** One text, several, or a text for each validator. */
   readonly message = input<FieldMessages | null>([]);
-  /** The control's errors, read where `message` has a text for each validator. */
+  /** Errors, read where `message` has a text for each validator. Left out, they are those of the control inside. */
   readonly validations = input<ValidationErrors | null>();
-  readonly error = input(false, { transform: booleanAttribute });
+  /** Left out, the control inside tells: touched and invalid. */
+  readonly error = input(undefined, {
+    transform: (error: unknown) => (error === undefined ? undefined : booleanAttribute(error)),
+  });
   readonly showMessage = input(false, { transform: booleanAttribute });
   readonly icon = input('');
   readonly iconDirection = input<'left' | 'right'>('left');
+  /** Makes the icon a button with this name; without it the icon is for the eye and the finger alone. */
+  readonly iconLabel = input('');
   readonly label = input('');
   readonly isLoading = input(false, { transform: booleanAttribute });
 
@@ -55,12 +63,29 @@ export class FieldComponent implements OnInit {
   private readonly validationMessages = inject(ValidationMessagesPipe);
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
 
+  private readonly ngControl = contentChild(NgControl, { descendants: true });
+  private readonly controlEvent = toSignal(
+    toObservable(this.ngControl).pipe(switchMap((ngControl) => ngControl?.control?.events ?? EMPTY)),
+  );
+  /** The control is no signal: each of its events has it read anew. */
+  private readonly formControl = computed(
+    () => {
+      this.controlEvent();
+      return this.ngControl()?.control;
+    },
+    { equal: () => false },
+  );
+  protected readonly hasError = computed(() => {
+    const control = this.formControl();
+    return this.error() ?? Boolean(control?.touched && control.invalid);
+  });
+
   protected readonly classes = computed(() => ({
     [this.label() ? 'with-label' : 'without-label']: true,
     [this.icon() ? 'with-icon' : 'without-icon']: true,
     [`icon_direction-${this.iconDirection()}`]: Boolean(this.icon()),
     icon_clickable: Boolean(this.icon()) && this.hasIconClickObservers(),
-    error: this.error(),
+    error: this.hasError(),
     'with-textarea': this.isTextArea(),
     focused: this.hasFocus(),
   }));
@@ -77,7 +102,13 @@ export class FieldComponent implements OnInit {
     { message: FieldMessages | null; validations: ValidationErrors | null | undefined },
     { shown: string[]; remembered: string[] }
   >({
-    source: () => ({ message: this.message(), validations: this.validations() }),
+    source: () => {
+      const validations = this.validations();
+      return {
+        message: this.message(),
+        validations: validations === undefined ? this.formControl()?.errors : validations,
+      };
+    },
     computation: ({ message, validations }, previous) => {
       const remembered = previous?.value.remembered ?? [];
       if (typeof message === 'string') return { shown: [message], remembered: [message] };
@@ -96,8 +127,8 @@ export class FieldComponent implements OnInit {
     });
     afterRenderEffect(() => {
       const control = this.control();
-      const described = this.error() || this.showMessage();
-      control?.setAttribute('aria-invalid', String(this.error()));
+      const described = this.hasError() || this.showMessage();
+      control?.setAttribute('aria-invalid', String(this.hasError()));
       if (described) control?.setAttribute('aria-describedby', this.messagesId);
       else control?.removeAttribute('aria-describedby');
     });
