@@ -71,6 +71,42 @@ test('a select answers to keys and to a slow finger', async ({ page }) => {
   await expect(state).toBeFocused();
 });
 
+for (const width of [390, 1280]) {
+  test(`wherever a select stands, its whole list can be pressed, and nothing beneath, at ${width} px`, async ({
+    page,
+  }) => {
+    test.slow();
+    await page.setViewportSize({ width, height: 800 });
+    for (const place of ['na aba', 'na etapa', 'no cartão', 'na janela']) {
+      if (place === 'na janela') await page.getByRole('button', { name: 'Janela' }).click();
+      const times = page.getByRole('combobox', { name: `Horário ${place}` });
+      for (const time of ['Das 8h às 9h', 'Das 20h às 21h, com aviso']) {
+        await times.click();
+        const option = page.getByRole('option', { name: time });
+        await option.click();
+        await expect(times).toHaveValue(new RegExp(`^${time}`));
+        await expect(option).toBeHidden();
+      }
+    }
+
+    // Escape closes the list first, then the window around it.
+    const modal = page.getByRole('dialog').filter({ hasText: 'Parcelas' });
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('listbox')).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('listbox')).toBeHidden();
+    await expect(modal).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(modal).toBeHidden();
+
+    await page.getByRole('combobox', { name: 'Horário na aba' }).click();
+    const otherTab = page.getByRole('button', { name: 'Pix' });
+    await otherTab.click({ force: true }); // at its place, whatever lies over it
+    await expect(page.getByRole('listbox')).toBeHidden();
+    await expect(otherTab).not.toHaveAttribute('aria-current');
+  });
+}
+
 test('keys reach what is shown and skip what is not', async ({ page }) => {
   const tabs = page.locator('#tabs qor-tab-group');
   await tabs.getByRole('button', { name: 'Compartilhadas' }).press('Enter');

@@ -1,7 +1,9 @@
 import { type EnvironmentProviders, type Provider, type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { Router } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { IonRouterOutlet } from '@ionic/angular';
 import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rxjs';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { StartupService } from '@app/shell/app/startup.service';
@@ -83,24 +85,22 @@ export const escolherCentro = async (id: number) => {
   await ate(get(CdFacade).cd$, (cd) => cd.id === id);
 };
 
-/** The page that the customer sees; those that it covers stay in the document. */
-export const naFrente = () =>
-  vi.waitFor(() => {
-    const paginas = document.querySelectorAll<HTMLElement>(
-      'ion-router-outlet > .ion-page:not(.ion-page-hidden, .ion-page-invisible)',
-    );
-    expect(paginas).toHaveLength(1);
-    return paginas[0] as HTMLElement;
-  }, 3000);
+let moldura: RouterTestingHarness;
 
 /** Opens an address with its real page, in the app's frame. Earlier pages stay beneath it, as in the app. */
 export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   if (!document.querySelector('qor-layout-container')) {
     get(Router).resetConfig((await import('@app/shell/app/app.routes')).appRoutes);
-    await RouterTestingHarness.create();
+    moldura = await RouterTestingHarness.create();
   }
   await get(Router).navigateByUrl(url);
-  return naFrente();
+  return vi.waitFor(() => {
+    const outlet = moldura.fixture.debugElement.query(By.directive(IonRouterOutlet)).injector.get(IonRouterOutlet);
+    const pagina = outlet.getLastRouteView()?.element ?? expect.fail('no page');
+    expect([...pagina.classList]).not.toContain('ion-page-invisible');
+    expect(document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')).toHaveLength(1);
+    return pagina;
+  }, 3000);
 };
 
 /** Waits for a button with this name and presses it. */

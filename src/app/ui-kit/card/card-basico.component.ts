@@ -11,6 +11,7 @@ type TitleSize = 'sm' | 'base' | 'lg' | 'xl';
   imports: [ButtonsModule, NgTemplateOutlet, RippleModule],
   templateUrl: './card-basico.component.html',
   styleUrl: './card-basico.component.scss',
+  host: { '[class.full]': 'contentFull()' },
 })
 export class CardBasicoComponent {
   readonly title = input<string>();

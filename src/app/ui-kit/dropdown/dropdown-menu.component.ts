@@ -37,6 +37,7 @@ export type DropdownDirection =
       <div
         class="list"
         role="listbox"
+        tabindex="-1"
         aria-label="Opções"
         [attr.id]="listId() || null"
         [class.scroll-style]="isDesktop()"

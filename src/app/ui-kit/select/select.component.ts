@@ -4,9 +4,8 @@ import {
   Component,
   computed,
   effect,
-  ElementRef,
+  type ElementRef,
   forwardRef,
-  inject,
   input,
   linkedSignal,
   output,
@@ -33,6 +32,9 @@ export interface SelectOption<Value = unknown> {
 /** A number matches the text that reads as it: forms and back ends mix the two. */
 const matches = (one: unknown, other: unknown): boolean =>
   one === other || (one == null ? other == null : other != null && String(one) === String(other));
+
+/** Pixels between a wide list and the window's edge. */
+const GAP = 8;
 
 let selects = 0;
 
@@ -72,7 +74,6 @@ export class SelectComponent implements ControlValueAccessor {
 
   private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
   private readonly dropDown = viewChild.required<ElementRef<HTMLElement>>('dropDown');
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private current: unknown;
   private onChange: (value: unknown) => void = () => undefined;
   private onTouched: () => void = () => undefined;
@@ -84,7 +85,9 @@ export class SelectComponent implements ControlValueAccessor {
       given ||= value !== undefined;
       if (given) untracked(() => this.setValue(value));
     });
-    afterEveryRender({ read: () => this.setupDropdownPosition() });
+    afterEveryRender(() => {
+      if (this.open()) this.setupDropdownPosition();
+    });
   }
 
   writeValue(value: unknown): void {
@@ -108,17 +111,26 @@ export class SelectComponent implements ControlValueAccessor {
 
   protected toggle(): void {
     if (this.isDisabled()) return;
-    this.open.update((open) => !open);
+    if (this.open()) {
+      this.close();
+    } else {
+      this.open.set(true);
+      this.dropDown().nativeElement.showPopover();
+    }
     this.input().nativeElement.focus();
   }
 
   protected close(): void {
+    if (!this.open()) return;
     this.open.set(false);
+    this.dropDown().nativeElement.hidePopover();
   }
 
-  /** Leaves time for a press on an entry to arrive first. */
+  /** A press on the field's arrow takes the focus and gives it back. */
   protected handleInputBlur(): void {
-    setTimeout(() => this.close(), 100);
+    setTimeout(() => {
+      if (document.activeElement !== this.input().nativeElement) this.close();
+    }, 100);
   }
 
   protected handleMenuItemClick(event: DropdownItemEvent): void {
@@ -128,17 +140,14 @@ export class SelectComponent implements ControlValueAccessor {
 
   protected handleKeyDown(event: KeyboardEvent): void {
     const { key } = event;
-    if (key === 'Tab') return;
+    // With the list closed, Escape is meant for the sheet around.
+    if (key === 'Tab' || (key === 'Escape' && !this.open())) return;
     event.preventDefault();
     if (key === 'Enter' || key === ' ') this.toggle();
-    else if (key === 'Escape') this.escape(event);
-    else this.chooseByKey(event);
-  }
-
-  /** Closes the list alone, not the sheet around it too. */
-  private escape(event: Event): void {
-    if (this.open()) event.stopPropagation();
-    this.close();
+    else if (key === 'Escape') {
+      event.stopPropagation();
+      this.close();
+    } else this.chooseByKey(event);
   }
 
   private chooseByKey(event: KeyboardEvent): void {
@@ -171,19 +180,20 @@ export class SelectComponent implements ControlValueAccessor {
     this.itemSelected.emit(new SelectItemEvent(value, matching[0]?.text, new DropdownItemEvent('click', value)));
   }
 
-  /** The list opens towards the side with room for it. */
-  private setupDropdownPosition(): void {
+  /** The list opens towards the side with room for it, and stays within the window. */
+  protected setupDropdownPosition(): void {
     const wrapper = this.dropDown().nativeElement;
-    const content = wrapper.querySelector<HTMLElement>('.dropdown-content');
     const list = wrapper.querySelector<HTMLElement>('.list');
-    if (!content || !list) return;
+    if (!list) return;
     const { clientWidth, clientHeight } = document.documentElement;
-    const { left, top } = wrapper.getBoundingClientRect();
-    const listHeight = list.offsetHeight;
+    const field = this.input().nativeElement.getBoundingClientRect();
+    wrapper.style.width = `${field.width}px`;
+    const { offsetWidth, offsetHeight } = list;
 
-    this.invertX.set(clientWidth - left <= content.offsetWidth);
-    this.invertY.set(clientHeight - top <= listHeight && top - listHeight >= 0);
-    const up = this.invertY() ? listHeight + this.input().nativeElement.offsetHeight : 0;
-    this.host.style.setProperty('--up', `${-up}px`);
+    this.invertX.set(clientWidth - field.left <= offsetWidth);
+    this.invertY.set(clientHeight - field.bottom <= offsetHeight && field.top - offsetHeight >= 0);
+    const left = this.invertX() ? Math.max(field.right - offsetWidth, GAP) : field.left;
+    const top = this.invertY() ? field.top - offsetHeight : field.bottom;
+    Object.assign(wrapper.style, { left: `${left}px`, top: `${Math.min(top, clientHeight - offsetHeight)}px` });
   }
 }

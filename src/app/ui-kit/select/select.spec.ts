@@ -28,6 +28,11 @@ class FormComponent {
 }
 
 describe('select', () => {
+  // The test's browser has no top layer.
+  beforeAll(() => {
+    Object.assign(HTMLElement.prototype, { showPopover: () => undefined, hidePopover: () => undefined });
+  });
+
   const setup = () => {
     const fixture = TestBed.createComponent(FormComponent);
     fixture.detectChanges();
@@ -73,8 +78,23 @@ describe('select', () => {
     press('Escape');
     expect([isOpen(), form.escapes.length]).toEqual([false, 0]);
     press('Escape'); // now it is meant for the sheet around
-    expect(form.escapes).toHaveLength(1);
+    expect(form.escapes.map((event) => event.defaultPrevented)).toEqual([false]);
     expect(press('Enter', 'b', 'F5', 'Tab').map((event) => event.defaultPrevented)).toEqual([true, true, true, false]);
+  });
+
+  it('closes when it loses the focus, but not when a press on its arrow gives the focus back', () => {
+    vi.useFakeTimers();
+    const { field, press, isOpen } = setup();
+    const loseFocus = (returns: boolean) => {
+      field.blur();
+      if (returns) field.focus();
+      vi.advanceTimersByTime(100);
+      press();
+      return isOpen();
+    };
+    press('Enter');
+    expect([loseFocus(true), loseFocus(false)]).toEqual([true, false]);
+    vi.useRealTimers();
   });
 
   it('takes a number for the text that reads as it, and tells the form as a customer would', () => {

@@ -8,7 +8,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   templateUrl: './selectable-card.component.html',
   styleUrl: './selectable-card.component.scss',
   encapsulation: ViewEncapsulation.None, // it also styles what screens put into it
-  host: { '[class.full-width]': 'fullWidth()' },
+  host: { '[class.full-width]': 'fullWidth() && !expanded()' },
 })
 export class SelectableCardComponent {
   readonly checked = input(false, { transform: booleanAttribute });

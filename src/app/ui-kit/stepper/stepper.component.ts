@@ -26,10 +26,13 @@ import { ProgressCircleModule } from '@app/ui-kit/progress-circle/progress-circl
 
     .qor-stepper-validacao-celular {
       justify-content: center;
-      font-size: 1rem;
-      font-weight: 400;
       gap: 0;
       text-align: center;
+
+      .texts ::ng-deep > * {
+        font-size: 1rem;
+        font-weight: 400;
+      }
     }
   `,
 })

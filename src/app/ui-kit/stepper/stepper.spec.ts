@@ -40,13 +40,13 @@ describe('stepper page', () => {
 
   it('names step and buttons, and draws formatted texts safely', () => {
     const { page, said, buttons, press } = setup(1);
-    expect(buttons()).toEqual(['Cancelar', 'Avançar']);
+    expect(buttons()).toEqual(['Avançar', 'Cancelar']);
     expect(page.querySelector('qor-progress-circle')?.textContent?.trim()).toBe('1 de 2');
     expect([page.querySelector('script'), page.querySelector('b')?.textContent]).toEqual([null, 'CPF']);
 
     press('Avançar');
     vi.advanceTimersByTime(1000);
-    expect([buttons(), said]).toEqual([['Voltar', 'Concluir'], ['goNext']]);
+    expect([buttons(), said]).toEqual([['Concluir', 'Voltar'], ['goNext']]);
   });
 
   it('ends by itself a second after the last step, unless it is gone', () => {

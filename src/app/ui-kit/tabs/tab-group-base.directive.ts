@@ -4,12 +4,10 @@ import {
   contentChildren,
   Directive,
   effect,
-  type ElementRef,
   inject,
   input,
   output,
   signal,
-  viewChild,
 } from '@angular/core';
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { TabComponent } from '@app/ui-kit/tabs/tab.component';
@@ -28,8 +26,6 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
   protected readonly shift = computed(() => `translateX(${-100 * this.selected()}%)`);
   protected readonly dragScroll = inject(ScrollableService);
 
-  private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
-
   constructor() {
     effect(() => this.tabs().forEach((tab, index) => tab.isShown.set(index === this.selected())));
   }
@@ -45,7 +41,6 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
   /** Also for owners that have changed the panes. */
   initTabGroup(): void {
     const tabs = this.tabs();
-    this.dragScroll.slider = this.header().nativeElement;
     this.lastChildrenIndex.set(tabs.findLastIndex((tab) => tab.chidrenLabel() !== ''));
     this.translate(
       Math.max(

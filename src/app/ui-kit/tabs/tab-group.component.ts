@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, type ElementRef, input, viewChild } from '@angular/core';
 import { TabGroupBaseDirective } from '@app/ui-kit/tabs/tab-group-base.directive';
 import { TabItemComponent } from '@app/ui-kit/tabs/tab-item.component';
 
@@ -11,4 +11,12 @@ import { TabItemComponent } from '@app/ui-kit/tabs/tab-item.component';
 export class TabGroupComponent extends TabGroupBaseDirective {
   readonly rounded = input(false, { transform: booleanAttribute });
   readonly scrollable = input(false, { transform: booleanAttribute });
+
+  private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
+
+  /** One service moves all rows and strips: the pressed one takes it. */
+  protected onMouseDown(event: MouseEvent): void {
+    this.dragScroll.slider = this.header().nativeElement;
+    this.dragScroll.onMouseDown(event);
+  }
 }

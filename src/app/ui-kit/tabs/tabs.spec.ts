@@ -68,6 +68,13 @@ describe('tab groups', () => {
     expect(changes).toEqual([2]);
   });
 
+  it('moves the row that is pressed, whichever came last', () => {
+    const rows = [setup(PhoneComponent), setup(PhoneComponent)].map(({ element }) => element.querySelector('.headers'));
+    rows[0]?.dispatchEvent(new MouseEvent('mousedown', { clientX: 50 }));
+    rows[0]?.dispatchEvent(new MouseEvent('mousemove', { clientX: 20 }));
+    expect(rows.map((row) => row?.scrollLeft)).toEqual([30, 0]);
+  });
+
   it('marks the parent header with any of its children', () => {
     const { changes, press, selected } = setup(WideComponent);
     expect([selected(), changes]).toEqual([['Pagar na entrega'], []]);

@@ -15,6 +15,7 @@ import {
 } from '@angular/core';
 import type Swiper from 'swiper';
 import { type SwiperOptions } from 'swiper/types';
+import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
 
 /** Slides that a finger or two arrows move. Each slide is an element of the class "swiper-slide". */
@@ -57,7 +58,10 @@ export class TouchCarouselComponent {
 
   constructor() {
     // Only who shows such a carousel loads what moves it; until then the slides stand in their row.
-    afterNextRender(async () => this.library.set(await import('@app/ui-kit/touch-carousel/swiper')));
+    afterNextRender(async () => {
+      ignoreDrags(this.frame().nativeElement);
+      this.library.set(await import('@app/ui-kit/touch-carousel/swiper'));
+    });
     inject(DestroyRef).onDestroy(() => this.swiper?.destroy());
 
     effect(() => {

@@ -90,7 +90,9 @@ export class LoginComponent {
     const text = this.currentInputType === 'email' ? username.value : username.value.replace(PUNCTUATION, '');
     if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
     else this.currentInputType = 'email';
-    username.setValue(this.currentInputType === 'email' ? text : this.mask.transform(text, Masks[this.currentInputType]));
+    username.setValue(
+      this.currentInputType === 'email' ? text : this.mask.transform(text, Masks[this.currentInputType]),
+    );
   }
 
   protected handleLoginClick(): void {

@@ -1,9 +1,9 @@
-import { Location } from '@angular/common';
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
 import { TermosUsoComponent } from '@app/account/pages/termos-uso/termos-uso.component';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -26,7 +26,7 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
   host: { '[attr.router-transition-type]': 'routerTransition()' },
 })
 export class TermosUsoContainerComponent {
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly dialogService = inject(DialogService);
   private readonly termosUsoFacade = inject(TermosUsoFacade);
 
@@ -44,7 +44,7 @@ export class TermosUsoContainerComponent {
     this.termosUsoFacade.getTermosUso();
     // Accepted, or nothing to accept: the customer goes on.
     effect(() => {
-      if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.location.back());
+      if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.goBackService.goBack());
     });
   }
 
@@ -54,7 +54,7 @@ export class TermosUsoContainerComponent {
 
   protected goBack(): void {
     if (!this.aprovacaoPendente()) {
-      this.location.back();
+      this.goBackService.goBack();
       return;
     }
     this.dialogService

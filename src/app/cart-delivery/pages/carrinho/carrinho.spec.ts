@@ -1,10 +1,12 @@
 import { Router } from '@angular/router';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import {
   abrirLoja,
   abrirPagina,
   ANA,
   apertar,
+  ate,
   entrar,
   eventos,
   get,
@@ -39,6 +41,7 @@ describe('cart page', () => {
     loja.ligar({ valor_minimo: 5 });
     await abrirPagina('/mais-vendidos');
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
     const pagina = await abrirPagina('/carrinho');
     await apertar(pagina, /Finalizar Compra/);
     await responder('Fazer login');
@@ -48,19 +51,22 @@ describe('cart page', () => {
     await abrirPagina('/menu');
     await entrar(loja);
     await pausa(300);
-    expect(get(Router).url).toBe('/');
+    expect(get(Router).url).toBe('/loja');
   });
 
   it('asks for a fresh cart on each return, and is silent while covered', async () => {
     const { pedidos, feitos } = await comCarrinho(2);
+    const vistos = () => eventos('view_cart').map(({ value }) => value);
+    await vi.waitFor(() => expect(vistos()).toContain(10.2));
     await abrirPagina('/menu');
     pedidos.length = 0;
-    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 5, tipo: 1, item_id: PAO }, true);
     await vi.waitFor(() => expect(feitos('/atualizar_item')).toHaveLength(1));
-    await pausa(300);
-    expect(eventos('view_cart')).toHaveLength(1);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 5);
+    expect(vistos()).not.toContain(25.5);
     const antes = feitos('/carrinhos').length;
     await abrirPagina('/carrinho');
     await vi.waitFor(() => expect(feitos('/carrinhos').length).toBeGreaterThan(antes));
+    await vi.waitFor(() => expect(vistos()).toContain(25.5));
   });
 });

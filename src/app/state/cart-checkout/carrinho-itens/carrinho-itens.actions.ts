@@ -22,10 +22,15 @@ export const CarrinhoItensActions = {
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<{ payload: AtualizacaoItemCarrinho; exibirMensagemAdicionado: boolean }>(),
   ),
+  /** A change from before the lines were known: its quantity is added to what the line turns out to hold. */
+  somarItemCarrinho: createAction(
+    '[Carrinho/Page] soma ao item de carrinho de cliente',
+    props<{ payload: AtualizacaoItemCarrinho; exibirMensagemAdicionado: boolean }>(),
+  ),
   /** `payload` is the change that these lines answer. */
   setItemCarrinhoSuccess: createAction(
     '[Carrinho/API] atualiza item de carrinho de clienteSuccess',
-    props<{ itens: ItemCarrinho[]; payload?: AtualizacaoItemCarrinho }>(),
+    props<{ itens: ItemCarrinho[]; payload: AtualizacaoItemCarrinho }>(),
   ),
   setItemCarrinhoFailure: createAction(
     '[Carrinho/API] atualiza item de carrinho de cliente Failure',
@@ -42,7 +47,12 @@ export const CarrinhoItensActions = {
   ),
   setListaItensCarrinhoSuccess: createAction(
     '[Carrinho/API] atualiza vários itens de carrinho de clienteSuccess',
-    props<{ carrinho: Carrinho; itens: ItemCarrinho[]; buscaCarrinhoAposConclusao?: boolean }>(),
+    props<{
+      carrinho: Carrinho;
+      itens: ItemCarrinho[];
+      payload: AtualizacaoVariosItens[];
+      buscaCarrinhoAposConclusao?: boolean;
+    }>(),
   ),
 
   removeItemCarrinho: createAction('[Carrinho/Page] remove item de carrinho de cliente', props<{ itemId: number }>()),
@@ -56,10 +66,12 @@ export const CarrinhoItensActions = {
   ),
   removeItemCarrinhoFailure: createAction(
     '[Carrinho/API] remove item de carrinho de cliente Failure',
-    props<{ error: ApiError }>(),
+    props<{ error: ApiError; itemId: number }>(),
   ),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
   usuarioNaoAutorizado: createAction('[Carrinho/Page] Usuario nao autorizado'),
+  /** Lines as other features have received them, and then with whole addresses of their pictures. */
   setItens: createAction('[Carrinho] Seta itens ao store', props<{ itens: ItemCarrinho[] }>()),
+  setItensCompletos: createAction('[Carrinho] Seta itens completos ao store', props<{ itens: ItemCarrinho[] }>()),
 };

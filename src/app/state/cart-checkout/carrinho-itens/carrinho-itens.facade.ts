@@ -21,6 +21,10 @@ export class CarrinhoItensFacade {
   readonly combosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getCombosNoCarrinho());
   /** Where every product card finds its quantity, line and note. */
   readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
+  /** True while no change of the cart waits for the store's answer. */
+  readonly tudoRespondido$ = this.store.select(carrinhoItensSelectors.isTudoRespondido());
+
+  private readonly conhecidos = this.store.selectSignal(carrinhoItensSelectors.isConhecido());
 
   getItensCarrinho(): void {
     this.store.dispatch(CarrinhoItensActions.getItensCarrinho());
@@ -31,7 +35,8 @@ export class CarrinhoItensFacade {
   }
 
   setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean): void {
-    this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado }));
+    const mudar = this.conhecidos() ? CarrinhoItensActions.setItemCarrinho : CarrinhoItensActions.somarItemCarrinho;
+    this.store.dispatch(mudar({ payload, exibirMensagemAdicionado }));
   }
 
   setListaItensCarrinho(payload: AtualizacaoVariosItens[], buscaCarrinhoAposConclusao = false): void {

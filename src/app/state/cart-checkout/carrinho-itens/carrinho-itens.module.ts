@@ -6,11 +6,12 @@ import {
   carrinhoItensFeatureKey,
   carrinhoItensReducer,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
+import { EscritasEffects } from '@app/state/cart-checkout/carrinho-itens/escritas.effects';
 
 @NgModule({
   imports: [
     StoreModule.forFeature(carrinhoItensFeatureKey, carrinhoItensReducer),
-    EffectsModule.forFeature(CarrinhoItensEffects),
+    EffectsModule.forFeature(EscritasEffects, CarrinhoItensEffects),
   ],
 })
 export class CarrinhoItensModule {}

@@ -1,23 +1,39 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { omit } from 'es-toolkit';
-import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type ApiError } from '@app/core/models/api';
+import {
+  type AtualizacaoItemCarrinho,
+  type AtualizacaoVariosItens,
+  type ItemCarrinho,
+} from '@app/core/models/item-carrinho';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CarrinhoItensActions as Actions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
+import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
 export const carrinhoItensFeatureKey = 'carrinho_itens';
 
+/** A change of one product, as the customer made it. */
+type Mudanca = Pick<ReturnType<typeof Actions.setItemCarrinho>, 'payload' | 'exibirMensagemAdicionado'>;
+
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
+  /** Whether these are the lines that the store holds. Until then a change waits. */
+  conhecidos: boolean;
+  /** Such changes, the latest of each product. Their `quantidade` is the difference that the customer made. */
+  somas: Mudanca[];
   /** What the store hasn't answered yet: the latest change of each product. */
   mudancas: AtualizacaoItemCarrinho[];
-  /** The change that failed last; sent again once the cart that stood in its way has gone. */
-  itemPendenteCarrinho: AtualizacaoItemCarrinho | null;
-  /** That cart, in another store. */
+  /** The same for lines on their way out, by id, and for changes sent together. */
+  outrasEscritas: (number | AtualizacaoVariosItens[])[];
+  /** Changes that met a cart in another store; sent again once that has gone. */
+  itemPendenteCarrinho: AtualizacaoItemCarrinho[];
+  /** That cart. */
   carrinhoNoCaminho: number | null;
   /** Lines of the cart that is being removed: they come back if it stays. */
   itensRemovidos: ItemCarrinho[];
@@ -29,17 +45,26 @@ export const initialCarrinhoItensState: CarrinhoItensState = carrinhoItensAdapte
   data: [],
   status: RequestStatus.PENDING,
   error: null,
+  conhecidos: false,
+  somas: [],
   mudancas: [],
-  itemPendenteCarrinho: null,
+  outrasEscritas: [],
+  itemPendenteCarrinho: [],
   carrinhoNoCaminho: null,
   itensRemovidos: [],
 });
 
 const { selectAll: linhas } = carrinhoItensAdapter.getSelectors();
 
-const semPendencia = { itemPendenteCarrinho: null, carrinhoNoCaminho: null };
-const loading = { status: RequestStatus.LOADING, error: null, ...semPendencia };
-const success = { status: RequestStatus.SUCCESS, error: null, ...semPendencia };
+const semPendencia = { itemPendenteCarrinho: [], carrinhoNoCaminho: null };
+const loading = { status: RequestStatus.LOADING, error: null };
+const success = { status: RequestStatus.SUCCESS, error: null };
+const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: message ?? null });
+
+const deOutroProduto =
+  ({ mercadoria_id }: AtualizacaoItemCarrinho) =>
+  (mudanca: AtualizacaoItemCarrinho) =>
+    mudanca.mercadoria_id !== mercadoria_id;
 
 /** The line that a change is about. Some cards send a product's id as that of its line: both have to fit. */
 const linhaDe = ({ entities }: CarrinhoItensState, { item_id, mercadoria_id }: AtualizacaoItemCarrinho) => {
@@ -47,8 +72,34 @@ const linhaDe = ({ entities }: CarrinhoItensState, { item_id, mercadoria_id }: A
   return linha?.mercadoria_id === mercadoria_id ? linha : undefined;
 };
 
-const semMudanca = ({ mudancas }: CarrinhoItensState, respondida: unknown) =>
-  mudancas.filter((mudanca) => mudanca !== respondida);
+/** The customer sees the new quantity at once; `quantidade_antiga` is the last one that the store confirmed. */
+const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
+  const mudado = { ...state, mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload] };
+  const linha = linhaDe(state, payload);
+  if (!linha) return mudado;
+  const { quantidade } = payload;
+  const quantidade_antiga = linha.quantidade_antiga ?? linha.quantidade;
+  return carrinhoItensAdapter.updateOne({ id: linha.item_id, changes: { quantidade, quantidade_antiga } }, mudado);
+};
+
+/** Now that the lines are known, the differences made before become quantities. */
+const chegaram = (state: CarrinhoItensState): CarrinhoItensState => {
+  if (state.conhecidos) return state;
+  const somas = state.somas.map(({ payload, ...mudanca }) => {
+    const linha = linhas(state).findLast(({ mercadoria_id }) => mercadoria_id === payload.mercadoria_id);
+    const quantidade = payload.quantidade + (linha?.quantidade ?? 0);
+    return { ...mudanca, payload: { ...payload, quantidade, item_id: linha?.item_id ?? payload.item_id } };
+  });
+  return somas.reduce<CarrinhoItensState>((parcial, { payload }) => mudar(parcial, payload), {
+    ...state,
+    conhecidos: true,
+    somas,
+  });
+};
+
+/** There is no cart, so whatever lines are shown were another one's. */
+const semCarrinho = (state: CarrinhoItensState): CarrinhoItensState =>
+  state.conhecidos ? state : chegaram(carrinhoItensAdapter.removeAll(state));
 
 /**
  * A line as it arrives, with the change on top that the store hasn't answered yet. Another line of the same product
@@ -62,44 +113,67 @@ const comMudanca = (item: ItemCarrinho, { entities, mudancas }: CarrinhoItensSta
     : item;
 };
 
-/** Lines of a reply take the place of those held, field by field. */
+/** Lines of a reply take the place of those held, field by field. What the store takes, no other cart hinders. */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState =>
   carrinhoItensAdapter.setMany(
     itens.map((item) => ({
       ...omit(state.entities[item.item_id] ?? item, ['quantidade_antiga']),
       ...comMudanca(item, state),
     })),
-    { ...state, ...success },
+    { ...state, ...success, ...semPendencia },
   );
 
-const reset = (state: CarrinhoItensState): CarrinhoItensState => ({
-  ...initialCarrinhoItensState,
-  itemPendenteCarrinho: state.itemPendenteCarrinho,
-  carrinhoNoCaminho: state.carrinhoNoCaminho,
+/** What is on its way to the store stays so. */
+const semLinhas = (state: CarrinhoItensState): CarrinhoItensState =>
+  carrinhoItensAdapter.removeAll({ ...state, status: RequestStatus.PENDING, error: null, itensRemovidos: [] });
+
+const enviando = (state: CarrinhoItensState, escrita: number | AtualizacaoVariosItens[]): CarrinhoItensState => ({
+  ...state,
+  outrasEscritas: [...state.outrasEscritas, escrita],
+});
+
+/** The store has answered, or the change isn't on its way after all. */
+const respondida = (state: CarrinhoItensState, escrita: unknown): CarrinhoItensState => ({
+  ...state,
+  somas: state.somas.filter(({ payload }) => payload !== escrita),
+  mudancas: state.mudancas.filter((mudanca) => mudanca !== escrita),
+  outrasEscritas: state.outrasEscritas.filter((outra) => outra !== escrita),
 });
 
 export const carrinhoItensReducer = createReducer(
   initialCarrinhoItensState,
-  on(Actions.getItensCarrinho, Actions.removeItemCarrinho, (state): CarrinhoItensState => ({ ...state, ...loading })),
+  on(Actions.getItensCarrinho, (state): CarrinhoItensState => ({ ...state, ...loading })),
 
-  /** The customer sees the new quantity at once; `quantidade_antiga` is the last one that the store confirmed. */
-  on(Actions.setItemCarrinho, (state, { payload }): CarrinhoItensState => {
-    const outras = state.mudancas.filter(({ mercadoria_id }) => mercadoria_id !== payload.mercadoria_id);
-    const sending: CarrinhoItensState = { ...state, ...loading, mudancas: [...outras, payload] };
-    const linha = linhaDe(state, payload);
-    if (!linha) return sending;
-    const { quantidade } = payload;
-    const quantidade_antiga = linha.quantidade_antiga ?? linha.quantidade;
-    return carrinhoItensAdapter.updateOne({ id: linha.item_id, changes: { quantidade, quantidade_antiga } }, sending);
+  on(Actions.somarItemCarrinho, (state, { payload, exibirMensagemAdicionado }): CarrinhoItensState => {
+    const quantidade = payload.quantidade - (linhaDe(state, payload)?.quantidade ?? 0);
+    const outras = state.somas.filter((soma) => deOutroProduto(payload)(soma.payload));
+    return {
+      ...state,
+      ...loading,
+      somas: [...outras, { payload: { ...payload, quantidade }, exibirMensagemAdicionado }],
+    };
+  }),
+  on(Actions.setItemCarrinho, (state, { payload }) => {
+    const isOutra = deOutroProduto(payload);
+    return mudar(
+      {
+        ...state,
+        ...loading,
+        somas: state.somas.filter((soma) => isOutra(soma.payload)),
+        itemPendenteCarrinho: state.itemPendenteCarrinho.filter(isOutra),
+      },
+      payload,
+    );
   }),
   on(Actions.setItemCarrinhoFailure, (state, { error, payload }): CarrinhoItensState => {
+    const noCaminho = carrinhoEmOutroCd(error);
     const failed: CarrinhoItensState = {
-      ...state,
-      status: RequestStatus.ERROR,
-      error: error.message ?? null,
-      mudancas: semMudanca(state, payload),
-      itemPendenteCarrinho: payload,
-      carrinhoNoCaminho: carrinhoEmOutroCd(error)?.carrinho_id ?? null,
+      ...respondida(state, payload),
+      ...falha(error),
+      ...(noCaminho && {
+        itemPendenteCarrinho: [...state.itemPendenteCarrinho.filter(deOutroProduto(payload)), payload],
+        carrinhoNoCaminho: noCaminho.carrinho_id,
+      }),
     };
     // A newer change of the product has an answer of its own to come.
     if (!state.mudancas.includes(payload)) return failed;
@@ -108,52 +182,57 @@ export const carrinhoItensReducer = createReducer(
     );
     return carrinhoItensAdapter.setMany(confirmadas, failed);
   }),
-  // Neither is on its way to the store.
-  on(SelecaoCdActions.setItemParaAtualizarCarrinho, (state, { item }): CarrinhoItensState => ({
-    ...state,
-    mudancas: semMudanca(state, item),
+  on(Actions.setItemCarrinhoSuccess, (state, { itens, payload }) => juntar(respondida(state, payload), itens)),
+
+  on(Actions.setListaItensCarrinho, (state, { payload }) => enviando(state, payload)),
+  on(Actions.setListaItensCarrinhoSuccess, (state, { itens, payload }) => juntar(respondida(state, payload), itens)),
+  on(CarrinhoActions.getCarrinhoFailure, (state, { lista }) => (lista ? respondida(state, lista) : state)),
+
+  on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),
+  on(Actions.removeItemCarrinhoSuccess, (state, { itemId }) =>
+    carrinhoItensAdapter.removeOne(itemId, { ...respondida(state, itemId), status: RequestStatus.SUCCESS }),
+  ),
+  on(Actions.removeItemCarrinhoFailure, (state, { error, itemId }): CarrinhoItensState => ({
+    ...respondida(state, itemId),
+    ...falha(error),
   })),
+
+  // Neither is on its way to the store.
+  on(SelecaoCdActions.setItemParaAtualizarCarrinho, (state, { item }) => respondida(state, item)),
   on(Actions.usuarioNaoAutorizado, (state): CarrinhoItensState => ({ ...state, mudancas: [] })),
 
-  on(Actions.setItemCarrinhoSuccess, (state, { itens, payload }) =>
-    juntar({ ...state, mudancas: semMudanca(state, payload) }, itens),
+  on(Actions.setItensCompletos, Actions.removeItemCarrinhoComItenAtualizados, (state, { itens }) =>
+    juntar(state, itens),
   ),
-  on(
-    Actions.setItens,
-    Actions.setListaItensCarrinhoSuccess,
-    Actions.removeItemCarrinhoComItenAtualizados,
-    (state, { itens }) => juntar(state, itens),
-  ),
-  on(Actions.getItensCarrinhoSuccess, (state, { itens }): CarrinhoItensState =>
-    carrinhoItensAdapter.setAll(
-      itens.map((item) => comMudanca(item, state)),
-      { ...state, status: RequestStatus.SUCCESS, error: null },
+  on(Actions.getItensCarrinhoSuccess, (state, { itens }) =>
+    chegaram(
+      carrinhoItensAdapter.setAll(
+        itens.map((item) => comMudanca(item, state)),
+        { ...state, ...success },
+      ),
     ),
   ),
-  on(Actions.removeItemCarrinhoSuccess, (state, { itemId }): CarrinhoItensState =>
-    carrinhoItensAdapter.removeOne(itemId, { ...state, status: RequestStatus.SUCCESS }),
-  ),
-  on(Actions.getItensCarrinhoFailure, Actions.removeItemCarrinhoFailure, (state, { error }): CarrinhoItensState => ({
-    ...state,
-    status: RequestStatus.ERROR,
-    error: error.message ?? null,
-  })),
+  on(Actions.getItensCarrinhoFailure, (state, { error }): CarrinhoItensState => ({ ...state, ...falha(error) })),
+  // Lines are read only where there are some.
+  on(CarrinhoActions.getCarrinhoSuccess, (state, { carrinho }) => (carrinho?.quantidade ? state : semCarrinho(state))),
+  on(CarrinhoActions.resetCarrinho, SessaoActions.loadSessaoSuccess, semCarrinho),
+  on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false })),
 
-  on(Actions.resetItensCarrinho, reset),
-  // Only the removal of the cart that stood in the way lets the pending change go on.
+  on(Actions.resetItensCarrinho, semLinhas),
+  // Only the removal of the cart that stood in the way lets the pending changes go on.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
-    ...reset(state),
+    ...semCarrinho(semLinhas(state)),
     ...(state.carrinhoNoCaminho !== carrinhoId && semPendencia),
     itensRemovidos: [...state.itensRemovidos, ...linhas(state)],
   })),
   // Once more: a change that was on its way may have brought lines back.
-  on(CarrinhoActions.removeCarrinhoSuccess, reset),
-  on(CarrinhoActions.removeCarrinhoFailure, (state, { error }): CarrinhoItensState =>
+  on(CarrinhoActions.removeCarrinhoSuccess, (state) => semCarrinho(semLinhas(state))),
+  on(CarrinhoActions.removeCarrinhoFailure, (state, { error }) =>
     carrinhoItensAdapter.addMany(state.itensRemovidos, {
       ...state,
+      ...falha(error),
+      conhecidos: state.itensRemovidos.length > 0,
       itensRemovidos: [],
-      status: RequestStatus.ERROR,
-      error: error.message ?? null,
     }),
   ),
   on(CentroDistribuicaoActions.setCdDoCarrinhoSuccess, (state): CarrinhoItensState => ({ ...state, ...semPendencia })),

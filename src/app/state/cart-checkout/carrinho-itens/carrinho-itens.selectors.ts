@@ -77,6 +77,18 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getCarrinhoArray(), (itens) => itens.map(comoProdutoCompra));
   }
 
+  isTudoRespondido() {
+    return this.select(({ somas, mudancas, outrasEscritas }) => ![...somas, ...mudancas, ...outrasEscritas].length);
+  }
+
+  isConhecido() {
+    return this.select(({ conhecidos }) => conhecidos);
+  }
+
+  getSomas() {
+    return this.select(({ somas }) => somas);
+  }
+
   getItemPendenteCarrinho() {
     return this.select(({ itemPendenteCarrinho }) => itemPendenteCarrinho);
   }

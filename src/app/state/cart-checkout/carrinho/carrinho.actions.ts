@@ -2,6 +2,7 @@ import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho, type CarrinhoEmOutroCd, type SituacaoCarrinhoSessao } from '@app/core/models/carrinho';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type AtualizacaoVariosItens } from '@app/core/models/item-carrinho';
 
 export const CarrinhoActions = {
   getCarrinho: createAction('[Carrinho/Page] Busca Carrinho de cliente', props<{ enviaGa4: boolean }>()),
@@ -9,7 +10,11 @@ export const CarrinhoActions = {
     '[Carrinho/API] Busca Carrinho de clienteSuccess',
     props<{ carrinho: Carrinho | null; enviaGa4?: boolean }>(),
   ),
-  getCarrinhoFailure: createAction('[Carrinho/API] Busca Carrinho de cliente Failure', props<{ error: ApiError }>()),
+  /** Also that of several changes sent together, which is then their `lista`. */
+  getCarrinhoFailure: createAction(
+    '[Carrinho/API] Busca Carrinho de cliente Failure',
+    props<{ error: ApiError; lista?: AtualizacaoVariosItens[] }>(),
+  ),
   /** The cart and its lines. */
   getAllCarrinho: createAction('[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente'),
 

@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { combineLatest, concatMap, exhaustMap, filter, map, of, switchMap, takeUntil, tap } from 'rxjs';
+import { exhaustMap, filter, map, of, switchMap, takeUntil, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
-import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -17,7 +16,6 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 @Injectable()
@@ -29,30 +27,19 @@ export class CarrinhoEffects {
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
-  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly messageService = inject(MessageService);
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
-  /**
-   * Waits for the record of a customer who is logging in. Until then the cart from before the login stays: it has yet
-   * to be compared with the customer's own.
-   */
-  private readonly isLogged$ = combineLatest([
-    this.clienteFacade.isLogged$,
-    this.store.select(clienteSelectors.hasError()),
-  ]).pipe(
-    filter(([isLogged, hasError]) => isLogged || hasError || !this.clienteTokenService.getToken()),
-    map(([isLogged]) => isLogged),
-  );
 
+  /** While somebody is logging in, the cart from before stays: it has yet to be compared with the customer's own. */
   getCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getAllCarrinho, CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.getCarrinho),
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.isLogged$,
+        this.clienteFacade.isLogged$,
       ),
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
@@ -66,20 +53,6 @@ export class CarrinhoEffects {
           takeUntil(this.actions$.pipe(ofType(CarrinhoActions.setCarrinho, CentroDistribuicaoActions.migrarCdSuccess))),
         );
       }),
-    ),
-  );
-
-  removeCarrinho$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CarrinhoActions.removeCarrinho),
-      concatMap(({ carrinhoId }) =>
-        this.carrinhoService.removeCarrinho(carrinhoId).pipe(
-          mapResponse({
-            next: () => CarrinhoActions.removeCarrinhoSuccess(),
-            error: (error: ApiError) => CarrinhoActions.removeCarrinhoFailure({ error }),
-          }),
-        ),
-      ),
     ),
   );
 
@@ -178,6 +151,14 @@ export class CarrinhoEffects {
             )
           : of(CarrinhoActions.getAllCarrinho()),
       ),
+    ),
+  );
+
+  /** The store may still know whose cart it is. */
+  getCarrinhoSemCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.getClienteFailure),
+      map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
 

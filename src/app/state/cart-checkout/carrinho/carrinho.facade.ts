@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { isEqual } from 'es-toolkit';
-import { distinctUntilChanged, filter, map } from 'rxjs';
+import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 
 /** The cart as a whole; its lines are the business of `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })
@@ -21,6 +23,12 @@ export class CarrinhoFacade {
   readonly qtdItensCarrinho$ = this.store
     .select(carrinhoSelectors.getData())
     .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
+  /** Waits until the cart is known, and fails where it can't be read. */
+  readonly qtdItensConhecida$ = conhecer(
+    this.store.select(carrinhoSelectors.isConhecido()),
+    () => this.getAllCarrinho(),
+    inject(Actions).pipe(ofType(CarrinhoActions.getCarrinhoFailure)),
+  ).pipe(switchMap(() => this.qtdItensCarrinho$.pipe(take(1))));
   readonly itensCarrinhoAntigo$ = this.store.select(carrinhoSelectors.getItensCarrinhoAntigo());
   readonly carrinhoEmOutroCD$ = this.store.select(carrinhoSelectors.getCarrinhoEmOutroCD());
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivate, Router } from '@angular/router';
-import { map, type Observable, take } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 /** Only with something in the cart. */
@@ -10,9 +10,9 @@ export class CarrinhoGuard implements CanActivate {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
 
   canActivate(): Observable<boolean> {
-    return this.carrinhoFacade.carrinho$.pipe(
-      take(1),
-      map(({ quantidade }) => {
+    return this.carrinhoFacade.qtdItensConhecida$.pipe(
+      catchError(() => of(0)),
+      map((quantidade) => {
         if (quantidade <= 0) void this.router.navigateByUrl('loja');
         return quantidade > 0;
       }),

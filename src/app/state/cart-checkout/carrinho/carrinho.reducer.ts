@@ -5,10 +5,14 @@ import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
+import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
 export const carrinhoFeatureKey = 'carrinho';
 
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
+  /** Whether `data` is what the customer has; null then means that there is no cart. */
+  conhecido: boolean;
   /** Lines of an older cart, between which and the current one the customer has to choose. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
   /** The customer's cart in another store. */
@@ -17,6 +21,7 @@ export interface CarrinhoState extends BaseState<Carrinho | null, string | null>
 
 export const initialCarrinhoState: CarrinhoState = {
   data: null,
+  conhecido: false,
   itensCarrinhoAntigo: null,
   carrinhoEmOutroCD: null,
   status: RequestStatus.PENDING,
@@ -35,7 +40,8 @@ export const carrinhoReducer = createReducer(
   })),
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoState => ({
     ...state,
-    data: carrinho ?? semCarrinho,
+    data: { ...semCarrinho, ...carrinho },
+    conhecido: true,
     status: RequestStatus.SUCCESS,
     error: null,
   })),
@@ -60,7 +66,13 @@ export const carrinhoReducer = createReducer(
     itensCarrinhoAntigo: carrinho.itens ?? null,
     carrinhoEmOutroCD: carrinho,
   })),
-  on(CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.resetCarrinho, () => initialCarrinhoState),
+  on(CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.resetCarrinho, (): CarrinhoState => ({
+    ...initialCarrinhoState,
+    conhecido: true,
+  })),
+  // A new session has none.
+  on(SessaoActions.loadSessaoSuccess, (state): CarrinhoState => ({ ...state, conhecido: true })),
+  on(...OUTRO_CARRINHO, (state): CarrinhoState => ({ ...state, conhecido: false })),
   // The older cart is the customer's own here, not one in another store.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,

@@ -3,6 +3,10 @@ import { agruparItens } from '@app/state/cart-checkout/carrinho-itens/agrupar-it
 import { carrinhoFeatureKey, type CarrinhoState } from '@app/state/cart-checkout/carrinho/carrinho.reducer';
 
 class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
+  isConhecido() {
+    return this.select(({ conhecido }) => conhecido);
+  }
+
   getItensCarrinhoAntigo() {
     return this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));
   }

@@ -1,11 +1,16 @@
+import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom, map } from 'rxjs';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { criarLoja, type LojaDemo } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, get, iniciar, naPagina, pausa, responder } from '@app/testing/visit';
+import { agora, ate, dispositivoNovo, get, iniciar, naPagina, pausa, responder } from '@app/testing/visit';
 
 const ANA = 'cliente 1001';
 const CESTA = 9001;
@@ -148,7 +153,41 @@ describe('cart', () => {
     await termina(loja, { [PAO]: 2 });
   });
 
-  it('in another store stands in the way until the customer gives it up', async () => {
+  it('holds what is tapped first until the customer has chosen a centre, whatever is tapped next', async () => {
+    const loja = criarLoja();
+    await iniciar(loja);
+    await entrar();
+    await ate(get(CarrinhoFacade).carrinho$, () => true);
+    for (const produto of [PAO, CESTA]) {
+      cartao(produto).tocar(1);
+      await naPagina('/entrega-retirada');
+      await get(Router).navigateByUrl('/loja');
+      get(CarrinhoFacade).getCarrinho();
+      await ate(get(SelecaoCdFacade).permitirAtualizarItemCarrinho$, (permitir) => !permitir);
+    }
+    get(CdFacade).confirmarCd();
+    await termina(loja, { [PAO]: 1, [CESTA]: 1 });
+  });
+
+  it('forgets a purchase that could not be repeated', async () => {
+    const loja = criarLoja();
+    await iniciar(loja, [importProvidersFrom(CompraStateModule)]);
+    await entrar();
+    await ate(get(CarrinhoFacade).carrinho$, () => true);
+    loja.ligar({ falhar: { '/carrinhos/incluir': 422 } });
+    get(CompraFacade).repetirCompra(8704);
+    await naPagina('/entrega-retirada');
+    get(CdFacade).confirmarCd();
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    loja.ligar({ falhar: {} });
+
+    cartao(CESTA).tocar(1);
+    await pausa(100);
+    get(CdFacade).confirmarCd();
+    await termina(loja, { [CESTA]: 1 });
+  });
+
+  it('in another store stands in the way of every change until the customer gives it up', async () => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
@@ -157,10 +196,100 @@ describe('cart', () => {
 
     cartao(PAO).tocar(1);
     await naPagina('/entrega-retirada');
+    cartao(CESTA).tocar(1);
     get(CdFacade).confirmarCd();
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(2));
     await responder('Excluir carrinho');
-    await termina(loja, { [PAO]: 1 });
+    await termina(loja, { [PAO]: 1, [CESTA]: 1 });
     expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(CENTRO);
+  });
+
+  it('takes changes that wait their turn along to another centre', async () => {
+    const loja = await comPao();
+    get(CdFacade).getCentroDistribuicaoRetirada();
+    const norte = (await ate(get(CdFacade).todosCds$, ({ length }) => length > 0)).find(({ id }) => id === NORTE);
+    loja.ligar({ demorar: { '/atualizar_item': 100 } });
+    const pao = cartao(PAO);
+    pao.tocar(1);
+    pao.tocar(1);
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte ?? expect.fail('no such centre'));
+    await pausa(10);
+    pao.tocar(1);
+    await termina(loja, { [PAO]: 4 });
+    expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(NORTE);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it.each(['', ', though its lines are being read'])('begins anew once it is emptied%s', async (lendo) => {
+    const loja = await comPao();
+    const { carrinho_id = 0 } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+    loja.ligar({ demorar: { '/itens-completo': 150, [`/carrinhos/${carrinho_id}`]: 60 } });
+    if (lendo) {
+      get(CarrinhoItensFacade).getItensCarrinho();
+      await pausa(70);
+    }
+    get(CarrinhoFacade).removerCarrinho(carrinho_id);
+    cartao(CESTA).tocar(1);
+    await pausa(200);
+    await termina(loja, { [CESTA]: 1 });
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('shows whole pictures, whoever has received its lines', async () => {
+    const loja = await comPao();
+    const antes = await agora(get(CarrinhoItensFacade).itens$);
+    const carrinho = loja.mundo.compras.carrinhos.do(ANA) ?? expect.fail('no cart');
+    get(CarrinhoItensFacade).setItens(loja.mundo.compras.carrinhos.itens(carrinho));
+    expect(await agora(get(CarrinhoItensFacade).itens$)).toEqual(antes);
+  });
+
+  describe('that is not known yet', () => {
+    /** Ana comes back to five loaves. */
+    const comCinco = async (interruptores: Parameters<LojaDemo['ligar']>[0]) => {
+      const loja = await comPao();
+      loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 5 }]);
+      loja.ligar(interruptores);
+      await iniciar(loja);
+      return loja;
+    };
+    const devagar = { '/loja/cliente/index': 60, '/carrinhos': 40 };
+
+    it('counts what is tapped on top of what it holds', async () => {
+      const loja = await comCinco({ demorar: devagar });
+      const [pao, cesta] = [cartao(PAO), cartao(CESTA)];
+      pao.tocar(1);
+      cesta.tocar(1);
+      pao.tocar(1);
+      expect(await agora(get(CarrinhoItensFacade).tudoRespondido$)).toBe(false);
+      await termina(loja, { [PAO]: 7, [CESTA]: 1 });
+      expect(await agora(get(CarrinhoItensFacade).tudoRespondido$)).toBe(true);
+      expect(get(Router).url).toBe('/');
+      expect(loja.recusas).toEqual([]);
+    });
+
+    it('refuses what is tapped when it can not be read, and takes the next tap', async () => {
+      const loja = await comCinco({ falhar: { '/itens-completo': 500 } });
+      cartao(PAO).tocar(1);
+      await ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
+      loja.ligar({ falhar: {} });
+      expect(naLoja(loja)).toEqual({ [PAO]: 5 });
+      cartao(PAO).tocar(1);
+      await termina(loja, { [PAO]: 6 });
+    });
+
+    it.each([
+      ['comes late', { demorar: devagar }, '/resumo-compra'],
+      ['belongs to somebody who can not be read', { falhar: { '/loja/cliente/index': 500 } }, '/resumo-compra'],
+      ['can not be read', { falhar: { '/carrinhos': 500 } }, '/loja'],
+    ])('lets the customer on to the summary only with something in it: it %s', async (_, interruptores, pagina) => {
+      await comCinco(interruptores);
+      get(Router).resetConfig([
+        { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
+        { path: '**', children: [] },
+      ]);
+      void get(Router).navigateByUrl('/resumo-compra');
+      await naPagina(pagina);
+    });
   });
 
   describe('begins', () => {

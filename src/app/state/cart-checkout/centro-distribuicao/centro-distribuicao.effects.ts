@@ -1,11 +1,23 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { catchError, concatMap, EMPTY, exhaustMap, filter, from, map, of, switchMap, tap } from 'rxjs';
-import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import {
+  catchError,
+  EMPTY,
+  exhaustMap,
+  filter,
+  from,
+  map,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -19,19 +31,23 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 export class CentroDistribuicaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
-  private readonly carrinhoService = inject(CarrinhoService);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  /** Every start selects the branch's default centre, unconfirmed. */
+  /** Every start selects the branch's default centre, unconfirmed. Nothing goes without one: it is asked for again. */
   getCentroDistribuicaoPadrao$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
-      map(({ filial }) => CentroDistribuicaoActions.getCdPorId({ cdId: filial.centro_distribuicao_padrao_id })),
+      switchMap(({ filial }) =>
+        this.falhasSemCd().pipe(
+          startWith(null),
+          map(() => CentroDistribuicaoActions.getCdPorId({ cdId: filial.centro_distribuicao_padrao_id })),
+        ),
+      ),
     ),
   );
 
@@ -64,22 +80,6 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** The store is told first: it moves the cart, or says why it can't. */
-  migrarCentroDistribuicao$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CentroDistribuicaoActions.migrarCd),
-      attachLatestOnce(this.filialFacade.filial$),
-      concatMap(([{ cdAtualId, novoCd }, filial]) =>
-        this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id).pipe(
-          mapResponse({
-            next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
-            error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
-          }),
-        ),
-      ),
-    ),
-  );
-
   /** Back to where the customer came from; the target is a route of the app, never an address. */
   cdConfirmado$ = createEffect(
     () =>
@@ -87,7 +87,7 @@ export class CentroDistribuicaoEffects {
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
         tap(({ cd }) => {
           const goBack = this.router.parseUrl(this.router.url).queryParamMap.get('goBack');
-          if (cd.loja_autonoma) this.location.back();
+          if (cd.loja_autonoma) this.goBackService.goBack();
           else if (goBack) void this.router.navigateByUrl(goBack);
         }),
       ),
@@ -148,6 +148,15 @@ export class CentroDistribuicaoEffects {
       ),
     ),
   );
+
+  /** While there is no centre: each failure to get one, after 2 s and then ever more slowly. */
+  private falhasSemCd() {
+    return this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.getCdPorIdFailure),
+      switchMap((_, vez) => timer(2000 * 2 ** vez)),
+      takeUntil(this.cdFacade.cd$),
+    );
+  }
 
   private cancelarCompra() {
     return this.dialogService.perguntar({

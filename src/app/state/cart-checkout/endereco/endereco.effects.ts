@@ -1,10 +1,10 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { concatMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -17,7 +17,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 export class EnderecoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly cepFacade = inject(CepFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
@@ -96,7 +96,7 @@ export class EnderecoEffects {
         tap((action) => {
           const url = 'urlToRedirect' in action && action.urlToRedirect;
           if (url) void this.router.navigate([url], { queryParamsHandling: 'merge' });
-          else this.location.back();
+          else this.goBackService.goBack();
         }),
       ),
     { dispatch: false },

@@ -1,10 +1,10 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { concatMap, filter, switchMap, tap } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Filial } from '@app/core/models/filial';
@@ -21,7 +21,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 export class PerguntasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly perguntasApiService = inject(PerguntasApiService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
@@ -53,7 +53,7 @@ export class PerguntasEffects {
         ofType(PerguntasActions.responderPerguntas, PerguntasActions.responderPerguntasResumoSuccess),
         attachLatestOnce(this.layoutUtilsService.isDesktop$),
         tap(([, isDesktop]) => {
-          if (!isDesktop) this.location.back();
+          if (!isDesktop) this.goBackService.goBack();
           this.messageService.openSuccessMessage('Respostas salvas', 1.5);
         }),
       ),

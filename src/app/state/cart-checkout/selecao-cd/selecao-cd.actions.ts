@@ -1,11 +1,13 @@
 import { createAction, props } from '@ngrx/store';
 import { type ItemParaAtualizarCarrinho } from '@app/core/models/item-carrinho';
 
+export type MudancaRetida = ItemParaAtualizarCarrinho & { item: object };
+
 export const SelecaoCdActions = {
   initState: createAction('[SelecaoCd/Page] init state'),
   setItemParaAtualizarCarrinho: createAction(
     '[SelecaoCd/Page] set item para atualizar carrinho de cliente',
-    props<ItemParaAtualizarCarrinho>(),
+    props<MudancaRetida>(),
   ),
   permitirAtualizarItemCarrinho: createAction(
     '[SelecaoCd/Page] permitir atualizar carrinho de cliente',

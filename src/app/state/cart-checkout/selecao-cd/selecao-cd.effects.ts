@@ -2,7 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { combineLatest, concatMap, EMPTY, filter, from, map, merge, type Observable, of, switchMap, take } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  concatMap,
+  EMPTY,
+  filter,
+  from,
+  map,
+  merge,
+  type Observable,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -23,22 +36,22 @@ import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lis
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 const ESCOLHA = '/entrega-retirada';
+const ABRIR = SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true });
 
-/** A single change, or several sent together. */
-const repetirItem = ({ itemParaAtualizarCarrinho, compraIdArmazenado }: SelecaoCdState): Action[] => {
-  const { item, exibirMensagemAdicionado } = itemParaAtualizarCarrinho;
-  if (item === null || compraIdArmazenado !== null) return [];
-  return [
-    Array.isArray(item)
-      ? CarrinhoItensActions.setListaItensCarrinho({ payload: item, exibirMensagemAdicionado })
-      : CarrinhoItensActions.setItemCarrinho({ payload: item, exibirMensagemAdicionado }),
-  ];
-};
+/** Single changes, and such as were sent together. */
+const repetirItens = ({ itemParaAtualizarCarrinho, compraIdArmazenado }: SelecaoCdState): Action[] =>
+  compraIdArmazenado === null
+    ? itemParaAtualizarCarrinho.map(({ item, exibirMensagemAdicionado }) =>
+        Array.isArray(item)
+          ? CarrinhoItensActions.setListaItensCarrinho({ payload: item, exibirMensagemAdicionado })
+          : CarrinhoItensActions.setItemCarrinho({ payload: item, exibirMensagemAdicionado }),
+      )
+    : [];
 
 const repetirTudo = (held: SelecaoCdState): Action[] => {
   const { compraIdArmazenado: compraId, listaIdArmazenado, listaIngredientesIdArmazenado: ingredientes } = held;
   return [
-    ...repetirItem(held),
+    ...repetirItens(held),
     ...(compraId === null ? [] : [CompraActions.repetirCompra({ compraId })]),
     ...(listaIdArmazenado === null ? [] : [ListaItensActions.addItensListaCarrinho({ listaId: listaIdArmazenado })]),
     ...(ingredientes === null ? [] : [IngredientesReceitaActions.comprarIngredientes({ listaId: ingredientes })]),
@@ -59,16 +72,23 @@ export class SelecaoCdEffects {
 
   private readonly held$ = this.store.select(selecaoCdSelectors.estado);
 
-  /** The first thing in an empty cart ties it to a centre, so the customer chooses that first. */
-  private readonly deveSelecionarCD$ = combineLatest([
-    this.carrinhoFacade.qtdItensCarrinho$,
-    this.cdFacade.cd$,
-    this.clienteFacade.isLogged$,
-    this.parametrosFacade.permitirCarrinhoAnonimo$,
-  ]).pipe(
-    map(([qtdItens, { loja_autonoma }, isLogged, permitirCarrinhoAnonimo]) =>
-      this.deveSelecionarCD(qtdItens, loja_autonoma, isLogged, permitirCarrinhoAnonimo),
+  /**
+   * The first thing in an empty cart ties it to a centre, so the customer chooses that first. Where the cart can't be
+   * read, the store decides.
+   */
+  private readonly deveSelecionarCD$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
+    switchMap((qtdItens) =>
+      combineLatest([
+        this.cdFacade.cd$,
+        this.clienteFacade.isLogged$,
+        this.parametrosFacade.permitirCarrinhoAnonimo$,
+      ]).pipe(
+        map(([{ loja_autonoma }, isLogged, permitirCarrinhoAnonimo]) =>
+          this.deveSelecionarCD(qtdItens, loja_autonoma, isLogged, permitirCarrinhoAnonimo),
+        ),
+      ),
     ),
+    catchError(() => of(false)),
   );
 
   handleSelecionarCdPorAddItem$ = createEffect(() =>
@@ -120,34 +140,35 @@ export class SelecaoCdEffects {
   atualizarPosMigrarCd$ = createEffect(() =>
     this.release(
       this.migracoes(({ cdAtualId, novoCd }) => cdAtualId !== novoCd.id),
-      repetirItem,
+      repetirItens,
     ),
   );
 
-  esqueceItem$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.setListaItensCarrinhoSuccess),
-      map(() => SelecaoCdActions.setItemParaAtualizarCarrinho({ item: null, exibirMensagemAdicionado: false })),
-    ),
-  );
-
+  /** By a failure too: the customer has been told, and can press again. */
   esqueceCompra$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CompraActions.repetirCompraSuccess, CompraActions.repetirCompraSubstituirProdutos),
+      ofType(
+        CompraActions.repetirCompraSuccess,
+        CompraActions.repetirCompraSubstituirProdutos,
+        CompraActions.repetirCompraFailure,
+      ),
       map(() => SelecaoCdActions.setCompraIdArmazenado({ compraIdArmazenado: null })),
     ),
   );
 
   esqueceLista$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(ListaItensActions.addItensListaCarrinhoSuccess),
+      ofType(ListaItensActions.addItensListaCarrinhoSuccess, ListaItensActions.addItensListaCarrinhoFailure),
       map(() => SelecaoCdActions.setListaIdArmazenado({ listaIdArmazenado: null })),
     ),
   );
 
   esqueceIngredientes$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(IngredientesReceitaActions.comprarIngredientesSuccess),
+      ofType(
+        IngredientesReceitaActions.comprarIngredientesSuccess,
+        IngredientesReceitaActions.comprarIngredientesFailure,
+      ),
       map(() => SelecaoCdActions.setListaIngredientesIdArmazenado({ listaIngredientesIdArmazenado: null })),
     ),
   );
@@ -191,8 +212,8 @@ export class SelecaoCdEffects {
   }
 
   /**
-   * Takes a change that finds the gate closed. Where the customer has to choose, it waits for that; otherwise it goes
-   * on at once, now that holding it has opened the gate.
+   * Takes a change that finds the gate closed. Where the customer has to choose, it waits for that; otherwise the gate
+   * opens for it at once.
    */
   private hold<Pedido extends Action>(
     pedidos$: Observable<Pedido>,
@@ -203,8 +224,8 @@ export class SelecaoCdEffects {
       filter(([, { permitirAtualizarItemCarrinho }]) => !permitirAtualizarItemCarrinho),
       attachLatestOnce(this.deveSelecionarCD$),
       concatMap(([[pedido], deveSelecionar]): Observable<Action> => {
+        if (!deveSelecionar) return of(ABRIR, pedido);
         const { armazenar, perguntar } = how(pedido);
-        if (!deveSelecionar) return of(armazenar, pedido);
         perguntar();
         return of(armazenar);
       }),
@@ -213,11 +234,10 @@ export class SelecaoCdEffects {
 
   /** The gate is opened first: a cart read meanwhile may have closed it. */
   private release(moments$: Observable<unknown>, what: (held: SelecaoCdState) => Action[]): Observable<Action> {
-    const abrir = SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true });
     return moments$.pipe(
       concatMap(() => this.held$.pipe(take(1))),
       map(what),
-      concatMap((actions) => (actions.length ? from([abrir, ...actions]) : EMPTY)),
+      concatMap((actions) => (actions.length ? from([ABRIR, ...actions]) : EMPTY)),
     );
   }
 

@@ -1,13 +1,12 @@
 import { createReducer, on } from '@ngrx/store';
-import { type ItemParaAtualizarCarrinho } from '@app/core/models/item-carrinho';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
-import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
+import { type MudancaRetida, SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 
 export const selecaoCdFeatureKey = 'selecao-cd';
 
 /** What waits until the customer has chosen a centre. */
 export interface SelecaoCdState {
-  itemParaAtualizarCarrinho: ItemParaAtualizarCarrinho;
+  itemParaAtualizarCarrinho: MudancaRetida[];
   /** Changes of the cart may go on; null until that is known. */
   permitirAtualizarItemCarrinho: boolean | null;
   compraIdArmazenado: number | null;
@@ -16,12 +15,15 @@ export interface SelecaoCdState {
 }
 
 export const initialSelecaoCdState: SelecaoCdState = {
-  itemParaAtualizarCarrinho: { item: null, exibirMensagemAdicionado: false },
+  itemParaAtualizarCarrinho: [],
   permitirAtualizarItemCarrinho: null,
   compraIdArmazenado: null,
   listaIdArmazenado: null,
   listaIngredientesIdArmazenado: null,
 };
+
+const semItem = ({ itemParaAtualizarCarrinho }: SelecaoCdState, item: object) =>
+  itemParaAtualizarCarrinho.filter((retida) => retida.item !== item);
 
 /** Whatever is held passes the gate when its turn comes, so holding something opens it. */
 export const selecaoCdReducer = createReducer(
@@ -29,15 +31,27 @@ export const selecaoCdReducer = createReducer(
   on(SelecaoCdActions.initState, () => initialSelecaoCdState),
   on(SelecaoCdActions.setItemParaAtualizarCarrinho, (state, { item, exibirMensagemAdicionado }): SelecaoCdState => ({
     ...state,
-    itemParaAtualizarCarrinho: { item, exibirMensagemAdicionado },
+    itemParaAtualizarCarrinho: [...semItem(state, item), { item, exibirMensagemAdicionado }],
     permitirAtualizarItemCarrinho: true,
   })),
   // A second tap goes straight to the store: repeating the first after it would take it back.
-  on(CarrinhoItensActions.setItemCarrinho, (state, { payload }): SelecaoCdState => {
-    const { item, exibirMensagemAdicionado } = state.itemParaAtualizarCarrinho;
-    const isMesmo = item !== null && !Array.isArray(item) && item.mercadoria_id === payload.mercadoria_id;
-    return isMesmo ? { ...state, itemParaAtualizarCarrinho: { item: payload, exibirMensagemAdicionado } } : state;
-  }),
+  on(CarrinhoItensActions.setItemCarrinho, (state, { payload }): SelecaoCdState => ({
+    ...state,
+    itemParaAtualizarCarrinho: state.itemParaAtualizarCarrinho.map((retida) =>
+      'mercadoria_id' in retida.item && retida.item.mercadoria_id === payload.mercadoria_id
+        ? { ...retida, item: payload }
+        : retida,
+    ),
+  })),
+  on(
+    CarrinhoItensActions.setItemCarrinhoSuccess,
+    CarrinhoItensActions.setListaItensCarrinhoSuccess,
+    (state, { payload }): SelecaoCdState => ({
+      ...state,
+      itemParaAtualizarCarrinho: semItem(state, payload),
+      permitirAtualizarItemCarrinho: true,
+    }),
+  ),
   on(SelecaoCdActions.permitirAtualizarItemCarrinho, (state, { permitirAtualizarItemCarrinho }): SelecaoCdState => ({
     ...state,
     permitirAtualizarItemCarrinho,

@@ -1,8 +1,8 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, map, startWith, switchMap, tap } from 'rxjs';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
@@ -15,7 +15,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 @Injectable()
 export class CashbackEffects {
   private readonly actions$ = inject(Actions);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly cashbackWsService = inject(CashbackWsService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly messageService = inject(MessageService);
@@ -84,7 +84,7 @@ export class CashbackEffects {
         ofType(CashbackActions.alterarSenhaCashbackSuccess),
         tap(({ message }) => {
           this.messageService.openSuccessMessage(message, 1.5);
-          this.location.back();
+          this.goBackService.goBack();
         }),
       ),
     { dispatch: false },

@@ -1,9 +1,9 @@
-import { Location } from '@angular/common';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type Filial } from '@app/core/models/filial';
 import { type ConfiguracoesFidelidade } from '@app/core/models/filial-omnichannel';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -34,7 +34,7 @@ describe('cashback', () => {
       store: TestBed.inject(Store),
       http,
       extrato: (inicio: string, fim: string) => http.expectOne(wsUrl(`/loja/cashback/extrato/${inicio}/${fim}`)),
-      back: vi.spyOn(TestBed.inject(Location), 'back').mockReturnValue(),
+      goBack: vi.spyOn(TestBed.inject(GoBackService), 'goBack').mockReturnValue(),
       openSuccessMessage,
       openErrorMessage,
     };
@@ -79,19 +79,19 @@ describe('cashback', () => {
   });
 
   it('password leaves its page only when it has changed', async () => {
-    const { facade, http, back, openSuccessMessage, openErrorMessage } = setup();
+    const { facade, http, goBack, openSuccessMessage, openErrorMessage } = setup();
     facade.alterarSenhaCashback('123456');
     http.expectOne(senhaUrl).flush({ error: true, message: 'Senha muito simples' });
     expect(openErrorMessage).toHaveBeenCalledWith('Senha muito simples', 2);
     expect(await firstValueFrom(facade.loading$)).toBe(false);
-    expect(back).not.toHaveBeenCalled();
+    expect(goBack).not.toHaveBeenCalled();
 
     facade.alterarSenhaCashback('918273');
     const request = http.expectOne(senhaUrl);
     expect(request.request.body).toEqual({ nova_senha: '918273' });
     request.flush({ message: 'Senha alterada' });
     expect(openSuccessMessage).toHaveBeenCalledWith('Senha alterada', 1.5);
-    expect(back).toHaveBeenCalledOnce();
+    expect(goBack).toHaveBeenCalledOnce();
   });
 
   it.each<[ConfiguracoesFidelidade, number, boolean]>([

@@ -43,11 +43,7 @@ export class ClienteEffects {
       switchMap(([{ login, redirectTo, validarPin }, filial]) =>
         this.clienteApiService.login(filial.id, login).pipe(
           mapResponse({
-            // A refusal may come with status 200 too.
-            next: (resposta) =>
-              resposta.data
-                ? ClienteActions.loginSuccess({ token: resposta.data, login, redirectTo, validarPin })
-                : ClienteActions.loginFailure({ error: { status: 200, error: resposta } }),
+            next: ({ data: token }) => ClienteActions.loginSuccess({ token, login, redirectTo, validarPin }),
             error: (error: ApiError) => ClienteActions.loginFailure({ error }),
           }),
         ),

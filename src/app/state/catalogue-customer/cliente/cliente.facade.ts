@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, first, type Observable, switchMap } from 'rxjs';
+import { distinctUntilChanged, filter, first, map, type Observable, switchMap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import {
@@ -30,7 +30,12 @@ export class ClienteFacade {
   readonly loading$ = this.store.select(clienteSelectors.isLoading());
   readonly error$ = this.store.select(clienteSelectors.getError());
   readonly cliente$ = this.store.select(clienteSelectors.getCliente());
-  readonly isLogged$ = this.store.select(clienteSelectors.isLogged());
+  /** Gives nothing while a login, stored or new, waits for the customer's record; a failed reading means false. */
+  readonly isLogged$ = this.store.select(clienteSelectors.getLogin()).pipe(
+    filter(({ isLogged, aguarda }) => isLogged || !(aguarda ?? this.clienteTokenService.getToken())),
+    map(({ isLogged }) => isLogged),
+    distinctUntilChanged(),
+  );
   /** Gives nothing until a code has been asked for or the number's validation has been checked. */
   readonly solicitacaoSMSEfetuada$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())

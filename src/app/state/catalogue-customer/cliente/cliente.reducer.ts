@@ -14,15 +14,20 @@ interface ClienteData {
   solicitacaoPin: ConsultaSms | null;
 }
 
-export type ClienteState = BaseState<ClienteData, ApiErrorBody | string | null>;
+export interface ClienteState extends BaseState<ClienteData, ApiErrorBody | string | null> {
+  /** Somebody is logging in, and who it is has yet to be read. Null until the app has looked for a stored login. */
+  aguardaCliente: boolean | null;
+}
 
 export const initialClienteState: ClienteState = {
   data: { cliente: null, token: null, solicitacaoPin: null },
   status: RequestStatus.PENDING,
   error: null,
+  aguardaCliente: null,
 };
 
 const comDados = (state: ClienteState, data: Partial<ClienteData>): ClienteState => ({
+  ...state,
   data: { ...state.data, ...data },
   status: RequestStatus.SUCCESS,
   error: null,
@@ -44,12 +49,21 @@ export const clienteReducer = createReducer(
     (state): ClienteState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
   on(ClienteActions.solicitaEnvioSMSLogin, (state): ClienteState => ({
+    ...state,
     data: { ...state.data, solicitacaoPin: null },
     status: RequestStatus.LOADING,
     error: null,
   })),
-  on(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess, (state, { token }) => comDados(state, { token })),
-  on(ClienteActions.getClienteSuccess, (state, { cliente, token }) => comDados(state, { cliente, token })),
+  on(ClienteActions.getCliente, ClienteActions.addClienteSuccess, (state): ClienteState => ({
+    ...state,
+    aguardaCliente: true,
+  })),
+  on(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess, (state, { token }) =>
+    comDados({ ...state, aguardaCliente: true }, { token }),
+  ),
+  on(ClienteActions.getClienteSuccess, (state, { cliente, token }) =>
+    comDados({ ...state, aguardaCliente: false }, { cliente, token }),
+  ),
   on(ClienteActions.editClienteSuccess, (state, { cliente }) => comDados(state, { cliente })),
   on(
     ClienteActions.consultaSolicitacaoSMSSuccess,
@@ -65,9 +79,14 @@ export const clienteReducer = createReducer(
       },
     }),
   ),
+  on(ClienteActions.getClienteFailure, (state, { error }): ClienteState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: error.error,
+    aguardaCliente: false,
+  })),
   on(
     ClienteActions.loginFailure,
-    ClienteActions.getClienteFailure,
     ClienteActions.addClienteFailure,
     ClienteActions.editClienteFailure,
     (state, { error }): ClienteState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),

@@ -1,10 +1,10 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { filter, switchMap, take, tap } from 'rxjs';
 import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Colecao } from '@app/core/models/colecao';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -18,7 +18,7 @@ import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.ac
 export class ColecaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly colecaoApiService = inject(ColecaoApiService);
   private readonly bucketsService = inject(BucketsService);
   private readonly cdFacade = inject(CdFacade);
@@ -69,7 +69,7 @@ export class ColecaoEffects {
             subTitle: 'Infelizmente esta coleção não está disponível no momento.',
           });
           this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
-          this.location.back();
+          this.goBackService.goBack();
         }),
       ),
     { dispatch: false },

@@ -1,10 +1,10 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
 import { filter, map, type Observable, switchMap, take, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { type BannerSlide } from '@app/core/models/banner';
@@ -35,7 +35,7 @@ interface Args {
 @Injectable()
 export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData> {
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly produtoApiService = inject(ProdutoApiService);
   private readonly produtoWsService = inject(ProdutoWsService);
   private readonly bucketsService = inject(BucketsService);
@@ -146,7 +146,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
       subTitle: 'Infelizmente este produto não está disponível no momento.',
     });
     this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
-    this.location.back();
+    this.goBackService.goBack();
   }
 }
 

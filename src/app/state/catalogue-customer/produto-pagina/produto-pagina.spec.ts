@@ -1,8 +1,8 @@
-import { Location } from '@angular/common';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { BehaviorSubject, firstValueFrom, of, Subject } from 'rxjs';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -21,7 +21,7 @@ describe('product page', () => {
     const isLogged$ = new BehaviorSubject(true);
     const doubles = {
       router: { url, navigateByUrl: vi.fn() },
-      location: { back: vi.fn() },
+      wayBack: { goBack: vi.fn() },
       dialogs: { openDialog: vi.fn(), clearDialog: vi.fn(), closeClick: new Subject<void>() },
       messages: { openSuccessMessage: vi.fn(), openErrorMessage: vi.fn() },
     };
@@ -36,7 +36,7 @@ describe('product page', () => {
         { provide: BucketsFacade, useValue: { bucketProduto$: of('https://fotos.example') } },
         { provide: ClienteFacade, useValue: { isLogged$ } },
         { provide: Router, useValue: doubles.router },
-        { provide: Location, useValue: doubles.location },
+        { provide: GoBackService, useValue: doubles.wayBack },
         { provide: DialogService, useValue: doubles.dialogs },
         { provide: MessageService, useValue: doubles.messages },
       ],
@@ -76,12 +76,12 @@ describe('product page', () => {
     ['is left', '/produto/9/arroz', 1],
     ['stays open elsewhere', '/substituir', 0],
   ])('%s when the product cannot be loaded', async (_, url, times) => {
-    const { store, http, dialogs, location } = setup(url);
+    const { store, http, dialogs, wayBack } = setup(url);
     store.getDetalhes({ produtoId: 9 });
     http.expectOne(produtoUrl('/detalhes')).flush({ error: 'Sem produto' }, { status: 404, statusText: 'Not Found' });
     expect(await firstValueFrom(store.error$)).toBe('Sem produto');
     expect(dialogs.openDialog).toHaveBeenCalledTimes(times);
-    expect(location.back).toHaveBeenCalledTimes(times);
+    expect(wayBack.goBack).toHaveBeenCalledTimes(times);
     dialogs.closeClick.next();
     expect(dialogs.clearDialog).toHaveBeenCalledTimes(times);
   });

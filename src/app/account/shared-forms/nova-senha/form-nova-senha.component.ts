@@ -1,0 +1,87 @@
+import { booleanAttribute, Component, inject, input, type OnInit, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** A password typed twice. Both fields change with either of them, so their difference is the group's business. */
+const senhasIguais = (form: AbstractControl) => {
+  const [nova, confirmacao] = [form.get('password_new'), form.get('password_confirm')];
+  if (nova?.value !== confirmacao?.value) confirmacao?.setErrors({ notSame: true });
+  else if (confirmacao?.hasError('notSame')) confirmacao.updateValueAndValidity({ onlySelf: true });
+  return null;
+};
+
+/** A new password and its confirmation. The page around it has the button, calls `submit` and reads `formGroup`. */
+@Component({
+  selector: 'qor-form-nova-senha',
+  imports: [CaptchaComponent, FieldModule, ReactiveFormsModule],
+  templateUrl: './form-nova-senha.component.html',
+  styles: `
+    .campos {
+      display: flex;
+      flex-direction: column;
+      gap: 1.5rem;
+    }
+
+    qor-captcha,
+    small {
+      align-self: center;
+    }
+  `,
+})
+export class FormNovaSenhaComponent implements OnInit {
+  readonly passwordInputLabel = input('Nova senha*');
+  readonly newPasswordInputLabel = input('Confirmar nova senha*');
+  readonly minLength = input(6);
+  readonly maxLength = input(20);
+  readonly onlyNumbers = input(false, { transform: booleanAttribute });
+
+  readonly formGroup = new FormGroup(
+    {
+      password_new: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+      password_confirm: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+      recaptcha: new FormControl('', { nonNullable: true }),
+    },
+    { validators: senhasIguais },
+  );
+
+  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+  protected readonly showPassword = signal(false);
+  protected readonly showConfirmPassword = signal(false);
+  protected readonly messages = {
+    password_new: {
+      required: 'Por favor, informe a senha.',
+      minlength: 'Informe pelo menos 6 caracteres.',
+      invalidNumber: 'A senha deve ter apenas números.',
+    },
+    password_confirm: {
+      required: 'Por favor, informe novamente a senha.',
+      notSame: 'As senhas devem ser iguais.',
+    },
+  };
+  /** Draws anew with each change of the form, also when the page shows its errors. */
+  protected readonly changes = toSignal(this.formGroup.events);
+  private readonly captcha = viewChild(CaptchaComponent);
+
+  ngOnInit(): void {
+    const { password_new, password_confirm, recaptcha } = this.formGroup.controls;
+    const tamanho = Validators.minLength(this.minLength());
+    password_new.addValidators(this.onlyNumbers() ? [tamanho, FormValidators.numeric] : tamanho);
+    password_confirm.addValidators(tamanho);
+    if (this.showCaptcha) recaptcha.addValidators(Validators.required);
+    for (const control of [password_new, password_confirm, recaptcha]) control.updateValueAndValidity();
+  }
+
+  /** Shows what is wrong. */
+  submit(): void {
+    this.formGroup.markAllAsTouched();
+  }
+
+  /** A token serves once: whoever has sent it calls this. */
+  resetCaptcha(): void {
+    this.captcha()?.reset();
+  }
+}

@@ -1,0 +1,108 @@
+import { booleanAttribute, Component, effect, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { Router } from '@angular/router';
+import { pick } from 'es-toolkit';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { type Cliente } from '@app/core/models/cliente';
+import { GeneroOptions } from '@app/core/models/tabelas/genero-options';
+import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { Masks } from '@app/core/shared/forms/masks';
+import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
+import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+
+const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
+const caixa = () => new FormControl(false, { nonNullable: true });
+
+/** Who a person is. The page around it calls `submit` to show the errors, and reads `formGroup`. */
+@Component({
+  selector: 'qor-form-pessoa-fisica',
+  imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
+  providers: [provideNgxMask()],
+  templateUrl: './form-pessoa-fisica.component.html',
+  styleUrl: './form-pessoa.scss',
+})
+export class FormPessoaFisicaComponent {
+  private readonly router = inject(Router);
+
+  /** Asks for the terms of use too. */
+  readonly isEdit = input(false, { transform: booleanAttribute });
+  readonly exibeSexo = input(false, { transform: booleanAttribute });
+  /** An app store is examining the app: document, birth date and sex may stay empty. */
+  readonly emRevisao = input(false, { transform: booleanAttribute });
+
+  readonly formGroup = new FormGroup({
+    nome: texto(Validators.required),
+    sobrenome: texto(Validators.required),
+    sexo: new FormControl('N', { nonNullable: true, validators: [Validators.required] }),
+    cpf: texto(FormValidators.cpf, Validators.required),
+    data_nascimento: texto(FormValidators.date, Validators.required),
+    email: texto(Validators.required, Validators.email),
+    telefone_celular: texto(Validators.required, Validators.pattern(ValidationPatterns.celular)),
+    telefone_fixo: texto(Validators.pattern(ValidationPatterns.telefone)),
+    comunicacao_email: caixa(),
+    comunicacao_sms: caixa(),
+    termos_aceite: caixa(),
+  });
+
+  protected readonly Masks = Masks;
+  protected readonly generos = GeneroOptions;
+  protected readonly messages = {
+    obrigatorio: { required: 'Campo obrigatório' },
+    cpf: { invalidCpf: 'CPF inválido', required: 'Campo obrigatório' },
+    data_nascimento: { invalidDate: 'Data de nascimento inválida', required: 'Campo obrigatório' },
+    email: { email: 'Email inválido', required: 'Campo obrigatório' },
+    telefone_celular: { pattern: 'Celular inválido', required: 'Campo obrigatório' },
+    telefone_fixo: { pattern: 'Telefone inválido' },
+  };
+  /** Draws anew with each change of the form, also when the page shows its errors. */
+  protected readonly changes = toSignal(this.formGroup.events);
+
+  constructor() {
+    effect(() => {
+      const { cpf, data_nascimento, sexo } = this.formGroup.controls;
+      for (const control of [cpf, data_nascimento, sexo]) {
+        if (this.emRevisao()) control.removeValidators(Validators.required);
+        else control.addValidators(Validators.required);
+        control.updateValueAndValidity();
+      }
+    });
+    effect(() => {
+      const { termos_aceite } = this.formGroup.controls;
+      if (this.isEdit()) termos_aceite.addValidators(Validators.requiredTrue);
+      else termos_aceite.removeValidators(Validators.requiredTrue);
+      termos_aceite.updateValueAndValidity();
+    });
+  }
+
+  /** What the store has on record of these three can't be changed here, and isn't sent back. */
+  setValue(cliente: Cliente): void {
+    const { controls } = this.formGroup;
+    const conhecidos = pick(cliente, Object.keys(controls) as (keyof Cliente)[]) as Record<string, unknown>;
+    this.formGroup.patchValue({
+      ...conhecidos,
+      sexo: cliente.sexo || 'N',
+      cpf: cliente.cpf_formatado ?? '',
+      data_nascimento: cliente.data_nascimento_formatada ?? '',
+      telefone_celular: cliente.telefone_celular_formatado ?? '',
+      telefone_fixo: cliente.telefone_fixo_formatado ?? '',
+    });
+    if (controls.data_nascimento.value) controls.data_nascimento.disable();
+    if (controls.cpf.value) controls.cpf.disable();
+    if (cliente.sexo) controls.sexo.disable();
+  }
+
+  /** Shows what is wrong. */
+  submit(): void {
+    this.formGroup.markAllAsTouched();
+  }
+
+  /** The link stands in the label of the box, which it must not tick. */
+  protected handleOpenTermosClick(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    void this.router.navigateByUrl('/termos-uso?page=completar');
+  }
+}

@@ -1,0 +1,76 @@
+import { booleanAttribute, Component, effect, input } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { type Cliente } from '@app/core/models/cliente';
+import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { Masks } from '@app/core/shared/forms/masks';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
+
+/** Who a company is. How to reach it comes from the person form. */
+@Component({
+  selector: 'qor-form-pessoa-juridica',
+  imports: [FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  providers: [provideNgxMask()],
+  template: `
+    <form autocomplete="off" [formGroup]="formGroup">
+      <qor-field label="RAZÃO SOCIAL*" [message]="messages">
+        <input type="text" formControlName="razao_social" />
+      </qor-field>
+      <qor-field label="NOME FANTASIA*" [message]="messages">
+        <input type="text" formControlName="nome_fantasia" />
+      </qor-field>
+      <qor-field label="CNPJ*" [message]="messages">
+        <input
+          class="fs-mask"
+          type="text"
+          inputmode="numeric"
+          formControlName="cnpj"
+          [mask]="Masks.cnpj"
+          [dropSpecialCharacters]="false"
+        />
+      </qor-field>
+      <qor-field label="INSCRIÇÃO ESTADUAL">
+        <input type="text" formControlName="inscricao_estadual" />
+      </qor-field>
+    </form>
+  `,
+  styleUrl: './form-pessoa.scss',
+})
+export class FormPessoaJuridicaComponent {
+  /** Only the names may be changed then; the rest isn't sent back. */
+  readonly isEdit = input(false, { transform: booleanAttribute });
+
+  readonly formGroup = new FormGroup({
+    razao_social: texto(Validators.required),
+    nome_fantasia: texto(Validators.required),
+    cnpj: texto(FormValidators.cnpj, Validators.required),
+    inscricao_estadual: texto(),
+  });
+
+  protected readonly Masks = Masks;
+  protected readonly messages = { invalidCnpj: 'CNPJ inválido', required: 'Campo obrigatório' };
+
+  constructor() {
+    effect(() => {
+      if (!this.isEdit()) return;
+      this.formGroup.controls.cnpj.disable();
+      this.formGroup.controls.inscricao_estadual.disable();
+    });
+  }
+
+  setValue({ razao_social, nome_fantasia, cnpj_formatado, inscricao_estadual }: Cliente): void {
+    this.formGroup.patchValue({
+      razao_social: razao_social ?? '',
+      nome_fantasia: nome_fantasia ?? '',
+      cnpj: cnpj_formatado ?? '',
+      inscricao_estadual: inscricao_estadual ?? '',
+    });
+  }
+
+  /** Shows what is wrong. */
+  submit(): void {
+    this.formGroup.markAllAsTouched();
+  }
+}

@@ -1,0 +1,178 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { type Action, Store } from '@ngrx/store';
+import { combineLatest, concatMap, filter, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { type ApiError } from '@app/core/models/api';
+import { MessageService } from '@app/core/overlays/message.service';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
+
+type SetItem = ReturnType<typeof CarrinhoItensActions.setItemCarrinho>;
+type SetLista = ReturnType<typeof CarrinhoItensActions.setListaItensCarrinho>;
+type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
+type Escrita =
+  | SetItem
+  | SetLista
+  | MigrarCd
+  | ReturnType<typeof CarrinhoItensActions.removeItemCarrinho>
+  | ReturnType<typeof CarrinhoActions.removeCarrinho>;
+
+/** What the choice of a centre holds back, and sends again later. */
+const PELA_ESCOLHA: string[] = [
+  CarrinhoItensActions.setItemCarrinho.type,
+  CarrinhoItensActions.setListaItensCarrinho.type,
+];
+
+/**
+ * Everything that changes the cart at the store, one after another: quantities are absolute, a cart that is emptied
+ * takes the changes before it along and not those behind, and one that moves to another centre does so between two.
+ */
+@Injectable()
+export class EscritasEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly sessaoFacade = inject(SessaoFacade);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly imagens = inject(ImagensDosItensService);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly messageService = inject(MessageService);
+
+  /** Only the gate counts as it was at the press; centre and login are those of the moment of sending. */
+  escritas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        CarrinhoItensActions.setItemCarrinho,
+        CarrinhoItensActions.setListaItensCarrinho,
+        CarrinhoItensActions.removeItemCarrinho,
+        CarrinhoActions.removeCarrinho,
+        CentroDistribuicaoActions.migrarCd,
+      ),
+      concatLatestFrom(() => this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho)),
+      filter(([{ type }, liberado]) => Boolean(liberado) || !PELA_ESCOLHA.includes(type)),
+      concatMap(([escrita]) => this.enviar(escrita)),
+    ),
+  );
+
+  private enviar(escrita: Escrita): Observable<Action> {
+    switch (escrita.type) {
+      case CarrinhoItensActions.setItemCarrinho.type:
+        return this.atualizarSePuder(escrita);
+      case CarrinhoItensActions.setListaItensCarrinho.type:
+        return this.atualizarVarios(escrita);
+      case CarrinhoItensActions.removeItemCarrinho.type:
+        return this.removerItem(escrita.itemId);
+      case CarrinhoActions.removeCarrinho.type:
+        return this.removerCarrinho(escrita.carrinhoId);
+      case CentroDistribuicaoActions.migrarCd.type:
+        return this.migrar(escrita);
+    }
+  }
+
+  private atualizarSePuder(escrita: SetItem): Observable<Action> {
+    return combineLatest([this.clienteFacade.isLogged$, this.parametrosFacade.permitirCarrinhoAnonimo$]).pipe(
+      take(1),
+      switchMap(([isLogged, permitirAnonimo]) =>
+        isLogged || permitirAnonimo
+          ? this.sessaoFacade.pronta$.pipe(switchMap(() => this.atualizar(escrita)))
+          : of(CarrinhoItensActions.usuarioNaoAutorizado()),
+      ),
+    );
+  }
+
+  private atualizar({ payload, exibirMensagemAdicionado }: SetItem): Observable<Action> {
+    return this.naLoja((filialId, cdId, bucket) =>
+      this.carrinhoService.setItemCarrinho(filialId, cdId, payload).pipe(
+        tap((itens) => {
+          if (exibirMensagemAdicionado) this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1.5);
+          else this.analyticsFacade.removerDoCarrinho(itens);
+        }),
+        mapResponse({
+          next: (itens) =>
+            CarrinhoItensActions.setItemCarrinhoSuccess({ itens: this.imagens.completar(itens, bucket), payload }),
+          error: (error: ApiError) => CarrinhoItensActions.setItemCarrinhoFailure({ error, payload }),
+        }),
+      ),
+    );
+  }
+
+  private atualizarVarios({ payload, buscaCarrinhoAposConclusao = false }: SetLista): Observable<Action> {
+    return this.naLoja((filialId, cdId, bucket) =>
+      this.carrinhoService.setListaItensCarrinho(filialId, cdId, payload).pipe(
+        tap(() => this.messageService.openSuccessMessage('Itens adicionados ao carrinho!', 1.5)),
+        mapResponse({
+          next: ({ carrinho, itemAtualizado }) =>
+            CarrinhoItensActions.setListaItensCarrinhoSuccess({
+              carrinho,
+              itens: this.imagens.completar(itemAtualizado, bucket),
+              payload,
+              buscaCarrinhoAposConclusao,
+            }),
+          // The cart's own failure: it deals with a cart in another store.
+          error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error, lista: payload }),
+        }),
+      ),
+    );
+  }
+
+  private removerItem(itemId: number): Observable<Action> {
+    return this.naLoja((filialId, cdId, bucket) =>
+      this.carrinhoService.removeItemCarrinho(filialId, cdId, itemId).pipe(
+        mapResponse({
+          next: ({ data }) =>
+            CarrinhoItensActions.removeItemCarrinhoSuccess({
+              itemId,
+              itens: this.imagens.completar(data.itens_atualizados, bucket),
+            }),
+          error: (error: ApiError) => CarrinhoItensActions.removeItemCarrinhoFailure({ error, itemId }),
+        }),
+      ),
+    );
+  }
+
+  private removerCarrinho(carrinhoId: number): Observable<Action> {
+    return this.carrinhoService.removeCarrinho(carrinhoId).pipe(
+      mapResponse({
+        next: () => CarrinhoActions.removeCarrinhoSuccess(),
+        error: (error: ApiError) => CarrinhoActions.removeCarrinhoFailure({ error }),
+      }),
+    );
+  }
+
+  /** The store moves the cart, or says why it can't. */
+  private migrar({ cdAtualId, novoCd }: MigrarCd): Observable<Action> {
+    return this.filialFacade.filial$.pipe(
+      take(1),
+      switchMap((filial) => this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id)),
+      mapResponse({
+        next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
+        error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
+      }),
+    );
+  }
+
+  private naLoja(
+    enviar: (filialId: number, cdId: number, bucket: string | undefined) => Observable<Action>,
+  ): Observable<Action> {
+    return combineLatest([this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketProduto$]).pipe(
+      take(1),
+      switchMap(([[filial, cd], bucket]) => enviar(filial.id, cd.id, bucket)),
+    );
+  }
+}

@@ -1,0 +1,17 @@
+import { inject, Injectable } from '@angular/core';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+
+@Injectable({ providedIn: 'root' })
+export class ImagensDosItensService {
+  private readonly bucketsService = inject(BucketsService);
+
+  /** A combo's line keeps its own picture as sent; those of its products are completed. */
+  completar(itens: ItemCarrinho[], bucket: string | undefined): ItemCarrinho[] {
+    return itens.map((item) =>
+      item.combo
+        ? { ...item, combo: this.bucketsService.addBucketCombo(item.combo, bucket) }
+        : this.bucketsService.addBucketProduto(item, bucket),
+    );
+  }
+}

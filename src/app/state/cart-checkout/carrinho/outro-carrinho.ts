@@ -1,0 +1,14 @@
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+
+/** From here on the customer has another cart than the one that was read. */
+export const OUTRO_CARRINHO = [
+  ClienteActions.loginSuccess,
+  ClienteActions.validarPinSuccess,
+  ClienteActions.addClienteSuccess,
+  CarrinhoActions.manterCarrinhoClienteSuccess,
+  CarrinhoActions.manterCarrinhoAnonimoSuccess,
+  CentroDistribuicaoActions.migrarCdSuccess,
+  CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
+] as const;
