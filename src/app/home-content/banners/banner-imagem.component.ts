@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, linkedSignal } from '@angular/core';
 import { Router } from '@angular/router';
 import { type BannerDetails, type BannerSlide } from '@app/core/models/banner';
 import { IframeService } from '@app/core/native/iframe.service';
@@ -14,7 +14,13 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
   template: `
     @if (banner(); as item) {
       <button type="button" (click)="open(item)">
-        <qor-image customSize [imageUrl]="item.src" [alt]="item.description" />
+        <qor-image
+          customSize
+          [imageUrl]="item.src"
+          [alt]="item.description"
+          [class.missing]="isMissing()"
+          (notShowingImage)="isMissing.set(true)"
+        />
       </button>
     }
   `,
@@ -41,6 +47,13 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
         object-fit: cover;
       }
     }
+
+    /* The stand-in is a square of this grey; banners are usually three times as wide as high. */
+    .missing ::ng-deep img {
+      background: #f5f6f8;
+      aspect-ratio: 3;
+      object-fit: contain;
+    }
   `,
 })
 export class BannerImagemComponent {
@@ -53,6 +66,8 @@ export class BannerImagemComponent {
   /** Its taps are counted apart. */
   readonly isHomeOmni = input(false);
   readonly clienteLogado = input(false);
+
+  protected readonly isMissing = linkedSignal({ source: this.banner, computation: () => false });
 
   protected open({ id, model, details }: BannerSlide): void {
     if (details) this.openDetails(model, details);

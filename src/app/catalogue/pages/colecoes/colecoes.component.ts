@@ -14,11 +14,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ScreenTitleModule],
   template: `
     <qor-screen-title title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
-    @if (carousel()?.slides?.length) {
+    @if (carousel() ? carousel()?.slides?.length : isLoadingBanners()) {
       <qor-carousel
         data-cy="colecoes_carousel_banner"
         [slides]="carousel()?.slides ?? []"
         [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina"
+        [isLoading]="!carousel()"
       />
     }
     @for (colecao of colecoes(); track colecao.id) {
@@ -38,6 +39,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     } @empty {
       @if (loaded()) {
         <qor-empty text="Nenhuma coleção encontrada" [image]="imagesPath + 'shelf.svg'" />
+      } @else {
+        <qor-carousel-product isLoading />
+        <qor-carousel-product isLoading />
       }
     }
   `,
@@ -45,7 +49,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     qor-carousel,
     qor-carousel-product {
       display: block;
-      margin-top: 1rem;
+      padding-top: 1rem; /* a margin would vanish in that of the title */
     }
 
     qor-carousel {
@@ -59,6 +63,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class ColecoesComponent extends ListaProdutosBaseDirective {
   readonly carousel = input<BannerCarousel | null>();
+  /** Banners that aren't there yet may still come: their place is kept. */
+  readonly isLoadingBanners = input(false);
   readonly colecoes = input<Colecao[]>([]);
 
   /** With the collection's id and slug, as its address ends. */

@@ -14,6 +14,7 @@ import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.fac
     <qor-colecoes
       class="qor-page-content"
       [carousel]="carousel()"
+      [isLoadingBanners]="isLoadingBanners()"
       [colecoes]="colecoes() ?? []"
       [loaded]="loaded()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
@@ -32,6 +33,7 @@ export class ColecoesContainerComponent {
   protected readonly listagem = inject(ListagemService);
 
   protected readonly carousel = toSignal(this.bannerFacade.bannersColecoes$);
+  protected readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
   protected readonly colecoes = toSignal(this.colecaoFacade.colecoes$);
   protected readonly loaded = toSignal(this.colecaoFacade.loaded$);
 

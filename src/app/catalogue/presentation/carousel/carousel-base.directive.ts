@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { ScrollableService } from '@app/core/device/scrollable.service';
+import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 
 /** What carousels share. One that scrolls names its strip `#contentHeader`: the mouse then drags it. */
 @Directive()
@@ -26,7 +27,7 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
   constructor() {
     afterNextRender(() => {
       const strip = this.contentHeader()?.nativeElement;
-      strip?.addEventListener('click', (event) => this.swallowEndOfDrag(event, strip), true);
+      if (strip) ignoreDrags(strip);
     });
   }
 
@@ -35,12 +36,5 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
     const strip = this.contentHeader()?.nativeElement;
     if (strip) this.scrollableService.slider = strip;
     this.scrollableService.onMouseDown(event);
-  }
-
-  /** The end of a drag opens nothing: neither a card, which doesn't hear of it, nor the link that lies under it. */
-  private swallowEndOfDrag(event: Event, strip: HTMLElement): void {
-    if (!this.scrollableService.disableClick || strip.scrollLeft === this.scrollableService.scrollLeft) return;
-    event.stopPropagation();
-    event.preventDefault();
   }
 }

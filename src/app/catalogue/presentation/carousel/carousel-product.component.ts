@@ -21,6 +21,7 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   ],
   templateUrl: './carousel-product.component.html',
   styleUrl: './carousel-product.component.scss',
+  host: { '[class.phone]': 'isMobile()' },
 })
 export class CarouselProductComponent {
   /** Of the phone's strip; wide screens show all. */
@@ -47,10 +48,5 @@ export class CarouselProductComponent {
   protected readonly shown = computed(() => (this.isMobile() ? this.lista().slice(0, this.qtdLimit()) : this.lista()));
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 
-  protected readonly options = {
-    slidesPerView: 'auto',
-    spaceBetween: 20,
-    slidesOffsetAfter: 15,
-    rewind: false,
-  } as const;
+  protected readonly options = { slidesPerView: 'auto', spaceBetween: 20, rewind: false } as const;
 }

@@ -1,3 +1,4 @@
+import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
@@ -39,28 +40,27 @@ describe('product strip', () => {
     expect(setup(products).strip.querySelectorAll('.strip.lg > qor-card-produto.horizontal')).toHaveLength(wide);
   });
 
-  it('opens nothing when a drag ends on a product, and the product when it is pressed', () => {
-    const { strip } = setup(3);
+  it.each([
+    { form: 'phone', isMobile: true, moved: 60 },
+    { form: 'wide, which no drag moves', isMobile: false, moved: undefined },
+  ])('opens nothing when a drag ends on a product, and the product when it is pressed: $form', async (given) => {
+    const { strip } = setup(3, { isMobile: given.isMobile });
+    await TestBed.inject(ApplicationRef).whenStable();
     const open = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
     const link = strip.querySelector('.descricao a');
-    const mouse = (type: string, x: number) => {
-      const event = new MouseEvent(type, { bubbles: true, cancelable: true, clientX: x });
-      link?.dispatchEvent(event);
-      return event;
+    /** Whether the browser itself would follow the link. */
+    const mouse = (from: number, to: number) => {
+      const fire = (type: string, clientX: number) => {
+        const pointer = { pointerType: 'mouse', detail: 1, clientX, bubbles: true, cancelable: true };
+        return link?.dispatchEvent(new PointerEvent(type, pointer));
+      };
+      for (const type of ['pointerdown', 'mousedown']) fire(type, from);
+      for (const type of ['mousemove', 'mouseup']) fire(type, to);
+      return fire('click', to);
     };
-    for (const [type, x] of [
-      ['mousedown', 100],
-      ['mousemove', 40],
-      ['mouseup', 40],
-    ] as const)
-      mouse(type, x);
-    expect(strip.querySelector('.strip')?.scrollLeft).toBe(60);
-    expect(mouse('click', 40).defaultPrevented).toBe(true); // or the browser itself would follow the link
+    expect([mouse(100, 40), strip.querySelector('.strip')?.scrollLeft]).toEqual([false, given.moved]);
     expect(open).not.toHaveBeenCalled();
-
-    mouse('mousedown', 40);
-    mouse('mouseup', 40);
-    mouse('click', 40);
+    mouse(40, 43);
     expect(open).toHaveBeenCalledOnce();
   });
 });

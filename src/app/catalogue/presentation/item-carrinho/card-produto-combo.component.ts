@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
@@ -78,7 +79,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
     this.dialogService
       .perguntar({
         title: 'Deseja realmente remover o item?',
-        subTitle: combo?.nome ?? '',
+        subTitle: escape(combo?.nome ?? ''),
         buttonCancelText: 'Cancelar',
         buttonConfirmText: 'Sim',
       })

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
@@ -116,7 +117,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
     this.dialogService
       .perguntar({
         title: 'Deseja realmente remover o item?',
-        subTitle: item.descricao,
+        subTitle: escape(item.descricao),
         buttonCancelText: 'Cancelar',
         buttonConfirmText: 'Sim',
       })

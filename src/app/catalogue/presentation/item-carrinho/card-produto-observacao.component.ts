@@ -1,17 +1,26 @@
 import { booleanAttribute, Component, input, output, signal } from '@angular/core';
 import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
 /** How the customer wants one product. */
 @Component({
   selector: 'qor-card-produto-observacao',
-  imports: [ButtonsModule, PageModule, SimpleTextFormModule],
+  imports: [ButtonsModule, PageModule, RippleModule, SimpleTextFormModule],
   template: `
     @if (observacao()) {
       <div class="nota" [class.disabled]="disabled()">
         <span>{{ observacao() }}</span>
-        <button type="button" aria-label="Opções da observação" [disabled]="disabled()" (click)="abrirOpcoes.set(true)">
+        <button
+          type="button"
+          qorRipple
+          rippleBorderRadius="50%"
+          aria-label="Opções da observação"
+          [rippleDisabled]="disabled()"
+          [disabled]="disabled()"
+          (click)="abrirOpcoes.set(true)"
+        >
           <i class="icon-more_vert" aria-hidden="true"></i>
         </button>
       </div>
@@ -76,6 +85,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
         padding: 0.5rem;
         color: var(--qor-color-primary-main);
         font-size: 1.25rem;
+        line-height: 1;
       }
     }
 

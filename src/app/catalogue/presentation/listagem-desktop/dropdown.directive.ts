@@ -51,7 +51,7 @@ export class DropdownDirective {
   private readonly container = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
   private readonly dropdownContent = contentChild.required(DropdownContentDirective, { descendants: true });
-  /** The last press was outside: a press inside that ends outside closes nothing. */
+  /** The last press was outside. One inside that ends outside closes nothing. */
   private shouldClose = true;
 
   constructor() {
@@ -66,7 +66,10 @@ export class DropdownDirective {
   }
 
   protected press({ target }: Event): void {
-    if (!this.disableDropdown()) this.shouldClose = !this.container.contains(target as Node);
+    if (this.disableDropdown()) return;
+    this.shouldClose = !this.container.contains(target as Node);
+    // Not every click gets as far as the document: a "+" keeps its own.
+    if (this.shouldClose && this.open()) this.close();
   }
 
   protected click({ target }: Event): void {

@@ -1,4 +1,4 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { RadioListItemComponent } from '@app/catalogue/presentation/listagem-desktop/radio-list-item.component';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
@@ -79,10 +79,12 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
 export class FiltroDesktopItemComponent {
   readonly filterItem = input<Filtro>();
   readonly qtdMaxVisibleItens = input(5);
+  /** The panel's: a new one folds the group. */
+  readonly list = input<Filtro[]>();
 
   readonly filterItemChange = output<Filtro>();
 
-  protected readonly expanded = signal(false);
+  protected readonly expanded = linkedSignal({ source: this.list, computation: () => false });
   /** Hidden ones last, each part in the order of its values. */
   protected readonly sorted = computed(() =>
     [...(this.filterItem()?.options ?? [])].sort(

@@ -13,6 +13,7 @@ import { type Filtro } from '@app/core/models/filtro';
       @if (group.options.length) {
         <qor-filtro-desktop-item
           [filterItem]="group"
+          [list]="filters()"
           [qtdMaxVisibleItens]="qtdMaxVisibleItens()"
           (filterItemChange)="change($index, $event)"
         />
@@ -58,22 +59,19 @@ export class FiltroDesktopComponent {
   }
 }
 
-/** With a department chosen, sections of the others go, and lose their mark. */
+/**
+ * With a department chosen, sections of the others go, and lose their mark. Of several groups of sections the first
+ * belongs to the last department chosen, the next to the one before it.
+ */
 const comSecoesDoDepartamento = (groups: Filtro[]): Filtro[] => {
-  const departamento = groups
-    .find(({ name }) => name === 'departamento')
-    ?.options.filter(({ checked }) => checked)
-    .at(-1);
-  if (!departamento) return groups;
-  const id = Number.parseInt(departamento.value, 10);
-  return groups.map((group) =>
-    group.name === 'secao'
-      ? {
-          ...group,
-          options: group.options.map((secao) =>
-            id && secao.departamento !== id ? { ...secao, hidden: true, checked: false } : { ...secao, hidden: false },
-          ),
-        }
-      : group,
-  );
+  const departamentos = groups.find(({ name }) => name === 'departamento')?.options.filter(({ checked }) => checked);
+  return groups.map((group) => {
+    const departamento = group.name === 'secao' && departamentos?.pop();
+    if (!departamento) return group;
+    const id = Number.parseInt(departamento.value, 10);
+    const options = group.options.map((secao) =>
+      id && secao.departamento !== id ? { ...secao, hidden: true, checked: false } : { ...secao, hidden: false },
+    );
+    return { ...group, options };
+  });
 };

@@ -67,13 +67,14 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$);
   protected readonly abrirModalProcurarProduto = signal(false);
 
-  /** What the panel shows: the page's list, without what was taken off here. */
+  /** What the panel starts from: the page's list, without what was taken off here. */
   protected readonly shownFilters = linkedSignal(() => this.filters());
-  /** What the customer sees as chosen; an empty list of filters changes nothing. */
-  protected readonly selectedFilters = linkedSignal<Filtro[], Chip[]>({
+  /** With all that the customer has changed since; an empty list from the page changes nothing. */
+  private readonly currentFilters = linkedSignal<Filtro[], Filtro[]>({
     source: this.filters,
-    computation: (filters, previous) => (filters.length ? chips(filters) : (previous?.value ?? [])),
+    computation: (filters, previous) => (filters.length ? filters : (previous?.value ?? [])),
   });
+  protected readonly selectedFilters = computed(() => chips(this.currentFilters()));
   /** The page's own options, or those that come with the filters. */
   protected readonly ordering = linkedSignal<{ options: FiltroOpcao[]; filters: Filtro[] }, FiltroOpcao[]>({
     source: () => ({ options: this.orderingOptions(), filters: this.filters() }),
@@ -95,31 +96,24 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   );
 
   protected removeChip({ filtro, opcao }: Chip): void {
-    const filters = this.shownFilters().map((group) =>
-      group.name === filtro.name
-        ? {
-            ...group,
-            options: group.options.map((option) =>
-              option.value === opcao.value ? { ...option, checked: false } : option,
-            ),
-          }
-        : group,
-    );
-    this.shownFilters.set(filters);
-    this.report(filters);
+    const options = filtro.options.map((option) => (option === opcao ? { ...option, checked: false } : option));
+    this.replace(this.currentFilters().map((group) => (group === filtro ? { ...group, options } : group)));
   }
 
   protected limparFiltros(): void {
-    const filters = this.shownFilters().map((group) => ({
-      ...group,
-      options: group.options.map((option) => ({ ...option, checked: false })),
-    }));
-    this.shownFilters.set(filters);
-    this.report(filters);
+    const semMarcas = (options: FiltroOpcao[]) => options.map((option) => ({ ...option, checked: false }));
+    this.replace(this.currentFilters().map((group) => ({ ...group, options: semMarcas(group.options) })));
   }
 
+  /** The panel leaves the order out. */
   protected report(filters: Filtro[]): void {
-    this.selectedFilters.set(chips(filters));
+    this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
+    this.filtersChange.emit(filters);
+  }
+
+  private replace(filters: Filtro[]): void {
+    this.shownFilters.set(filters);
+    this.currentFilters.set(filters);
     this.filtersChange.emit(filters);
   }
 
@@ -129,10 +123,12 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   }
 }
 
+const isOrder = ({ name }: Filtro) => name === 'orderby';
+
 /** Not the order, nor the options that stand for all. */
 const chips = (filters: Filtro[]): Chip[] =>
   filters
-    .filter(({ name }) => name !== 'orderby')
+    .filter((filtro) => !isOrder(filtro))
     .flatMap((filtro) =>
       filtro.options
         .filter(({ checked, value }) => checked && String(value) !== '0')

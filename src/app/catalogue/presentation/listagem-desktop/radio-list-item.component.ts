@@ -25,9 +25,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
     }
 
     :host(.invisible) {
-      height: 0;
-      overflow: hidden;
-      visibility: hidden;
+      display: none;
     }
 
     button {

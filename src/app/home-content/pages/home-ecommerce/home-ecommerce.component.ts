@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -28,6 +28,8 @@ import { type VitrineProdutos } from '@app/state/catalogue-customer/produtos/bas
   styleUrl: './home-ecommerce.component.scss',
 })
 export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
+  private readonly layoutUtils = inject(LayoutUtilsService);
+
   readonly retiradaLoja = input(true);
   readonly isLojaAutonoma = input(false);
   readonly endereco = input('');
@@ -58,7 +60,7 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
   readonly alterarEnderecoClick = output();
 
   protected readonly headerTheme = { type: 'type_2', color: { main: '', contrast: '' } } as const;
-  protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+  protected readonly isDesktop = computed(() => this.layoutUtils.isDesktop());
 
   protected showMoreOfertasExclusivas(): void {
     const tag = this.ofertasExclusivas()[0]?.oferta?.tag;

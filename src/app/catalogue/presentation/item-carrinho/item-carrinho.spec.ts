@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
+import { umProduto } from '@app/catalogue/presentation/produto.fixture';
+import { type ComboCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { provideBackEnds } from '@app/testing/back-ends';
+
+const item = (item_id: number, changes: Partial<ItemCarrinho> = {}): ItemCarrinho => ({
+  ...umProduto({ descricao: `Produto ${item_id}` }),
+  item_id,
+  mercadoria_id: item_id,
+  quantidade: 1,
+  ...changes,
+});
+
+const combo = (nome: string): ComboCarrinho => ({
+  id: 1,
+  oferta_id: 5,
+  nome,
+  classe_oferta: 'combo-qor',
+  preco_oferta: 10,
+  preco_antigo: 12,
+  quantidade_itens: 2,
+  quantidade_maxima: 2,
+  produtos: [],
+});
+
+describe('lines of a cart', () => {
+  const target = document.createElement('div');
+  target.id = 'component-injector-target';
+  beforeEach(() => document.body.append(target));
+  afterEach(() => target.remove());
+
+  const setup = (...produtos: ItemCarrinho[]) => {
+    TestBed.configureTestingModule({ providers: [provideBackEnds()] });
+    const fixture = TestBed.createComponent(ListaProdutosSelecionadosComponent);
+    fixture.componentRef.setInput('produtosAgrupados', { departamento: 'Combos', produtos });
+    fixture.detectChanges();
+    return { list: fixture.nativeElement as HTMLElement, lines: fixture.componentInstance };
+  };
+
+  it.each([
+    { of: 'a product', line: item(3, { descricao: 'Café <Extra Forte> 500g' }) },
+    { of: 'a combo', line: item(3, { combo: combo('Café <Extra Forte> 500g') }) },
+  ])('asks with the whole name before $of is removed', ({ line }) => {
+    const { list, lines } = setup(line);
+    const removed: number[] = [];
+    lines.deleteItemClick.subscribe((id) => removed.push(id));
+    list.querySelector<HTMLElement>('button[aria-label="Remover"]')?.click();
+    TestBed.tick();
+
+    expect(target.querySelector('.sub-title')?.textContent).toBe('Café <Extra Forte> 500g');
+    [...target.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Sim'))?.click();
+    expect(removed).toEqual([3]);
+  });
+
+  it('combos come first, and only products are divided', () => {
+    const { list } = setup(item(1), item(2, { combo: combo('X') }), item(3), item(4, { combo: combo('Y') }));
+    const order = Array.from(list.children, ({ localName }) => localName.replace('qor-card-produto-', ''));
+    expect(order).toEqual(['h2', 'combo', 'combo', 'lista', 'hr', 'lista']);
+  });
+});
