@@ -9,6 +9,8 @@ export interface Cadastro {
   senha: string;
   enderecos: Endereco[];
   celularValidado: boolean;
+  /** The number that the last code went to: the right code makes it the customer's. */
+  celularPedido?: string;
   termosPendentes: boolean;
   /** Signed up through a partner: has no password here yet. */
   marketplace?: string;

@@ -132,10 +132,18 @@ function aLoja(api: FastifyInstance, mundo: Mundo) {
     return {
       success: true,
       data: {
-        filial: filial(interruptores['exibe_home_omni'] === true, interruptores['em_manutencao'] === true),
+        filial: {
+          ...filial(interruptores['exibe_home_omni'] === true, interruptores['em_manutencao'] === true),
+          ...(interruptores['filial'] as object),
+        },
         parametros: { ...parametros, ...(interruptores['parametros'] as object) },
         localizacaoArquivos,
-        fidelidade: { configuracoes: { propz: { ativo: true }, vortice: { ativo: false, cashback: '0' } } },
+        fidelidade: {
+          configuracoes: {
+            ...{ propz: { ativo: true }, vortice: { ativo: false, cashback: '0' } },
+            ...(interruptores['fidelidade'] as object),
+          },
+        },
         possui_loja_autonoma: true,
       },
     };
@@ -259,10 +267,14 @@ function celular(api: FastifyInstance, mundo: Mundo) {
     data: { pin_ativo: { ...parametros, ...(mundo.interruptores['parametros'] as object) }.pin_ativo },
   }));
   const numero = { telefone_celular: textoPreenchido };
-  api.post(`${FILIAL}/clientes/solicitar_sms_pin`, { schema: { body: registro(numero) } }, (request) => {
-    clienteLogado(request);
-    return { data: { expire_at: mundo.conta.enviarCodigo() } };
-  });
+  api.post<{ Body: { telefone_celular: string } }>(
+    `${FILIAL}/clientes/solicitar_sms_pin`,
+    { schema: { body: registro(numero) } },
+    (request) => {
+      mundo.conta.cadastro(clienteLogado(request)).celularPedido = soDigitos(request.body.telefone_celular);
+      return { data: { expire_at: mundo.conta.enviarCodigo() } };
+    },
+  );
   api.get(`${FILIAL}/clientes/otp`, (request) => ({
     data: mundo.conta.sms(mundo.conta.cadastro(clienteLogado(request))),
   }));
@@ -272,8 +284,10 @@ function celular(api: FastifyInstance, mundo: Mundo) {
     (request) => {
       const cadastro = mundo.conta.cadastro(clienteLogado(request));
       mundo.conta.conferirCodigo(request.body.token);
+      const telefone_celular = cadastro.celularPedido ?? cadastro.cliente.telefone_celular;
+      cadastro.cliente = formatar({ ...cadastro.cliente, telefone_celular });
       cadastro.celularValidado = true;
-      return { data: { telefone_celular: cadastro.cliente.telefone_celular } };
+      return { data: { telefone_celular } };
     },
   );
   api.post(`${FILIAL}/clientes/otp/invalidar`, { schema: { body: registro(numero) } }, (request) => {
@@ -359,6 +373,10 @@ export const conta: Parte = {
   interruptores: {
     /** Over the store's parameters: {"exige_autenticacao": true}. */
     parametros: {},
+    /** Over the branch's record, and over the settings of its loyalty partners. */
+    filial: {},
+    fidelidade: {},
+    em_revisao: false,
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
@@ -390,7 +408,7 @@ export const conta: Parte = {
             tema: tema(interruptores['exibe_home_omni'] === true),
             versao_min_android: 1,
             versao_min_ios: 1,
-            revisao: false,
+            revisao: interruptores['em_revisao'] === true,
           },
         },
       };

@@ -60,9 +60,17 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
   dispositivoNovo();
   const loja = criarLoja();
   const pedidos: string[] = [];
+  const corpos: { url: string; body: unknown }[] = [];
   loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
+  loja.http.addHook('preHandler', async ({ url, body }) => void corpos.push({ url, body }));
   await iniciar(loja, providers);
-  return { loja, pedidos, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
+  return {
+    loja,
+    pedidos,
+    feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
+    /** What was sent to the addresses with this in them. */
+    enviados: (parte: string) => corpos.filter(({ url }) => url.includes(parte)).map(({ body }) => body),
+  };
 };
 
 /** Opens the app over a demo store; what an earlier visit left on the device is still there. */
@@ -103,7 +111,7 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   }, 3000);
 };
 
-/** Waits for a button with this name and presses it. */
+/** Waits for a button with this name that can be pressed, and presses it. */
 export const apertar = (em: HTMLElement, nome: string | RegExp) =>
   vi.waitFor(() => {
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a')];
@@ -112,5 +120,18 @@ export const apertar = (em: HTMLElement, nome: string | RegExp) =>
       return typeof nome === 'string' ? texto === nome : nome.test(texto);
     });
     expect(achado, String(nome)).toBeDefined();
+    expect(achado?.matches(':disabled, [aria-disabled="true"]'), `${nome} is disabled`).toBe(false);
     achado?.click();
+  }, 3000);
+
+/** Types into the field with this label, as far as its first letters tell. */
+export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
+  vi.waitFor(() => {
+    const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));
+    const campo = label && em.querySelector<HTMLInputElement>(`[id="${label.htmlFor}"]`);
+    if (!campo) return expect.fail(`no field "${rotulo}"`);
+    campo.value = texto;
+    campo.dispatchEvent(new Event('input', { bubbles: true }));
+    campo.dispatchEvent(new Event('keyup', { bubbles: true }));
+    return campo;
   }, 3000);

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { AlterarSenhaContainerComponent } from '@app/account/pages/alterar-senha/alterar-senha.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: AlterarSenhaContainerComponent }])] })
 export class AlterarSenhaContainerModule {}

@@ -1,6 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { RecuperarSenhaContainerComponent } from '@app/account/pages/recuperar-senha/recuperar-senha.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: '', component: RecuperarSenhaContainerComponent },
+      { path: ':chave', component: RecuperarSenhaContainerComponent },
+    ]),
+  ],
+})
 export class RecuperarSenhaContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ValidarNumeroCelularContainerComponent } from '@app/account/pages/validar-numero-celular/validar-numero-celular.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: ValidarNumeroCelularContainerComponent }])] })
 export class ValidarNumeroCelularContainerModule {}

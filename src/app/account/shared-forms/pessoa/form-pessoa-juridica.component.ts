@@ -14,7 +14,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
   imports: [FieldModule, NgxMaskDirective, ReactiveFormsModule],
   providers: [provideNgxMask()],
   template: `
-    <form autocomplete="off" [formGroup]="formGroup">
+    <div class="campos" [formGroup]="formGroup">
       <qor-field label="RAZÃO SOCIAL*" [message]="messages">
         <input type="text" formControlName="razao_social" />
       </qor-field>
@@ -34,7 +34,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
       <qor-field label="INSCRIÇÃO ESTADUAL">
         <input type="text" formControlName="inscricao_estadual" />
       </qor-field>
-    </form>
+    </div>
   `,
   styleUrl: './form-pessoa.scss',
 })

@@ -1,0 +1,137 @@
+import { Router } from '@angular/router';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { tokenDoCliente } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  BRUNO,
+  digitar,
+  entrar,
+  get,
+  naPagina,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+const corpo = document.body;
+const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
+
+describe('the account', () => {
+  const daAna = async (url: string) => {
+    const aberta = await abrirLoja();
+    await entrar(aberta.loja, ANA);
+    return { ...aberta, ana: aberta.loja.mundo.conta.cadastro(ANA), pagina: await abrirPagina(url) };
+  };
+
+  it('takes a new password after the right one, and keeps the login after a wrong one', async () => {
+    const { ana, pagina } = await daAna('/minha-conta/alterar-senha');
+    await digitar(pagina, 'SENHA', 'errada');
+    await apertar(pagina, 'Validar Senha');
+    await vejo('Senha atual incorreta');
+    await digitar(pagina, 'SENHA', 'segredo1');
+    await apertar(pagina, 'Validar Senha');
+
+    await digitar(pagina, 'NOVA SENHA', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo3');
+    await apertar(pagina, 'Confirmar');
+    await vejo('As senhas devem ser iguais.');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+    await apertar(pagina, 'Confirmar');
+    await vejo('Senha alterada com sucesso!');
+    expect([ana.senha, get(ClienteTokenService).getToken()]).toEqual(['segredo2', tokenDoCliente(ANA)]);
+  });
+
+  it('sends back only what the customer could change, once the password is right', async () => {
+    const { enviados, pagina, ana } = await daAna('/minha-conta/dados-cadastrais');
+    await digitar(pagina, 'NOME', 'Ana Maria');
+    await apertar(pagina, 'Salvar');
+    await digitar(corpo, 'Senha', 'segredo1');
+    await apertar(corpo, 'Confirmar');
+    await naPagina('/minha-conta');
+    expect(ana.cliente.nome).toBe('Ana Maria');
+    const [enviado] = enviados('/clientes/edit') as Record<string, unknown>[];
+    expect(enviado).toMatchObject({ telefone_celular: '(11) 98765-1001', password: 'segredo1' });
+    expect(enviado).not.toHaveProperty('cpf');
+  });
+
+  it('keeps the words of a deletion request that the store refuses', async () => {
+    const { loja, pagina } = await daAna('/minha-conta/excluir-conta');
+    const campo = await digitar(pagina, 'OBSERVAÇÃO', 'Vou me mudar');
+    loja.ligar({ responder: { '/clientes/solicitacoes': { success: false, error: 'Tente amanhã' } } });
+    await apertar(pagina, 'Enviar Solicitação');
+    await vejo('Tente amanhã');
+    expect(campo.value).toBe('Vou me mudar');
+    loja.ligar({ responder: {} });
+    await apertar(pagina, 'Enviar Solicitação');
+    await vejo('Aguarde o prazo de 10 dias úteis');
+    expect(campo.value).toBe('');
+  });
+});
+
+describe('a forgotten password', () => {
+  it('is replaced through the link, which logs in once, however slowly the store answers', async () => {
+    const { loja, feitos } = await abrirLoja();
+    const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
+    loja.ligar({ demorar: { '/clientes/redefinir-senha': 2200 } });
+    await digitar(pagina, 'Nova senha', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+    await apertar(pagina, 'Avançar');
+    await apertar(pagina, 'Avançar');
+    await vi.waitFor(() => expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA)), 5000);
+    await pausa(100);
+    expect([feitos('/loja/logar').length, loja.mundo.conta.cadastro(ANA).senha]).toEqual([1, 'segredo2']);
+  });
+
+  it('begins anew with a link that has expired', async () => {
+    const { feitos } = await abrirLoja();
+    const pagina = await abrirPagina('/clientes/redefinirSenha/outra');
+    await vejo('expirou!');
+    await apertar(pagina, 'Reenviar e-mail');
+    await digitar(pagina, 'E-mail ou telefone', 'ana@mercado-demo.example');
+    await digitar(pagina, 'CPF ou CNPJ', '52998224725');
+    await apertar(pagina, 'Avançar');
+    await vejo('Clique no link enviado para ana@mercado-demo.example');
+    expect(feitos('/recuperar-senha')).toHaveLength(1);
+  });
+});
+
+describe('a mobile number', () => {
+  const colar = (pagina: HTMLElement, codigo: string) =>
+    vi.waitFor(() => {
+      const caixa = pagina.querySelector<HTMLInputElement>('[aria-label="Dígito 3"]') ?? expect.fail('no boxes');
+      const colagem = Object.assign(new Event('paste', { bubbles: true }), {
+        clipboardData: { getData: () => codigo },
+      });
+      caixa.dispatchEvent(colagem);
+    }, 3000);
+
+  it('is confirmed with a pasted code, after a wrong one', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, BRUNO);
+    const pagina = await abrirPagina('/validar-telefone');
+    await apertar(pagina, 'Confirmar');
+    await colar(pagina, '000000');
+    await apertar(pagina, 'Validar');
+    await responder('Tentar novamente');
+    await colar(pagina, 'código: 123 456');
+    await apertar(pagina, 'Validar');
+    await responder('Acessar a Loja');
+    expect(loja.mundo.conta.cadastro(BRUNO).celularValidado).toBe(true);
+  });
+
+  it('logs in whoever knows the code', async () => {
+    const { loja } = await abrirLoja();
+    const pagina = await abrirPagina('/validar-telefone/login');
+    await digitar(pagina, 'CPF', '52998224725');
+    await digitar(pagina, 'Número de Celular', '11987651001');
+    await apertar(pagina, 'Confirmar');
+    await vejo('Seu código é válido por 4:5');
+    await colar(pagina, '123456');
+    await apertar(pagina, 'Validar');
+    await naPagina('/loja');
+    expect([get(ClienteTokenService).getToken(), loja.recusas]).toEqual([tokenDoCliente(ANA), []]);
+    expect(get(Router).url).toBe('/loja');
+  });
+});

@@ -1,0 +1,89 @@
+import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
+import { FormSenhaAtualComponent } from '@app/account/pages/alterar-senha/form-senha-atual.component';
+import { FormNovaSenhaComponent } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
+import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
+
+export interface NovaSenha {
+  password_new: string;
+  password_confirm: string;
+  recaptcha: string;
+}
+
+/** The current password, the new one, and the good news. */
+@Component({
+  selector: 'qor-alterar-senha',
+  imports: [ButtonsModule, FormNovaSenhaComponent, FormSenhaAtualComponent, ScreenTitleModule, StepperModule],
+  template: `
+    <qor-screen-title
+      title="Alterar Senha"
+      leftIcon="icon-arrow_back"
+      leftIconColor="secondary"
+      [customActions]="step() === 3"
+    >
+      @if (step() === 3) {
+        <qor-button-icon-rounded type="outline" aria-label="Fechar" (btnClick)="goBack.emit()">
+          <i class="icon-close qor-color-secondary" aria-hidden="true"></i>
+        </qor-button-icon-rounded>
+      }
+    </qor-screen-title>
+    <form autocomplete="off" (submit)="$event.preventDefault()">
+      <qor-stepper-page
+        [steppers]="steppers"
+        [step]="step()"
+        [disableBtnNext]="disableBtnNext()"
+        (goBack)="goBackStep.emit()"
+        (goNext)="nextStep()"
+        (goFinal)="goFinal.emit()"
+      >
+        @if (step() === 1) {
+          <qor-form-senha-atual [senhaAtualErrorMessage]="senhaAtualInvalida() ? 'Senha atual incorreta' : ''" />
+        } @else if (step() === 2) {
+          <qor-form-nova-senha passwordInputLabel="NOVA SENHA*" />
+        }
+      </qor-stepper-page>
+    </form>
+  `,
+})
+export class AlterarSenhaComponent {
+  readonly step = input(1);
+  readonly senhaAtualInvalida = input(false, { transform: booleanAttribute });
+  readonly disableBtnNext = input(false, { transform: booleanAttribute });
+
+  readonly goBack = output();
+  readonly goBackStep = output();
+  /** A second after the last press: whoever reads the good news by then needs it no longer. */
+  readonly goFinal = output();
+  readonly confirmSenhaAtual = output<{ password: string; recaptcha: string }>();
+  readonly confirmSenhaNova = output<NovaSenha>();
+
+  protected readonly steppers: StepperStep[] = [
+    {
+      title: 'Validar <strong>senha atual.</strong>',
+      subtitle: 'Para realizar a alteração da senha, precisamos validar a sua senha atual.',
+      nextBtnLabel: 'Validar Senha',
+    },
+    {
+      title: 'Crie uma <strong>nova senha!</strong>',
+      subtitle: 'Agora é só você criar uma nova senha para acessar a sua conta.',
+      nextBtnLabel: 'Confirmar',
+    },
+    {
+      title: 'Senha alterada com sucesso!',
+      subtitle: 'Sua senha foi alterada com sucesso. Utilize-a para fazer login no aplicativo e no site.',
+    },
+  ];
+  private readonly senhaAtual = viewChild(FormSenhaAtualComponent);
+  private readonly novaSenha = viewChild(FormNovaSenhaComponent);
+
+  protected nextStep(): void {
+    const atual = this.senhaAtual()?.submit();
+    if (atual) this.confirmSenhaAtual.emit(atual);
+
+    const nova = this.novaSenha();
+    nova?.submit();
+    if (nova?.formGroup.valid) this.confirmSenhaNova.emit(nova.formGroup.getRawValue());
+  }
+}

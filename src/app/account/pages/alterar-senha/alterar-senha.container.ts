@@ -1,0 +1,74 @@
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { finalize, type Observable } from 'rxjs';
+import { AlterarSenhaComponent, type NovaSenha } from '@app/account/pages/alterar-senha/alterar-senha.component';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Component({
+  selector: 'qor-alterar-senha-container',
+  imports: [AlterarSenhaComponent],
+  template: `
+    <qor-alterar-senha
+      class="qor-page-content"
+      [step]="step()"
+      [senhaAtualInvalida]="senhaAtualInvalida()"
+      [disableBtnNext]="loading()"
+      (goBack)="goBack()"
+      (goBackStep)="goBack()"
+      (goFinal)="fechar()"
+      (confirmSenhaAtual)="validarSenhaAtual($event)"
+      (confirmSenhaNova)="alterarSenha($event)"
+    />
+  `,
+  host: { 'router-transition-type': RouterTransition.BackInUp },
+})
+export class AlterarSenhaContainerComponent {
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly goBackService = inject(GoBackService);
+  private readonly filial = toSignal(inject(FilialFacade).filial$);
+  private readonly cliente = toSignal(this.clienteFacade.cliente$);
+
+  protected readonly step = signal(1);
+  protected readonly senhaAtualInvalida = signal(false);
+  protected readonly loading = signal(false);
+  private senhaAtual = '';
+
+  protected validarSenhaAtual({ password, recaptcha }: { password: string; recaptcha: string }): void {
+    this.senhaAtual = password;
+    const credenciais = { captchaToken: recaptcha, usuario: this.cliente()?.email ?? '', password };
+    this.pedir(this.clienteFacade.validarSenha(this.filial()?.id ?? 0, credenciais)).subscribe({
+      next: () => {
+        this.senhaAtualInvalida.set(false);
+        this.step.set(2);
+      },
+      error: () => this.senhaAtualInvalida.set(true),
+    });
+  }
+
+  /** The store asks for no captcha here, though the form does. */
+  protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
+    this.pedir(
+      this.clienteFacade.alterarSenha({ password: this.senhaAtual, password_new, password_confirm }),
+    ).subscribe({
+      next: () => this.step.set(3),
+      error: () => undefined, // the request layer has said so
+    });
+  }
+
+  protected goBack(): void {
+    if (this.step() === 2) this.step.set(1);
+    else this.goBackService.goBack();
+  }
+
+  protected fechar(): void {
+    if (this.step() === 3) this.goBack();
+  }
+
+  private pedir<Reply>(pedido$: Observable<Reply>): Observable<Reply> {
+    this.loading.set(true);
+    return pedido$.pipe(finalize(() => this.loading.set(false)));
+  }
+}

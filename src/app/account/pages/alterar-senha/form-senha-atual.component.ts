@@ -1,0 +1,76 @@
+import { Component, inject, input, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** The current password, which has to be right before there is a new one. */
+@Component({
+  selector: 'qor-form-senha-atual',
+  imports: [CaptchaComponent, FieldModule, ReactiveFormsModule],
+  template: `
+    @let password = formSenhaAtual.controls.password;
+    <div class="campos" [formGroup]="formSenhaAtual">
+      <qor-field
+        iconDirection="right"
+        [label]="passwordInputLabel()"
+        [message]="senhaAtualErrorMessage() || 'Por favor, informe a senha atual.'"
+        [error]="changes() !== undefined && password.touched && (password.invalid || senhaAtualErrorMessage() !== '')"
+        [icon]="showPassword() ? 'visibility_off' : 'visibility_on'"
+        [iconLabel]="showPassword() ? 'Ocultar senha' : 'Mostrar senha'"
+        (iconClick)="showPassword.set(!showPassword())"
+      >
+        <input
+          autocomplete="current-password"
+          formControlName="password"
+          [type]="showPassword() ? 'text' : 'password'"
+        />
+      </qor-field>
+      @if (showCaptcha) {
+        <qor-captcha formControlName="recaptcha" />
+        @if (faltaCaptcha()) {
+          <small class="qor-color-error" role="alert">Recaptcha é obrigatório</small>
+        }
+      }
+    </div>
+  `,
+  styles: `
+    .campos {
+      display: flex;
+      flex-direction: column;
+      gap: 1.5rem;
+    }
+
+    qor-captcha,
+    small {
+      align-self: center;
+    }
+  `,
+})
+export class FormSenhaAtualComponent {
+  readonly passwordInputLabel = input('SENHA*');
+  /** Why the store has refused the password. */
+  readonly senhaAtualErrorMessage = input('');
+
+  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+  protected readonly showPassword = signal(false);
+  protected readonly faltaCaptcha = signal(false);
+  private readonly captcha = viewChild(CaptchaComponent);
+
+  protected readonly formSenhaAtual = new FormGroup({
+    password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+    recaptcha: new FormControl('', { nonNullable: true, validators: this.showCaptcha ? [Validators.required] : [] }),
+  });
+  protected readonly changes = toSignal(this.formSenhaAtual.events);
+
+  /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
+  submit(): { password: string; recaptcha: string } | null {
+    this.formSenhaAtual.markAllAsTouched();
+    this.faltaCaptcha.set(this.formSenhaAtual.controls.recaptcha.invalid);
+    if (this.formSenhaAtual.invalid) return null;
+    const digitado = this.formSenhaAtual.getRawValue();
+    this.captcha()?.reset();
+    return digitado;
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { MeusDadosComponent } from '@app/account/pages/meus-dados/meus-dados.component';
+import { TipoDeEdicao } from '@app/account/shared-forms/pessoa/tipo-de-edicao';
+import { type EditClienteRequest } from '@app/core/models/cliente';
+import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+const COMPLETAR = '/minha-conta/completar-cadastro';
+
+/** One page for three addresses: who the customer is, the company, and what a registration still lacks. */
+@Component({
+  selector: 'qor-meus-dados-container',
+  imports: [MeusDadosComponent],
+  template: `
+    @if (cliente(); as cliente) {
+      <qor-meus-dados
+        class="qor-page-content"
+        [cliente]="cliente"
+        [exibeSexo]="filial()?.exibe_sexo ?? false"
+        [tipoDeEdicao]="tipoDeEdicao()"
+        (saveMeusDados)="saveMeusDados($event)"
+      />
+    }
+  `,
+})
+export class MeusDadosContainerComponent {
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly url = inject(Router).url;
+
+  protected readonly cliente = toSignal(this.clienteFacade.cliente$);
+  protected readonly filial = toSignal(inject(FilialFacade).filial$);
+  private readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
+
+  protected readonly tipoDeEdicao = computed(() => {
+    if (this.url === '/minha-conta/dados-comerciais') return TipoDeEdicao.PessoaJuridica;
+    const isEmpresa = this.cliente()?.tipo_cliente === TipoCliente.PESSOA_JURIDICA;
+    return this.url === COMPLETAR && isEmpresa ? TipoDeEdicao.Ambos : TipoDeEdicao.PessoaFisica;
+  });
+
+  ionViewWillEnter(): void {
+    this.enderecoFacade.getEnderecos();
+  }
+
+  protected saveMeusDados(dados: EditClienteRequest): void {
+    this.clienteFacade.editCliente(dados, this.urlToRedirect());
+  }
+
+  /** Nobody buys without an address. */
+  private urlToRedirect(): string {
+    if (!this.enderecos().length) return '/minha-conta/endereco?completar-cadastro=true';
+    return this.url === COMPLETAR ? '/resumo-compra' : '/minha-conta';
+  }
+}

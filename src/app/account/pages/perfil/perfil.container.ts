@@ -1,0 +1,61 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { PerfilComponent } from '@app/account/pages/perfil/perfil.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Cupom } from '@app/core/models/cupom';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+
+@Component({
+  selector: 'qor-perfil-container',
+  imports: [PerfilComponent],
+  template: `
+    @if (cliente(); as cliente) {
+      <qor-perfil
+        class="qor-page-content"
+        [cliente]="cliente"
+        [enderecos]="enderecos()"
+        [cupons]="cupons()"
+        [isDesktop]="isDesktop()"
+        (editarDados)="goTo('dados-cadastrais')"
+        (editarDadosComerciais)="goTo('dados-comerciais')"
+        (visualizarCupons)="goTo('cupons-de-credito')"
+        (adicionarEndereco)="abrirEndereco(null)"
+        (editarEndereco)="abrirEndereco($event.id)"
+        (alterarSenha)="goTo('alterar-senha')"
+        (excluirConta)="goTo('excluir-conta')"
+      />
+    }
+  `,
+})
+export class PerfilContainerComponent {
+  private readonly router = inject(Router);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly cupomFacade = inject(CupomFacade);
+
+  protected readonly cliente = toSignal(inject(ClienteFacade).cliente$);
+  protected readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
+  protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
+  private readonly meusCupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
+  protected readonly cupons = computed(() => this.meusCupons().filter(isCupomDisponivel).length);
+
+  ionViewWillEnter(): void {
+    this.enderecoFacade.getEnderecos();
+    this.cupomFacade.getCupons();
+  }
+
+  protected goTo(pagina: string): void {
+    void this.router.navigateByUrl(`/minha-conta/${pagina}`);
+  }
+
+  /** The address page changes the one that is selected; without one it begins a new one. */
+  protected abrirEndereco(id: number | null | undefined): void {
+    this.enderecoFacade.selectEndereco(id);
+    this.goTo('endereco');
+  }
+}
+
+const isCupomDisponivel = ({ id, compra_id, validade }: Cupom): boolean =>
+  Boolean(id && !compra_id && validade && validade > new Date());

@@ -1,0 +1,130 @@
+import { Component, effect, inject, input, signal, untracked, viewChild } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
+import { Masks } from '@app/core/shared/forms/masks';
+import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
+import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+const PONTUACAO = /[()\s-]/g;
+
+/** Who has forgotten the password: a document, and where the link can be sent. */
+@Component({
+  selector: 'qor-form-valida-usuario',
+  imports: [CaptchaComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  providers: [provideNgxMask(), NgxMaskPipe],
+  template: `
+    <div class="campos" [formGroup]="formGroup">
+      <qor-field label="E-mail ou telefone*" [message]="messages.contato">
+        <input
+          class="fs-mask"
+          type="text"
+          placeholder="E-mail ou telefone"
+          formControlName="contato"
+          (keyup)="handleUserKeyUp()"
+        />
+      </qor-field>
+      <qor-field label="CPF ou CNPJ*" [message]="messages.documento">
+        <input
+          class="fs-mask"
+          type="text"
+          inputmode="numeric"
+          placeholder="CPF ou CNPJ"
+          formControlName="documento"
+          [mask]="Masks.cpf + '||' + Masks.cnpj"
+          [dropSpecialCharacters]="false"
+        />
+      </qor-field>
+      @if (showCaptcha) {
+        <qor-captcha formControlName="captchaToken" />
+        @if (faltaCaptcha()) {
+          <small class="qor-color-error" role="alert">Recaptcha é obrigatório</small>
+        }
+      }
+    </div>
+  `,
+  styles: `
+    .campos {
+      display: flex;
+      flex-direction: column;
+      gap: 1.5rem;
+    }
+
+    qor-captcha,
+    small {
+      align-self: center;
+    }
+  `,
+})
+export class FormValidaUsuarioComponent {
+  private readonly mask = inject(NgxMaskPipe);
+
+  /** What was sent before, to be sent again. Its token was used up. */
+  readonly cliente = input<RecuperarSenhaRequest | null>();
+
+  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+  protected readonly Masks = Masks;
+  protected readonly faltaCaptcha = signal(false);
+  private readonly captcha = viewChild(CaptchaComponent);
+
+  readonly formGroup = new FormGroup({
+    contato: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.pattern(ValidationPatterns.emailTelefoneCelular)],
+    }),
+    documento: new FormControl('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.pattern(ValidationPatterns.cnpjCpf)],
+    }),
+    captchaToken: new FormControl('', {
+      nonNullable: true,
+      validators: this.showCaptcha ? [Validators.required] : [],
+    }),
+  });
+  protected readonly messages = {
+    contato: {
+      required: 'Por favor, informe Email, telefone fixo ou celular.',
+      pattern: 'Formato de Email, telefone fixo ou celular inválido.',
+    },
+    documento: {
+      required: 'Por favor, informe um Documento.',
+      pattern: 'Formato de CPF ou CNPJ inválido.',
+    },
+  };
+
+  constructor() {
+    effect(() => {
+      const { contato = '', documento = '' } = this.cliente() ?? {};
+      untracked(() => {
+        const mask = documento.length > 11 ? Masks.cnpj : Masks.cpf;
+        this.formGroup.patchValue({ contato, documento: this.mask.transform(documento, mask) });
+        this.handleUserKeyUp();
+      });
+    });
+  }
+
+  /** Digits alone are a telephone; anything else stays as typed. */
+  protected handleUserKeyUp(): void {
+    const { contato } = this.formGroup.controls;
+    const digits = contato.value.replace(PONTUACAO, '');
+    if (!/^\d+$/.test(digits)) return;
+    contato.setValue(this.mask.transform(digits, digits.length > 10 ? Masks.celular : Masks.telefone));
+  }
+
+  /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
+  submit(): RecuperarSenhaRequest | null {
+    this.formGroup.markAllAsTouched();
+    this.faltaCaptcha.set(this.formGroup.controls.captchaToken.invalid);
+    if (this.formGroup.invalid) return null;
+    const { contato, documento, captchaToken } = this.formGroup.getRawValue();
+    this.captcha()?.reset();
+    const digits = contato.replace(PONTUACAO, '');
+    return {
+      contato: /^\d+$/.test(digits) ? digits : contato,
+      documento: documento.replace(/\D/g, ''),
+      captchaToken,
+    };
+  }
+}

@@ -1,0 +1,138 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import {
+  catchError,
+  delayWhen,
+  distinctUntilChanged,
+  EMPTY,
+  exhaustMap,
+  filter,
+  finalize,
+  map,
+  Subject,
+  tap,
+  timer,
+} from 'rxjs';
+import {
+  ForgotPasswordComponent,
+  type SenhaEscolhida,
+} from '@app/account/pages/recuperar-senha/forgot-password.component';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { type ClienteChaveAcesso, type RecuperarSenhaRequest } from '@app/core/models/cliente';
+import { MessageService } from '@app/core/overlays/message.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+
+/** The good news can be read before the login that follows it. */
+const TEMPO_ATE_O_LOGIN = 1800;
+
+/** A link, a new password, and in again. */
+@Component({
+  selector: 'qor-recuperar-senha-container',
+  imports: [ForgotPasswordComponent],
+  template: `
+    <qor-forgot-password
+      class="qor-page-content"
+      [step]="step()"
+      [contatoCliente]="recuperarSenhaRequest()?.contato ?? ''"
+      [linkExpirado]="linkExpirado()"
+      [disableBtnNext]="step() === 2 || enviando()"
+      (identificar)="recuperarSenha($event)"
+      (redefinir)="novaSenha$.next($event)"
+      (goBackStep)="goBackStep()"
+      (resendMail)="resendMail()"
+    />
+  `,
+})
+export class RecuperarSenhaContainerComponent {
+  private readonly router = inject(Router);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly messageService = inject(MessageService);
+  private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+
+  protected readonly step = signal(1);
+  protected readonly linkExpirado = signal(false);
+  protected readonly enviando = signal(false);
+  protected readonly recuperarSenhaRequest = signal<RecuperarSenhaRequest | null>(null);
+  protected readonly novaSenha$ = new Subject<SenhaEscolhida>();
+  /** Whom the link belongs to. */
+  private cliente?: ClienteChaveAcesso;
+
+  constructor() {
+    inject(ActivatedRoute)
+      .paramMap.pipe(
+        map((params) => params.get('chave')),
+        filter((chave) => chave !== null),
+        distinctUntilChanged(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((chave) => this.verificaChaveAcesso(chave));
+
+    // One login for each new password, though its button is pressed twice.
+    this.novaSenha$
+      .pipe(
+        exhaustMap((escolhida) => this.redefinirSenha(escolhida)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  protected recuperarSenha(request: RecuperarSenhaRequest): void {
+    this.recuperarSenhaRequest.set(request);
+    this.enviando.set(true);
+    this.clienteFacade.recuperarSenha(request).subscribe({
+      next: () => {
+        this.enviando.set(false);
+        this.linkExpirado.set(false);
+        this.step.set(2);
+      },
+      error: () => this.enviando.set(false), // the request layer has said why
+    });
+  }
+
+  /** A captcha's token serves once: with it the customer has to be identified anew. */
+  protected resendMail(): void {
+    const request = this.recuperarSenhaRequest();
+    if (request && !this.showCaptcha) this.recuperarSenha(request);
+    else this.step.set(1);
+  }
+
+  protected goBackStep(): void {
+    if (this.step() === 2) this.step.set(1);
+    else void this.router.navigateByUrl('/login');
+  }
+
+  private verificaChaveAcesso(chave: string): void {
+    this.clienteFacade.verificaChaveAcesso(chave).subscribe({
+      next: ({ cliente }) => {
+        if (cliente) this.cliente = cliente;
+        this.linkExpirado.set(!cliente);
+        this.step.set(cliente ? 3 : 2);
+      },
+      error: () => undefined, // the request layer has said so
+    });
+  }
+
+  private redefinirSenha({ password_new, password_confirm, recaptcha }: SenhaEscolhida) {
+    const { id = 0, email = '', chave_acesso = '' } = this.cliente ?? {};
+    const request = { captchaToken: recaptcha, id, password: password_new, password_new, password_confirm };
+    const inicio = Date.now();
+    this.enviando.set(true);
+    return this.clienteFacade.redefinirSenha(request, chave_acesso).pipe(
+      catchError(() => EMPTY), // the request layer has said why
+      finalize(() => this.enviando.set(false)),
+      tap(({ cliente, message = '' }) => {
+        if (!cliente) {
+          this.messageService.openErrorMessage(message, 1.5);
+          return;
+        }
+        this.step.set(4);
+        this.messageService.openSuccessMessage(message, 1.5);
+      }),
+      map(({ cliente }) => cliente),
+      filter((cliente) => cliente !== undefined),
+      delayWhen(() => timer(Math.max(inicio + TEMPO_ATE_O_LOGIN - Date.now(), 0))),
+      tap(({ captchaToken }) => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
+    );
+  }
+}

@@ -1,0 +1,158 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { filter, first } from 'rxjs';
+import { InserirCelularComponent } from '@app/account/pages/validar-numero-celular/inserir-celular.component';
+import {
+  type ClienteValidacao,
+  ValidarCelularComponent,
+} from '@app/account/shared-forms/codigo/validar-celular.component';
+import { toDate } from '@app/core/api/dates';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
+import { BackButtonService } from '@app/core/native/back-button.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+
+const { LOGIN, COMPLETARCADASTRO, NUMEROCOMEDICAO, NUMEROSEMEDICAO } = TipoValidacaoCelular;
+
+const TIPOS: Record<string, TipoValidacaoCelular> = {
+  login: LOGIN,
+  'completar-cadastro': COMPLETARCADASTRO,
+  'minha-conta': NUMEROSEMEDICAO,
+};
+
+const VALIDADO = 'Número de celular validado! O seu número de celular foi validado com sucesso.';
+/** The "!" parts the title of the dialog from its text. */
+const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
+  [NUMEROCOMEDICAO]: VALIDADO,
+  [NUMEROSEMEDICAO]: VALIDADO,
+  [COMPLETARCADASTRO]:
+    'Número de celular cadastrado e validado! O seu número de celular foi cadastrado e validado com sucesso.',
+};
+
+/** Confirms a mobile number with a code, or logs a customer in with it. */
+@Component({
+  selector: 'qor-validar-numero-celular-container',
+  imports: [InserirCelularComponent, ValidarCelularComponent],
+  template: `
+    @if (otpSolicitado()) {
+      <qor-validar-celular
+        class="qor-page-content"
+        [clienteValidacao]="clienteValidacao()"
+        [tipoValidacao]="tipoValidacao"
+        [tempoMaximo]="dataExpiracao()"
+        [loading]="loading()"
+        (confirm)="onConfirmValidarCelular($event)"
+        (reenviar)="reenviarSms()"
+        (goBack)="onGoBack()"
+      />
+    } @else {
+      <qor-inserir-celular
+        class="qor-page-content"
+        [clienteValidacao]="clienteValidacao()"
+        [tipoValidacao]="tipoValidacao"
+        [loading]="loading()"
+        [disableDocumento]="!isLogin"
+        (confirm)="onConfirmInserirCelular($event)"
+        (goBack)="onGoBack()"
+      />
+    }
+  `,
+})
+export class ValidarNumeroCelularContainerComponent {
+  private readonly router = inject(Router);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly goBackService = inject(GoBackService);
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly path = this.router.url.split('?')[0] ?? '';
+
+  protected readonly tipoValidacao = TIPOS[this.route.snapshot.params['tipo-validacao']] ?? NUMEROCOMEDICAO;
+  protected readonly isLogin = this.tipoValidacao === LOGIN;
+  protected readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
+  protected readonly otpSolicitado = signal(false);
+  protected readonly clienteValidacao = signal<ClienteValidacao | null>(null);
+  private readonly expiracao = signal<string | null | undefined>(null);
+  protected readonly dataExpiracao = computed(() => toDate(this.expiracao()));
+
+  private readonly consulta = toSignal(this.clienteFacade.solicitacaoSMSEfetuada$);
+  /** A code was asked for here: the next record is about it. */
+  private pedido = false;
+
+  constructor() {
+    const isLogged = Boolean(inject(ClienteTokenService).getToken());
+    if (!this.isLogin && !isLogged) {
+      void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
+      return;
+    }
+
+    // After a reload the customer's record comes later than the page.
+    if (isLogged) {
+      this.clienteFacade.cliente$.pipe(filter(Boolean), first(), takeUntilDestroyed()).subscribe((cliente) => {
+        this.clienteValidacao.set({ telefone_celular: cliente.telefone_celular ?? '', documento: '' });
+        if (this.tipoValidacao !== NUMEROSEMEDICAO) return;
+        this.otpSolicitado.set(true);
+        this.enviarSms();
+      });
+    }
+    // The code for a login has a time of its own, also where the number counts as validated: only such may log in.
+    this.clienteFacade.solicitacaoSMSEfetuada$
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(({ telefone_celular_validado, expire_at }) => {
+        if (this.isLogin || !telefone_celular_validado) this.expiracao.set(expire_at);
+        if (this.pedido) this.otpSolicitado.set(true);
+      });
+  }
+
+  ionViewWillEnter(): void {
+    this.backButtonService.addRouteHandler(this.path, () => this.onGoBack());
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.removeRouteHandler(this.path);
+  }
+
+  protected onConfirmInserirCelular(cliente: ClienteValidacao): void {
+    this.clienteValidacao.set(cliente);
+    this.reenviarSms();
+  }
+
+  protected onConfirmValidarCelular(codigo: string): void {
+    const { telefone_celular = '', documento } = this.clienteValidacao() ?? {};
+    if (this.isLogin && documento) {
+      this.clienteFacade.validarPin(telefone_celular, documento, codigo);
+      return;
+    }
+    const redirectTo = this.router.parseUrl(this.router.url).queryParamMap.get('redirectTo') ?? undefined;
+    this.clienteFacade.validarOTP(codigo, SUCESSOS[this.tipoValidacao], redirectTo);
+  }
+
+  protected reenviarSms(): void {
+    const { telefone_celular = '', documento } = this.clienteValidacao() ?? {};
+    if (!this.isLogin) {
+      this.enviarSms();
+    } else if (documento) {
+      this.pedido = true;
+      this.clienteFacade.solicitaEnvioSMSLogin(telefone_celular, documento);
+    }
+  }
+
+  protected onGoBack(): void {
+    if (this.otpSolicitado() && this.tipoValidacao !== NUMEROSEMEDICAO) {
+      this.pedido = false;
+      this.otpSolicitado.set(false);
+    } else {
+      this.goBackService.goBack();
+    }
+  }
+
+  private enviarSms(): void {
+    const numero = this.clienteValidacao()?.telefone_celular.replace(/\D/g, '') ?? '';
+    this.pedido = true;
+    this.clienteFacade.solicitarEnvioSMS(numero, true);
+    // A record of an earlier code is replaced by that of the new one.
+    if (this.consulta()) this.otpSolicitado.set(true);
+  }
+}
