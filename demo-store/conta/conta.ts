@@ -284,7 +284,7 @@ function celular(api: FastifyInstance, mundo: Mundo) {
     (request) => {
       const cadastro = mundo.conta.cadastro(clienteLogado(request));
       mundo.conta.conferirCodigo(request.body.token);
-      const telefone_celular = cadastro.celularPedido ?? cadastro.cliente.telefone_celular;
+      const telefone_celular = cadastro.celularPedido ?? cadastro.cliente.telefone_celular ?? null;
       cadastro.cliente = formatar({ ...cadastro.cliente, telefone_celular });
       cadastro.celularValidado = true;
       return { data: { telefone_celular } };

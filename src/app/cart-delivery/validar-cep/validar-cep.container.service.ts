@@ -1,15 +1,51 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { type Observable } from 'rxjs';
+import { type Observable, Subject, take } from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
-/** Asks for the customer's CEP before a sign-up. The screen is still to be built: until then the sign-up opens at once. */
+/** Asks for the customer's CEP, before a sign-up or the choice of a delivery. */
 @Injectable({ providedIn: 'root' })
 export class ValidarCepContainerService {
   private readonly router = inject(Router);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly modalService = inject(ModalService);
+  private readonly cepFacade = inject(CepFacade);
 
-  /** Answers whether the store delivers to the CEP; nothing while no screen could be opened. */
-  validarCep(redirectTo = 'cadastrar', _disabled = false): Observable<boolean> | undefined {
-    void this.router.navigateByUrl(redirectTo);
-    return undefined;
+  /**
+   * Answers whether the store delivers to the CEP; nothing when the customer closes the screen, which `disabled` rules
+   * out. Then phones go on to `redirectTo`. Without one the sign-up follows, on every width.
+   */
+  validarCep(redirectTo?: string, disabled = false): Observable<boolean> {
+    const resposta$ = new Subject<boolean>();
+    this.cepFacade.cepReset();
+    void this.abrir(resposta$, redirectTo, disabled);
+    return resposta$;
+  }
+
+  /** The screens are fetched with the first question. */
+  private async abrir(resposta$: Subject<boolean>, redirectTo: string | undefined, disabled: boolean): Promise<void> {
+    const { ValidarCepContainerComponent } = await import('@app/cart-delivery/validar-cep/validar-cep.container');
+    const options = { bottom: true, disabled, fullscreen: false, showCloseButton: !disabled };
+    const tela = this.modalService.openModal(ValidarCepContainerComponent, options)?.instance;
+    if (!tela) return resposta$.complete();
+
+    tela.solicitacaoEnviadaSuccess.subscribe(() => {
+      void this.modalService.clearModal();
+      void this.router.navigateByUrl('/');
+      resposta$.complete();
+    });
+    tela.validateSuccess.subscribe((atendido) => {
+      void this.modalService.clearModal();
+      if (!redirectTo) void this.router.navigateByUrl('cadastrar');
+      else if (!this.layoutUtilsService.isDesktop()) void this.router.navigateByUrl(redirectTo);
+      resposta$.next(atendido);
+      resposta$.complete();
+    });
+    this.modalService.closeClick.pipe(take(1)).subscribe(() => {
+      this.cepFacade.cepReset();
+      resposta$.complete();
+    });
   }
 }

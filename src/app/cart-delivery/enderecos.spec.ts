@@ -1,0 +1,112 @@
+import { Router } from '@angular/router';
+import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, naPagina, responder } from '@app/testing/visit';
+
+const corpo = document.body;
+const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
+
+describe('the address page', () => {
+  const abrir = async (selecionado: number | null, url = '/minha-conta/endereco') => {
+    const aberta = await abrirLoja();
+    await entrar(aberta.loja, ANA);
+    await abrirPagina('/minha-conta');
+    get(EnderecoFacade).selectEndereco(selecionado);
+    const pagina = await abrirPagina(url);
+    const trancado = async (rotulo: string) => (await campo(pagina, rotulo)).disabled;
+    return { ...aberta, pagina, trancado, enderecos: () => aberta.loja.mundo.conta.cadastro(ANA).enderecos };
+  };
+  const campo = (pagina: HTMLElement, rotulo: string) =>
+    vi.waitFor(() => {
+      const label = [...pagina.querySelectorAll('label')].find(({ textContent }) => textContent.trim() === rotulo);
+      return pagina.querySelector<HTMLInputElement>(`[id="${label?.htmlFor}"]`) ?? expect.fail(`no field "${rotulo}"`);
+    });
+
+  it('takes from the CEP what that tells, and saves it with the rest', async () => {
+    const { pagina, trancado, enderecos } = await abrir(null);
+    await digitar(pagina, 'CEP', '05005000');
+    await vejo('O CEP informado não é atendido');
+    await digitar(pagina, 'CEP', '01310200');
+    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    expect(await trancado('RUA*')).toBe(false); // a CEP of a whole district
+    await digitar(pagina, 'RUA', 'Alameda Santos');
+    await digitar(pagina, 'NÚMERO', '12a');
+    await digitar(pagina, 'APELIDO', 'Escritório');
+    await apertar(pagina, 'Salvar');
+    await vejo('Este campo deve possuir somente números');
+    await digitar(pagina, 'NÚMERO', '12');
+    await apertar(pagina, 'Salvar');
+    await vejo('Endereço cadastrado com sucesso');
+    expect(enderecos().at(-1)).toMatchObject({
+      ...{ cep: '01310200', logradouro: 'Alameda Santos', numero: '12', cidade: 'São Paulo', sigla: 'SP' },
+      ...{ titulo: 'Escritório', principal: false },
+    });
+  });
+
+  it('changes what is saved but not where it lies, and asks before it deletes', async () => {
+    const { pagina, trancado, enderecos, feitos } = await abrir(502, '/minha-conta/endereco?completar-cadastro=true');
+    await vi.waitFor(async () => expect(await trancado('CEP*')).toBe(true));
+    await digitar(pagina, 'NÚMERO', '77');
+    await apertar(pagina, 'Salvar');
+    await vejo('Endereço atualizado com sucesso');
+    expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ numero: '77', logradouro: 'Avenida Norte' });
+
+    const outraVez = await abrirPagina('/minha-conta/endereco');
+    await apertar(outraVez, 'Excluir');
+    await responder('Não', 'Tem certeza');
+    await vi.waitFor(() => expect(corpo.textContent).not.toContain('Tem certeza'));
+    expect(feitos('DELETE')).toEqual([]);
+    await apertar(outraVez, 'Excluir');
+    await responder('Sim', 'Tem certeza');
+    await vejo('Endereço removido');
+  });
+});
+
+describe('the question about the CEP', () => {
+  const perguntar = async (redirect?: string) => {
+    const aberta = await abrirLoja();
+    const respostas: unknown[] = [];
+    get(ValidarCepContainerService)
+      .validarCep(redirect)
+      .subscribe({ next: (resposta) => respostas.push(resposta), complete: () => respostas.push('fim') });
+    return { ...aberta, respostas };
+  };
+  const informar = async (cep: string) => {
+    await digitar(corpo, 'Digite seu CEP', cep);
+    await apertar(corpo, 'Verificar Disponibilidade');
+  };
+
+  it('leads on where the store delivers', async () => {
+    const { respostas } = await perguntar();
+    await informar('0131');
+    await vejo('CEP inválido');
+    await informar('01310100');
+    await naPagina('/cadastrar');
+    expect(respostas).toEqual([true, 'fim']);
+  });
+
+  it('offers the pick-up where it does not', async () => {
+    const { respostas } = await perguntar('entrega-retirada');
+    await informar('04004000');
+    await apertar(corpo, 'Ok, entendi');
+    await naPagina('/entrega-retirada');
+    expect(respostas).toEqual([false, 'fim']);
+  });
+
+  it('keeps the e-mail of who wants to wait for it', async () => {
+    const { respostas, loja } = await perguntar();
+    await informar('05005000');
+    await digitar(corpo, 'Digite seu e-mail', 'eu@casa');
+    await apertar(corpo, 'Confirmar');
+    await vejo('E-mail inválido');
+    loja.ligar({
+      responder: { '/solicitacao_ceps': { success: false, error: 'Solicitação já cadastrada para este CEP.' } },
+    });
+    await digitar(corpo, 'Digite seu e-mail', 'eu@casa.example');
+    await apertar(corpo, 'Confirmar');
+    await vejo('Solicitacação já cadastrada');
+    await apertar(corpo, 'Ok, entendi');
+    await vi.waitFor(() => expect(respostas).toEqual(['fim']));
+    expect(get(Router).url).toBe('/');
+  });
+});

@@ -1,0 +1,49 @@
+import { booleanAttribute, Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormEnderecoBaseDirective } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
+import { FormEnderecoComponent } from '@app/cart-delivery/form-endereco/form-endereco.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Endereco } from '@app/core/models/endereco';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** The card around a new or a saved address. */
+@Component({
+  selector: 'qor-endereco',
+  imports: [ButtonsModule, FormEnderecoComponent, ScreenTitleModule],
+  templateUrl: './endereco.component.html',
+  styleUrl: './endereco.component.scss',
+  host: { '[class.desktop]': 'isDesktop()', '[class.template]': 'entregaRetiradaTemplate()' },
+})
+export class EnderecoComponent extends FormEnderecoBaseDirective {
+  /** A look-up or a save runs. */
+  readonly loading = input(false, { transform: booleanAttribute });
+  readonly possuiEnderecoCadastrado = input(true, { transform: booleanAttribute });
+  /** The look of the delivery pages. */
+  readonly entregaRetiradaTemplate = input(false, { transform: booleanAttribute });
+  readonly manualTitle = input<string | null>(null);
+  /** In a wide modal, which keeps its height. */
+  readonly isModalDesktop = input(false, { transform: booleanAttribute });
+
+  readonly confirm = output<Endereco>();
+  readonly delete = output<Partial<Endereco>>();
+  readonly closeClicked = output();
+
+  protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
+  protected readonly title = computed(() => this.manualTitle() ?? (this.isNew() ? 'Novo Endereço' : 'Editar Endereço'));
+  protected readonly canDelete = computed(() => !this.isNew() && !this.endereco()?.principal);
+  private readonly campos = viewChild.required(FormEnderecoComponent);
+
+  protected onSave(): void {
+    this.campos().submit();
+    if (this.form.invalid || this.loading()) return;
+    if (!this.possuiEnderecoCadastrado()) this.form.controls.principal.setValue(true);
+    // With the fields that are locked, and with what the form doesn't show.
+    this.confirm.emit({ ...this.endereco(), ...this.form.getRawValue() });
+  }
+
+  protected onDelete(): void {
+    const endereco = this.endereco();
+    if (endereco) this.delete.emit(endereco);
+  }
+}

@@ -1,0 +1,39 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { EMPTY, switchMap } from 'rxjs';
+import { type FormEndereco } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
+import { EstadoOptions } from '@app/core/models/tabelas/estado-options';
+import { Masks } from '@app/core/shared/forms/masks';
+import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+
+/** The fields of an address. The form belongs to whoever draws them. */
+@Component({
+  selector: 'qor-form-endereco',
+  imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
+  providers: [provideNgxMask()],
+  templateUrl: './form-endereco.component.html',
+  styleUrl: './form-endereco.component.scss',
+})
+export class FormEnderecoComponent {
+  readonly form = input<FormEndereco>();
+  /** The first address is the main one, without being asked. */
+  readonly novoUsuario = input(false, { transform: booleanAttribute });
+
+  protected readonly changes = toSignal(toObservable(this.form).pipe(switchMap((form) => form?.events ?? EMPTY)));
+  protected readonly Masks = Masks;
+  protected readonly estados = EstadoOptions;
+  protected readonly messages = {
+    cep: { mask: 'CEP inválido', required: 'Campo obrigatório', naoAtendido: 'O CEP informado não é atendido' },
+    numero: { required: 'Campo obrigatório', pattern: 'Este campo deve possuir somente números' },
+    default: { required: 'Campo obrigatório' },
+  };
+
+  /** Shows what is wrong. */
+  submit(): void {
+    this.form()?.markAllAsTouched();
+  }
+}

@@ -1,0 +1,71 @@
+import { Component, inject, output, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { isEqual } from 'es-toolkit';
+import { combineLatest, debounceTime, distinctUntilChanged, filter } from 'rxjs';
+import { type TelaValidarCep, ValidarCepComponent } from '@app/cart-delivery/validar-cep/validar-cep.component';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+const JA_CADASTRADA = 'Solicitação já cadastrada para este CEP.';
+
+/** Asks for the CEP and finds out what the store can do there. */
+@Component({
+  selector: 'qor-validar-cep-container',
+  imports: [ValidarCepComponent],
+  template: `
+    <qor-validar-cep
+      [type]="currentView()"
+      [cepInvalido]="!!error()"
+      [loading]="loading()"
+      (confirmSolicitarCep)="cepFacade.validarCepAtendidoPelaFilial($event)"
+      (confirmCepNaoAtendido)="cepFacade.addSolicitacaoCep(cep(), $event)"
+      (confirmSomenteRetirada)="validateSuccess.emit(false)"
+      (confirmSolicitacaoCadastrada)="onConfirmSolicitacaoCadastrada()"
+    />
+  `,
+})
+export class ValidarCepContainerComponent {
+  protected readonly cepFacade = inject(CepFacade);
+
+  /** True where the store delivers; false where the customer has agreed to pick up. */
+  readonly validateSuccess = output<boolean>();
+  /** The customer will be told when the store delivers there. */
+  readonly solicitacaoEnviadaSuccess = output();
+
+  protected readonly currentView = signal<TelaValidarCep>('solicitarCep');
+  protected readonly cep = toSignal(this.cepFacade.cep$, { initialValue: '' });
+  protected readonly error = toSignal(this.cepFacade.error$);
+  protected readonly loading = toSignal(this.cepFacade.loading$, { initialValue: false });
+  private readonly selecaoCdObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
+
+  constructor() {
+    combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
+      .pipe(
+        debounceTime(0), // the three change together, but arrive one after another
+        filter(([isLoaded]) => isLoaded),
+        distinctUntilChanged(isEqual),
+        takeUntilDestroyed(),
+      )
+      .subscribe(([, data, error]) => this.validarCepAtendido(data, error ?? ''));
+  }
+
+  protected onConfirmSolicitacaoCadastrada(): void {
+    this.cepFacade.cepReset();
+    if (this.selecaoCdObrigatoria()) this.currentView.set('solicitarCep');
+    else this.solicitacaoEnviadaSuccess.emit();
+  }
+
+  private validarCepAtendido(data: CepData, error: string): void {
+    if (data.solicitacaoDeCepEnviada) {
+      this.cepFacade.cepReset();
+      this.solicitacaoEnviadaSuccess.emit();
+      return;
+    }
+    const jaCadastrada = error.includes(JA_CADASTRADA);
+    if (!data.cepAtendido && !jaCadastrada) this.currentView.set('cepNaoAtendido');
+    else if (data.apenasRetirada) this.currentView.set('apenasRetirada');
+    else if (jaCadastrada) this.currentView.set('solicitacaoCadastrada');
+    else this.validateSuccess.emit(true);
+  }
+}
