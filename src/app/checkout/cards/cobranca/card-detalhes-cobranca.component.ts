@@ -1,0 +1,161 @@
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import { sumBy } from 'es-toolkit';
+import { CardDetalhesCobrancaSkeletonComponent } from '@app/checkout/cards/cobranca/card-detalhes-cobranca-skeleton.component';
+import {
+  CardResumoProdutosDesktopComponent,
+  type ProdutoCobranca,
+} from '@app/checkout/cards/cobranca/card-resumo-produtos-desktop.component';
+import { CardCashbackDesktopComponent } from '@app/checkout/cards/cobranca/cashback/card-cashback-desktop.component';
+import { type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type Desconto } from '@app/core/models/desconto';
+import { MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { CardModule } from '@app/ui-kit/card/card.module';
+
+interface Linha {
+  nome: string;
+  valor: string;
+  /** In the customer's favour. */
+  favoravel?: boolean;
+  valorAnterior?: string | false;
+  icone?: string;
+  /** Opens with the "?" behind the name. */
+  explicacao?: string | null | undefined;
+}
+
+const reducao = (nome: string, valor: number | null): Linha => ({
+  nome,
+  valor: `- ${dinheiro(valor ?? 0)}`,
+  favoravel: true,
+});
+
+/**
+ * What a purchase costs, line by line. The caller sees to it that `valorDescontos`, which is subtracted, and
+ * `descontos`, which are shown, are the same discounts.
+ */
+@Component({
+  selector: 'qor-card-detalhes-cobranca',
+  imports: [
+    ButtonsModule,
+    CardCashbackDesktopComponent,
+    CardDetalhesCobrancaSkeletonComponent,
+    CardModule,
+    CardResumoProdutosDesktopComponent,
+  ],
+  providers: [ValorFretePipe],
+  templateUrl: './card-detalhes-cobranca.component.html',
+  styleUrl: './card-detalhes-cobranca.component.scss',
+  host: { '[attr.title]': 'null' }, // the browser would show it as a tooltip
+})
+export class CardDetalhesCobrancaComponent {
+  readonly valorCompra = input<number | null>();
+  /** What changed after the order; negative when it became cheaper. */
+  readonly valorAlteracoes = input<number | null | undefined>(0);
+  /** Bound to no value: still to be calculated. */
+  readonly taxaEntrega = input<number | null | undefined>(0);
+  readonly taxaEntregaAnterior = input<number | null>();
+  readonly taxaServico = input<TaxaServico | null | undefined>(null);
+  readonly valorDescontos = input<number | null>();
+  readonly descontos = input<readonly Desconto[] | null>();
+  readonly valorAcrescimos = input<number | null>();
+
+  readonly title = input('');
+  readonly showIcon = input(true, { transform: booleanAttribute });
+  readonly cardBasicBorder = input(true, { transform: booleanAttribute });
+  readonly accordion = input(false, { transform: booleanAttribute });
+  readonly expanded = input(true, { transform: booleanAttribute });
+  readonly isLoading = input(false, { transform: booleanAttribute });
+
+  /** The layout of wide screens. All inputs below are for it alone. */
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+  readonly confirmButtonText = input('');
+  readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
+  readonly showContinuarComprando = input(false, { transform: booleanAttribute });
+  /** A finished purchase: its products instead of the confirm button. */
+  readonly produtos = input<readonly ProdutoCobranca[] | null>(null);
+  readonly showCashback = input(true, { transform: booleanAttribute });
+  readonly editable = input(false, { transform: booleanAttribute });
+  readonly saldoCashback = input<number | null>();
+  readonly totalCompra = input<number | null>();
+  readonly valorMinimoCashback = input(0.01);
+
+  readonly irParaPagamento = output<void>();
+  readonly continuarComprando = output<void>();
+  readonly novaCompra = output<void>();
+  /** In reais; 0 when switched off. */
+  readonly changedValorUtilizadoCashback = output<number>();
+
+  protected readonly disclaimer = signal(false);
+
+  private readonly valorFrete = inject(ValorFretePipe);
+
+  private readonly subtotal = computed(
+    () =>
+      (this.valorCompra() || 0) +
+      (this.taxaEntrega() || 0) +
+      (this.taxaServico()?.valor_taxa || 0) +
+      (this.valorAcrescimos() || 0) +
+      (this.valorAlteracoes() || 0),
+  );
+  protected readonly total = computed(() => {
+    const descontos = this.valorDescontos();
+    return dinheiro(descontos ? Math.max(this.subtotal() - descontos, 0) : this.subtotal());
+  });
+
+  protected readonly cashback = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_CASHBACK));
+  private readonly fidelidade = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_FIDELIDADE));
+  /** The sum of all the others. */
+  protected readonly descontosSimples = computed(() => {
+    const { MOTIVO_CASHBACK, MOTIVO_FIDELIDADE } = MotivoDesconto;
+    const soma = sumBy(this.descontos() ?? [], ({ motivo, valor }) =>
+      motivo === MOTIVO_CASHBACK || motivo === MOTIVO_FIDELIDADE ? 0 : valor,
+    );
+    return soma > 0 ? soma : null;
+  });
+
+  protected readonly linhas = computed(() => {
+    const taxaServico = this.taxaServico();
+    const taxaEntrega = this.taxaEntrega();
+    const taxaAnterior = this.taxaEntregaAnterior();
+    const mudouTaxa = Boolean(taxaAnterior) && taxaAnterior !== taxaEntrega;
+    const acrescimos = this.valorAcrescimos() || 0;
+    const alteracoes = this.valorAlteracoes() || 0;
+
+    const linhas: (Linha | false)[] = [
+      { nome: 'Compra', valor: dinheiro(this.valorCompra() || 0) },
+      taxaServico != null &&
+        taxaServico.valor_taxa !== null && {
+          nome: 'Taxa de Serviço',
+          valor: taxaServico.valor_taxa > 0 ? dinheiro(taxaServico.valor_taxa) : 'Grátis',
+          explicacao: taxaServico.mensagem,
+        },
+      {
+        nome: 'Taxa de Frete',
+        valor: this.valorFrete.transform(taxaEntrega),
+        valorAnterior: mudouTaxa && this.valorFrete.transform(taxaAnterior),
+        favoravel: mudouTaxa || taxaEntrega === 0,
+      },
+      acrescimos !== 0 && { nome: 'Acréscimos', valor: dinheiro(acrescimos) },
+      alteracoes > 0 && { nome: 'Alterações', valor: dinheiro(alteracoes) },
+      alteracoes < 0 && reducao('Alterações', -alteracoes),
+      { nome: 'Subtotal', valor: dinheiro(this.subtotal()) },
+      this.descontosSimples() !== null && reducao('Descontos', this.descontosSimples()),
+      this.cashback() !== null && reducao('Saldo Cashback', this.cashback()),
+      this.fidelidade() !== null && {
+        ...reducao('Desconto por Fidelidade', this.fidelidade()),
+        icone: 'icon-discount_price',
+      },
+    ];
+    return linhas.filter((linha) => linha !== false);
+  });
+
+  protected clickDisclaimer(): void {
+    this.disclaimer.update((aberto) => !aberto);
+  }
+
+  private descontoDe(motivo: MotivoDesconto): number | null {
+    return this.descontos()?.find((desconto) => desconto.motivo === motivo)?.valor ?? null;
+  }
+}
