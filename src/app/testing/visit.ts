@@ -98,6 +98,7 @@ let moldura: RouterTestingHarness;
 /** Opens an address with its real page, in the app's frame. Earlier pages stay beneath it, as in the app. */
 export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   if (!document.querySelector('qor-layout-container')) {
+    get(Router).setUpLocationChangeListener(); // the way back is the history's
     get(Router).resetConfig((await import('@app/shell/app/app.routes')).appRoutes);
     moldura = await RouterTestingHarness.create();
   }
@@ -114,7 +115,7 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
 /** Waits for a button with this name that can be pressed, and presses it. */
 export const apertar = (em: HTMLElement, nome: string | RegExp) =>
   vi.waitFor(() => {
-    const botoes = [...em.querySelectorAll<HTMLElement>('button, a')];
+    const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
     const achado = botoes.find((um) => {
       const texto = (um.getAttribute('aria-label') ?? um.textContent).trim();
       return typeof nome === 'string' ? texto === nome : nome.test(texto);

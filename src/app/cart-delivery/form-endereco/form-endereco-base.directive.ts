@@ -48,6 +48,8 @@ const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
 export abstract class FormEnderecoBaseDirective {
   /** The saved address, or what the CEP tells of one. */
   readonly endereco = input<Partial<Endereco> | null>();
+  /** What the CEP alone tells, where `endereco` holds more. */
+  readonly enderecoDoCep = input<Partial<Endereco> | null>();
   readonly isNew = input(true, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
@@ -86,12 +88,13 @@ export abstract class FormEnderecoBaseDirective {
       this.isNew();
       this.cepValido();
       this.cepAtendido();
+      this.enderecoDoCep();
       untracked(() => this.atualizarCamposDesativados());
     });
   }
 
   private atualizarCamposDesativados(): void {
-    const cepSemLogradouro = !this.endereco()?.logradouro;
+    const cepSemLogradouro = !(this.enderecoDoCep() ?? this.endereco())?.logradouro;
     for (const [campo, control] of Object.entries(this.form.controls) as [Campo, AbstractControl][]) {
       const isDoCep = this.cepValido() && DESATIVADOS_CEP_VALIDO.includes(campo);
       const isAberto = cepSemLogradouro && ATIVADOS_CEP_SEM_LOGRADOURO.includes(campo);

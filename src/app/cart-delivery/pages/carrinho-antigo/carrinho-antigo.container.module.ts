@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { CarrinhoAntigoContainerComponent } from '@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: CarrinhoAntigoContainerComponent }])] })
 export class CarrinhoAntigoContainerModule {}

@@ -1,31 +1,31 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, filter, map } from 'rxjs';
+import { filter } from 'rxjs';
+import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
-import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
 /** A new address, or the one that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
   imports: [FormEnderecoModule],
+  providers: [CepDigitadoService],
   template: `
     <!-- Each visit has a card of its own. -->
-    @for (visita of [visita()]; track visita) {
+    @for (visita of [visita()]; track $index + visita) {
       <qor-endereco
         class="qor-page-content"
         [endereco]="endereco()"
-        [cepAtendido]="cepAtendido()"
-        [cepValido]="cepAtendido()"
+        [cepAtendido]="cepDigitado.atendido()"
+        [cepValido]="cepDigitado.atendido()"
         [isNew]="!selecionado()"
         [possuiEnderecoCadastrado]="possuiEnderecoCadastrado()"
         [loading]="loading()"
-        (changeCep)="changeCep($event)"
+        (changeCep)="cepDigitado.consultar($event)"
         (confirm)="salvar($event)"
         (delete)="excluir($event)"
         (closeClicked)="goBackService.goBack()"
@@ -36,8 +36,8 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 export class EnderecoContainerComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
-  private readonly cepFacade = inject(CepFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  protected readonly cepDigitado = inject(CepDigitadoService);
   private readonly dialogService = inject(DialogService);
   protected readonly goBackService = inject(GoBackService);
 
@@ -46,39 +46,20 @@ export class EnderecoContainerComponent {
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {
     initialValue: false,
   });
-  protected readonly loading = toSignal(
-    combineLatest([this.cepFacade.loading$, this.enderecoFacade.loading$]).pipe(
-      map((loadings) => loadings.some(Boolean)),
-    ),
-    { initialValue: false },
-  );
+  private readonly loadingEndereco = toSignal(this.enderecoFacade.loading$, { initialValue: false });
+  protected readonly loading = computed(() => this.cepDigitado.loading() || this.loadingEndereco());
 
-  /** Typed here: loading the addresses may have another one looked up. */
-  private readonly cepDigitado = signal('');
-  private readonly consulta = toSignal(this.cepFacade.getData$);
-  private readonly resposta = linkedSignal<[string, CepData | undefined], CepData | undefined>({
-    source: () => [this.cepDigitado(), this.consulta()],
-    computation: ([cep, consulta], anterior) =>
-      [consulta, anterior?.value].find((uma) => uma?.cep === cep && uma.cepAtendido !== null),
-  });
-  protected readonly endereco = computed(() => this.selecionado() ?? this.resposta()?.enderecoDoCep ?? null);
-  protected readonly cepAtendido = computed(() => this.resposta()?.cepAtendido === true);
+  protected readonly endereco = computed(() => this.selecionado() ?? this.cepDigitado.endereco());
 
   ionViewWillEnter(): void {
-    this.cepDigitado.set('');
-    this.cepFacade.cepReset();
+    this.cepDigitado.esquecer();
     this.enderecoFacade.getEnderecos();
     this.visita.update((visita) => visita + 1);
   }
 
   ionViewWillLeave(): void {
-    this.cepFacade.cepReset();
+    this.cepDigitado.esquecer();
     void this.dialogService.clearDialog();
-  }
-
-  protected changeCep(cep: string): void {
-    this.cepDigitado.set(cep);
-    this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
   /** Who came to complete the registration goes on to the purchase. */

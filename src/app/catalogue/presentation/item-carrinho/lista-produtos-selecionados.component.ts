@@ -45,5 +45,5 @@ export class ListaProdutosSelecionadosComponent {
 }
 
 /** The offer with its line's fields; the cart knows it by the offer. */
-const comboDe = ({ combo, item_id, tipo, quantidade }: ItemCarrinho) =>
+export const comboDe = ({ combo, item_id, tipo, quantidade }: ItemCarrinho) =>
   combo ? { ...combo, item_id, tipo, quantidade } : undefined;

@@ -180,10 +180,12 @@ export class HomeEcommerceContainerComponent {
   /** Tells when nothing can be delivered to the customer. */
   private verificaEnderecoAtendido() {
     const cepNaoAtendido$ = this.cepFacade.getData$.pipe(
-      withLatestFrom(this.cepFacade.isLoaded$),
-      filter(
-        ([cep, isLoaded]) => isLoaded && cep.cepAtendido !== null && (!cep.cepAtendido || Boolean(cep.apenasRetirada)),
-      ),
+      withLatestFrom(this.cepFacade.isLoaded$, this.enderecoFacade.enderecoEntrega$),
+      filter(([{ cep, cepAtendido, apenasRetirada }, isLoaded, endereco]) => {
+        // Other addresses may only have been looked at.
+        const isDoEndereco = isLoaded && cep === endereco?.cep;
+        return isDoEndereco && cepAtendido !== null && (!cepAtendido || Boolean(apenasRetirada));
+      }),
     );
     const semEndereco$ = this.enderecoFacade.enderecosEntregaArray$.pipe(
       withLatestFrom(this.enderecoFacade.loaded$),

@@ -34,6 +34,7 @@ export class CdFacade {
   /** Where the customer picks up at the selected centre; null where the centre doesn't say. */
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
   readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
+  readonly migrarCDResponseFailure$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdFailure));
 
   getCentroDistribuicaoRetirada(cep?: string | null): void {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));

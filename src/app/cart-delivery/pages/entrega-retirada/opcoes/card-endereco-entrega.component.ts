@@ -1,4 +1,5 @@
-import { Component, computed, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { enderecoDoCd } from '@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-do-cd';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
@@ -26,7 +27,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
 export class CardEnderecoEntregaComponent {
   readonly endereco = input<Endereco | null>();
   readonly cd = input<CentroDistribuicao | null>();
-  readonly selecionado = input(false);
+  readonly selecionado = input(false, { transform: booleanAttribute });
 
   readonly changed = output<Endereco | CentroDistribuicao>();
 
@@ -34,8 +35,6 @@ export class CardEnderecoEntregaComponent {
     const cd = this.cd();
     if (cd?.tipo_exibicao_retirada === TipoExibicaoRetirada.OBSERVACAO) return cd.observacao_retirada ?? '';
     if (cd?.tipo_exibicao_retirada !== TipoExibicaoRetirada.ENDERECO) return '';
-    const { logradouro = '', numero = '', complemento, bairro = '', cidade = '', estado = '' } = cd.endereco;
-    const depoisDoNumero = complemento ? `${complemento} - ` : '';
-    return `${logradouro}, ${numero}, ${depoisDoNumero}${bairro} - ${cidade} - ${estado}`;
+    return enderecoDoCd(cd, true);
   });
 }

@@ -1,0 +1,31 @@
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+
+/** Looks up the CEP that is typed into a page's address form. Other parts of the app may have theirs looked up. */
+@Injectable()
+export class CepDigitadoService {
+  private readonly cepFacade = inject(CepFacade);
+
+  readonly loading = toSignal(this.cepFacade.loading$, { initialValue: false });
+  private readonly cep = signal('');
+  private readonly consulta = toSignal(this.cepFacade.getData$);
+  private readonly resposta = linkedSignal<[string, CepData | undefined], CepData | undefined>({
+    source: () => [this.cep(), this.consulta()],
+    computation: ([cep, consulta], anterior) =>
+      [consulta, anterior?.value].find((uma) => uma?.cep === cep && uma.cepAtendido !== null),
+  });
+  readonly endereco = computed(() => this.resposta()?.enderecoDoCep ?? null);
+  readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
+
+  consultar(cep: string): void {
+    this.cep.set(cep);
+    this.cepFacade.validarCepAtendidoPelaFilial(cep);
+  }
+
+  esquecer(): void {
+    this.cep.set('');
+    this.cepFacade.cepReset();
+  }
+}

@@ -1,0 +1,95 @@
+import { booleanAttribute, Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { DayOfWeekWithFullDatePipe } from '@app/cart-delivery/pages/entrega-retirada/horarios/day-of-week-with-full-date.pipe';
+import { getHorario, getHorariosPorDia } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
+import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
+
+interface ComId {
+  id?: number;
+}
+
+/** Whether a list shows more than its first entry: when asked to, and so that the chosen one is never hidden. */
+const aberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | undefined) =>
+  linkedSignal<{ itens: readonly ComId[]; id: number | undefined }, boolean>({
+    source: () => ({ itens: itens(), id: escolhido()?.id }),
+    computation: ({ itens, id }, anterior) =>
+      (id !== undefined && itens.findIndex((item) => item.id === id) > 0) ||
+      (anterior?.source.itens === itens && anterior.value),
+  });
+
+/** One tab of the wide page: where, from which store, how and when. */
+@Component({
+  selector: 'qor-opcoes-entrega-retirada',
+  imports: [SelectableCardModule, SelectModule],
+  providers: [DayOfWeekWithFullDatePipe],
+  templateUrl: './opcoes-entrega-retirada.component.html',
+  styleUrl: './opcoes-entrega-retirada.component.scss',
+})
+export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
+  /** Of both forms, in order. */
+  readonly tiposEntrega = input<readonly TipoEntrega[]>([]);
+  readonly isEntrega = input(false, { transform: booleanAttribute });
+
+  readonly tipoEntregaChanged = output<TipoEntrega>();
+  readonly editarEndereco = output<number>();
+  readonly novoEndereco = output();
+
+  private readonly router = inject(Router);
+  private readonly diaPorExtenso = inject(DayOfWeekWithFullDatePipe);
+
+  private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
+  /** Marked only under the form in force. */
+  protected readonly cdMarcado = computed(() =>
+    this.isEntrega() === this.retiradaLoja() ? null : this.cdSelecionado(),
+  );
+  protected readonly exibirTipos = computed(() =>
+    this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
+  );
+  private readonly tiposDaForma = computed(() =>
+    this.tiposEntrega().filter(({ retirada_loja }) => Boolean(retirada_loja) !== this.isEntrega()),
+  );
+
+  protected readonly expandedEndereco = aberta(this.enderecos, this.enderecoSelecionado);
+  protected readonly expandedLojas = aberta(this.cds, this.cdMarcado);
+  protected readonly expandedTiposEntregas = aberta(this.tiposEntrega, this.tipoEntregaSelecionado);
+  protected readonly enderecosExibidos = computed(() =>
+    this.expandedEndereco() ? this.enderecos() : this.enderecos().slice(0, 1),
+  );
+  protected readonly cdsExibidos = computed(() => (this.expandedLojas() ? this.cds() : this.cds().slice(0, 1)));
+  protected readonly temMaisCds = computed(() => this.cds().length > 1);
+  protected readonly tiposEntregaExibidos = computed(() =>
+    this.expandedTiposEntregas() ? this.tiposDaForma() : this.tiposDaForma().slice(0, 1),
+  );
+
+  protected readonly diasEHorariosDisponiveis = computed(() => {
+    const tipo = this.tipoEntregaSelecionado();
+    return getHorariosPorDia(tipo?.horarios_formatados).flatMap(({ data, horarios }) =>
+      horarios.map(({ key, labelMobileCalendario }) => {
+        const [inicio, fim] = getHorario(tipo, labelMobileCalendario);
+        return { value: key, text: `${this.diaPorExtenso.transform(data)} - ${inicio}${fim && ` às ${fim}`}` };
+      }),
+    );
+  });
+
+  /** The select reports what is set on it, too. */
+  protected aoMudarHorario(key: unknown): void {
+    const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);
+    if (horario && key !== this.horarioSelecionado()?.key) this.horarioChange.emit(horario);
+  }
+
+  protected preco({ frete }: Partial<TipoEntrega>): string {
+    if (frete === undefined) return '';
+    return frete > 0 ? dinheiro(frete) : 'Grátis';
+  }
+
+  protected handleEditarEnderecoClick(event: Event, id: number | undefined): void {
+    event.stopPropagation();
+    if (id === undefined) return;
+    this.editarEndereco.emit(id);
+    void this.router.navigate(['/entrega-retirada/endereco/editar'], { queryParamsHandling: 'preserve' });
+  }
+}

@@ -1,0 +1,151 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, filter, map, merge, Subject, switchMap, take } from 'rxjs';
+import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
+import { EntregaRetiradaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/fluxo/entrega-retirada-base.directive';
+import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
+import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
+import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
+import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { totalCompra } from '@app/checkout/etapas/total-compra';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { BackButtonService } from '@app/core/native/back-button.service';
+import { LayoutStore } from '@app/state/base/layout.store';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
+
+/** How the customer gets the purchase, and from which store. On a wide screen the purchase itself begins here. */
+@Component({
+  selector: 'qor-entrega-retirada-container',
+  imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopComponent, StepperDesktopModule],
+  templateUrl: './entrega-retirada.container.html',
+})
+export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirective {
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly layoutStore = inject(LayoutStore);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly limiteItensService = inject(LimiteItensService);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly etapasCompraService = inject(EtapasCompraService);
+
+  /** The raw text: whatever stands there counts. */
+  protected readonly isFromResumoCompra = signal<string | null>(null);
+  protected readonly formaExibida = computed(() => this.novaFormaEntrega() ?? this.formaEntrega());
+  protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
+  protected readonly possuiLojaAutonoma = toSignal(this.cdFacade.possuiLojaAutonoma$, { initialValue: false });
+
+  protected readonly logo = toSignal(this.etapasCompraService.logo$);
+  protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
+  protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
+  protected readonly etapas = this.etapasCompraService.etapas('Entrega');
+
+  protected readonly tiposEntrega = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
+  protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
+  protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
+  protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado()));
+  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
+    initialValue: false,
+  });
+  protected readonly totalCompra = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
+    initialValue: 0,
+  });
+
+  private readonly entrou$ = new Subject<void>();
+
+  constructor() {
+    super();
+    merge(this.entrou$, this.buscarTipoEntregas)
+      .pipe(
+        whileInFront(),
+        filter(() => this.layoutUtilsService.isDesktop()),
+        switchMap(() => this.getTiposEntregasEnderecos()),
+        takeUntilDestroyed(),
+      )
+      .subscribe((outroEndereco) => this.semEntrega(outroEndereco));
+
+    const { responderPerguntasDispatched$, pulouPerguntas$ } = this.perguntasFacade;
+    merge(responderPerguntasDispatched$, pulouPerguntas$.pipe(filter(Boolean)))
+      .pipe(
+        whileInFront(),
+        filter(() => this.layoutUtilsService.isDesktop()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.criarCompra());
+  }
+
+  ionViewWillEnter(): void {
+    const { queryParamMap } = this.router.parseUrl(this.router.url);
+    this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
+    if (this.isFromResumoCompra()) this.layoutStore.setHeaderVisibility(false);
+    this.backButtonService.addRouteHandler('/entrega-retirada', () => this.validarFormaSelecionada(false));
+    this.iniciar(queryParamMap.get('redirectTo'));
+    if (this.layoutUtilsService.isDesktop()) this.perguntasFacade.getPerguntas();
+    this.entrou$.next();
+  }
+
+  ionViewWillLeave(): void {
+    this.encerrar();
+  }
+
+  protected criarCompra(): void {
+    this.compraEmProcessoFacade.criarCompra();
+  }
+
+  protected goToLoja(): void {
+    this.confirmarAoSair();
+    void this.router.navigateByUrl('/loja');
+  }
+
+  protected handleHorarioChange(horario: Horario): void {
+    this.tipoEntregaFacade.selectHorarioTipoEntrega(horario);
+  }
+
+  protected handleTipoEntregaChanged(tipo: TipoEntrega): void {
+    this.limiteItensService.aceita(tipo).subscribe((aceita) => {
+      if (aceita) return this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
+      this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+    });
+  }
+
+  protected selecionarEnderecoParaEdicao(id: number): void {
+    this.enderecoFacade.selectEndereco(id);
+  }
+
+  /** A visitor has no addresses to add one to. */
+  protected handleNovoEndereco(): void {
+    if (!this.isLogged()) return this.solicitarCep();
+    this.enderecoFacade.selectEndereco(null);
+    void this.router.navigate(['/entrega-retirada/endereco/novo'], { queryParamsHandling: 'preserve' });
+  }
+
+  /** Once it is known where to. Answers only if nothing is delivered there, with what the customer wants instead. */
+  private getTiposEntregasEnderecos() {
+    const { isEntrega$ } = this.tipoEntregaFacade;
+    return combineLatest([isEntrega$, this.enderecoFacade.enderecoEntrega$, this.cdFacade.cd$]).pipe(
+      filter(([isEntrega, endereco]) => !isEntrega || endereco !== null),
+      take(1),
+      switchMap(() => {
+        this.tipoEntregaFacade.getTiposEntregasEndereco();
+        return this.enderecoSemEntregaService.semEntrega$;
+      }),
+      filter(() => !this.dialogService.isOpened()),
+      switchMap(() => this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false)),
+    );
+  }
+
+  private semEntrega(outroEndereco: boolean): void {
+    if (!outroEndereco) return this.onFormaEntregaChange(FormaEntrega.TIPO_RETIRADA);
+    this.limparEscolha();
+    this.tipoEntregaFacade.resetTiposEntrega();
+    this.tipoEntregaFacade.setFormaEntrega(true);
+    this.enderecoFacade.selectEnderecoEntrega(null);
+    this.semCdsEntrega();
+  }
+}

@@ -1,0 +1,103 @@
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  digitar,
+  entrar,
+  get,
+  naPagina,
+  NORTE,
+  PAO,
+  responder,
+} from '@app/testing/visit';
+
+const corpo = document.body;
+const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
+
+/** A customer with an empty cart presses "+" in the shop. */
+const comProdutoRetido = async () => {
+  const aberta = await abrirLoja();
+  await entrar(aberta.loja, ANA);
+  await abrirPagina('/loja');
+  get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
+  await naPagina('/entrega-retirada');
+  const pagina = await abrirPagina('/entrega-retirada');
+  await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+  const carrinho = () => aberta.loja.mundo.compras.carrinhos.do(`cliente ${ANA}`);
+  return { ...aberta, pagina, carrinho };
+};
+
+describe('the first "+" of a customer', () => {
+  it.each([
+    { escolha: 'nothing else', passos: ['Voltar'], centro: CENTRO, titulo: 'Casa' },
+    { escolha: 'another address', passos: [/^Mãe/, 'Confirmar', '?Sim'], centro: CENTRO, titulo: 'Mãe' },
+    { escolha: "another centre's address", passos: [/^Trabalho/, 'Confirmar'], centro: NORTE, titulo: 'Trabalho' },
+    { escolha: 'one of two stores', passos: [/^Praia/, /^Loja Norte/, 'Confirmar'], centro: NORTE, titulo: 'Praia' },
+    { escolha: 'a pick-up', passos: ['Retirada', /^Loja Norte/, 'Confirmar'], centro: NORTE, titulo: null },
+  ])(
+    'reaches the cart once after $escolha was chosen',
+    async ({ passos, centro, titulo }) => {
+      const { pagina, carrinho, feitos } = await comProdutoRetido();
+      for (const passo of passos) {
+        // What is pressed while a CEP is looked up counts for nothing.
+        await ate(get(CepFacade).loading$, (loading) => !loading);
+        if (typeof passo === 'string' && passo.startsWith('?')) await responder(passo.slice(1), 'troca do endereço');
+        else await apertar(pagina, passo);
+      }
+      await naPagina('/loja');
+      await vi.waitFor(() => expect(carrinho()?.linhas.map(({ mercadoria_id }) => mercadoria_id)).toEqual([PAO]));
+      expect(carrinho()?.centro).toBe(centro);
+      expect(feitos('/atualizar_item')).toHaveLength(1);
+      expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(titulo !== null);
+      if (titulo) expect((await entrega())?.titulo).toBe(titulo);
+    },
+    20_000,
+  );
+});
+
+describe('the delivery page', () => {
+  it('says why an address or a store can not be confirmed, and applies nothing of it', async () => {
+    const { pagina, loja, carrinho } = await comProdutoRetido();
+    await apertar(pagina, /^Sítio/);
+    await responder('Ok, entendi', 'CEP não atendido');
+    await apertar(pagina, 'Confirmar');
+    await responder('Ok, entendi!', 'Selecione um endereço de entrega');
+    await apertar(pagina, /^Chácara/);
+    await responder('Fazer Retirada na Loja', 'Não realizamos entrega no endereço selecionado!');
+    await apertar(pagina, 'Confirmar');
+    await responder('Selecionar loja', 'Selecione uma loja para fazer a retirada');
+
+    loja.ligar({ falhar: { '/alterar_centro_distribuicao': 500 } });
+    await apertar(pagina, /^Loja Norte/);
+    await apertar(pagina, 'Confirmar');
+    await vi.waitFor(() => expect(loja.recusas).not.toEqual([]));
+    expect([await agora(get(TipoEntregaFacade).isEntrega$), (await entrega())?.titulo]).toEqual([true, 'Casa']);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/loja');
+    await vi.waitFor(() => expect(carrinho()?.centro).toBe(NORTE));
+  }, 20_000);
+
+  it('leads a visitor into the shop by a CEP', async () => {
+    await abrirLoja();
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await digitar(corpo, 'Digite seu CEP', '02002000');
+    await apertar(corpo, 'Verificar Disponibilidade');
+    await apertar(pagina, /^02002000/);
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/loja');
+    expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
+    expect((await entrega())?.cep).toBe('02002000');
+  }, 20_000);
+});

@@ -1,0 +1,517 @@
+import { computed, DestroyRef, Directive, effect, ElementRef, inject, Injector, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import {
+  catchError,
+  combineLatest,
+  defaultIfEmpty,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  ReplaySubject,
+  share,
+  Subject,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { cepAsEndereco } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-as-endereco';
+import { type DecisaoEntrega, decidirEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
+import { lojaDoQrCode } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-do-qr-code';
+import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
+import { type EscolhaDeCd } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
+import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
+import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type Endereco } from '@app/core/models/endereco';
+import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { CodeScannerService } from '@app/core/native/code-scanner.service';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/**
+ * Holds what the customer has chosen on screen (`novaFormaEntrega`, `novoEndereco`, `novoCd`) until it is confirmed,
+ * and then carries it out: a phone asks for that with "Confirmar", a wide screen with each choice.
+ */
+@Directive()
+export abstract class EntregaRetiradaBaseDirective {
+  private readonly injector = inject(Injector);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly cepFacade = inject(CepFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly codeScannerService = inject(CodeScannerService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  protected readonly dialogService = inject(DialogService);
+  protected readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly goBackService = inject(GoBackService);
+  private readonly messageService = inject(MessageService);
+  private readonly modalService = inject(ModalService);
+  private readonly validarCepService = inject(ValidarCepContainerService);
+  protected readonly router = inject(Router);
+  protected readonly cdFacade = inject(CdFacade);
+  protected readonly enderecoFacade = inject(EnderecoFacade);
+  protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  /** Its layout, whatever the width of the window. */
+  protected readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+
+  protected readonly isLogged = toSignal(this.clienteFacade.isLogged$, { initialValue: false });
+  protected readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$, { initialValue: true });
+  protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
+  protected readonly qtdItensCarrinho = toSignal(this.carrinhoFacade.qtdItensCarrinho$, { initialValue: 0 });
+  protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
+  protected readonly cd = toSignal(this.cdFacade.cd$);
+  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+  private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
+  private readonly enderecoMarcado = toSignal(this.enderecoFacade.enderecoSelecionado$);
+  protected readonly enderecoDeEntrega = toSignal(this.enderecoFacade.enderecoEntrega$, { initialValue: null });
+  private readonly enderecoDeRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
+  private readonly consultaCep = toSignal(this.cepFacade.getData$);
+  private readonly isConsultandoCep = toSignal(this.cepFacade.loading$);
+  private readonly selecaoCdObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
+
+  /** In force. */
+  protected readonly formaEntrega = computed<FormaEntrega>(() => {
+    if (this.isLojaAutonoma()) return FormaEntrega.TIPO_AUTONOMA;
+    return this.isEntrega() ? FormaEntrega.TIPO_ENTREGA : FormaEntrega.TIPO_RETIRADA;
+  });
+  protected readonly novaFormaEntrega = signal<FormaEntrega | null>(null);
+  protected readonly novoEndereco = signal<Endereco | null>(null);
+  private readonly novoEnderecoAtendido = signal(false);
+  protected readonly novoCd = signal<CentroDistribuicao | null>(null);
+
+  /** Where purchases go now: to the customer, or to the counter of the selected store. */
+  protected readonly enderecoEntrega = computed(() =>
+    this.isEntrega() ? this.enderecoDeEntrega() : this.enderecoDeRetirada(),
+  );
+  /** A visitor's only one is made of the CEP. */
+  protected readonly enderecos = computed(() => {
+    if (this.isLogged()) return this.enderecosDoCliente();
+    const endereco = this.novoEndereco() ?? (this.isEntrega() ? this.enderecoDeEntrega() : null);
+    return endereco ? [endereco] : [];
+  });
+  protected readonly getCdSelecionado = computed(() => {
+    const novaForma = this.novaFormaEntrega();
+    const trocaForma = novaForma !== null && novaForma !== this.formaEntrega();
+    return this.novoCd() ?? (this.novoEndereco() || trocaForma ? null : (this.cd() ?? null));
+  });
+
+  /** Those that deliver to the address at hand. */
+  protected readonly cdsEntrega = signal<CentroDistribuicao[]>([]);
+  private cdsEntrega$: Observable<CentroDistribuicao[]> = of([]);
+
+  /** Where the page was asked to lead to, once. */
+  protected redirectTo: string | null = null;
+  /** Something was applied: the types offered for it are others. */
+  protected readonly buscarTipoEntregas = new Subject<void>();
+
+  /** Ends what earlier choices wait for. */
+  private readonly novaEscolha$ = new Subject<void>();
+  private readonly decisoes$ = new Subject<boolean>();
+  /** The page is on its way out, or the cart on its way to another centre: a second press would do it twice. */
+  private ocupado = false;
+
+  constructor() {
+    this.decisoes$
+      .pipe(
+        switchMap((confirmado) =>
+          this.cdsEntrega$.pipe(
+            take(1),
+            catchError(() => EMPTY), // the customer has been told, and can press again
+            map((cds) => this.decidir(cds, confirmado)),
+            takeUntil(this.novaEscolha$),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe((decisao) => this.seguir(decisao));
+    this.subscribeCepChange();
+  }
+
+  /** Whenever the page comes to the front. */
+  protected iniciar(redirectTo: string | null): void {
+    this.redirectTo = redirectTo;
+    this.ocupado = false;
+    this.cdFacade.getCentroDistribuicaoRetirada();
+    this.selecionarCdAoInicializar();
+    this.setCdEntregaEnderecoInicial();
+  }
+
+  protected encerrar(): void {
+    const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
+    if (!ficaNaEntrega) this.confirmarAoSair();
+    this.novaEscolha$.next();
+  }
+
+  /** A wide page has no "Confirmar": whoever leaves it for the shop with nothing to ask about has confirmed. */
+  protected confirmarAoSair(): void {
+    const isConfirmado = this.isDesktop && !this.ocupado && this.decidir(this.cdsEntrega(), true) === 'sair';
+    if (isConfirmado) this.cdFacade.confirmarCd();
+  }
+
+  /** "Confirmar", or the way back (`confirmado` false). */
+  protected validarFormaSelecionada(confirmado: boolean): void {
+    if (!this.isConsultandoCep() && !this.ocupado) this.decisoes$.next(confirmado);
+  }
+
+  protected onFormaEntregaChange(forma: FormaEntrega): void {
+    this.limparEscolha();
+    this.novaFormaEntrega.set(forma);
+    const endereco = this.isEntrega() ? this.enderecoDeEntrega() : null;
+    if (forma === FormaEntrega.TIPO_ENTREGA && endereco) this.carregarCdsEntrega(endereco.cep);
+    else this.semCdsEntrega();
+  }
+
+  protected alterarEnderecoEntrega(endereco: Endereco): void {
+    this.limparEscolha();
+    this.novaFormaEntrega.set(FormaEntrega.TIPO_ENTREGA);
+    this.novoEndereco.set(endereco);
+    this.semCdsEntrega();
+    this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
+    // A visitor's CEP is listened to all the time.
+    if (!this.isLogged()) return;
+    this.cepFacade.getData$
+      .pipe(
+        filter(({ cep, apenasRetirada }) => cep === endereco.cep && apenasRetirada !== null),
+        take(1),
+        takeUntil(this.novaEscolha$),
+      )
+      .subscribe(({ cepAtendido, apenasRetirada }) => {
+        if (!cepAtendido) this.exibirMsgCepNaoAtendido();
+        else if (apenasRetirada) this.oferecerOutroEndereco();
+        else {
+          this.novoEnderecoAtendido.set(true);
+          this.carregarCdsEntrega(endereco.cep);
+        }
+      });
+  }
+
+  protected onCdChange({ cd }: EscolhaDeCd): void {
+    this.novaEscolha$.next();
+    this.novoCd.set(cd);
+    if (this.isDesktop) this.decidirSozinho();
+  }
+
+  protected cadastrarEndereco(): void {
+    this.enderecoFacade.selectEndereco(null);
+    void this.router.navigateByUrl('/minha-conta/endereco');
+  }
+
+  /** Asks for a CEP. On a wide screen the customer then chooses what to do with it. */
+  protected solicitarCep(): void {
+    this.validarCepService
+      .validarCep('entrega-retirada', this.selecaoCdObrigatoria())
+      .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe((atendido) => {
+        this.novaFormaEntrega.set(atendido ? FormaEntrega.TIPO_ENTREGA : FormaEntrega.TIPO_RETIRADA);
+        if (atendido !== null && this.isDesktop) void this.openModalInformarNovoEndereco();
+      });
+  }
+
+  protected async handleQrCodeScanClick(temItens: boolean): Promise<void> {
+    try {
+      const texto = await this.codeScannerService.scanQRCode();
+      const loja = texto && lojaDoQrCode(texto);
+      if (loja) this.entrarNaLojaAutonoma(loja, temItens);
+      else if (texto) this.messageService.openErrorMessage('QR Code inválido', 2);
+    } catch {
+      this.messageService.openErrorMessage('Ocorreu um erro ao ler o código, tente novamente.', 1.5);
+    }
+  }
+
+  private entrarNaLojaAutonoma(loja: number, temItens: boolean): void {
+    const confirmado$ = temItens ? this.dialogService.perguntar(PERGUNTAS_ENTREGA.perderCarrinho) : of(true);
+    confirmado$.pipe(filter(Boolean)).subscribe(() => this.cdFacade.validarCentroDistribuicaoAutonomo(loja));
+  }
+
+  private selecionarCdAoInicializar(): void {
+    this.clienteFacade.isLogged$.pipe(take(1), takeUntil(this.novaEscolha$)).subscribe((isLogged) => {
+      if (isLogged) this.enderecoFacade.getEnderecosEntrega();
+      else if (this.formaEntrega() === FormaEntrega.TIPO_ENTREGA && !this.isDesktop) this.solicitarCep();
+    });
+  }
+
+  /** The centres for the address in force, once there is one. */
+  private setCdEntregaEnderecoInicial(): void {
+    combineLatest([this.tipoEntregaFacade.isEntrega$, this.enderecoFacade.enderecoEntrega$])
+      .pipe(
+        filter(([isEntrega, endereco]) => !isEntrega || endereco !== null),
+        take(1),
+        takeUntil(this.novaEscolha$),
+      )
+      .subscribe(([isEntrega, endereco]) => {
+        if (!isEntrega || !endereco) return;
+        this.carregarCdsEntrega(endereco.cep, () => {
+          if (!this.cdsEntrega().length && this.enderecoMarcado()) this.oferecerOutroEndereco();
+        });
+      });
+  }
+
+  /** A visitor's address is the last CEP that was looked up, wherever that was. */
+  private subscribeCepChange(): void {
+    this.cepFacade.getData$
+      .pipe(
+        whileInFront(),
+        filter(({ cepAtendido }) => cepAtendido !== null && !this.isLogged()),
+        takeUntilDestroyed(),
+      )
+      .subscribe((consulta) => {
+        const { cep, cepAtendido, apenasRetirada } = consulta;
+        if (cepAtendido && !apenasRetirada) {
+          const isEmVigor = this.isEntrega() && this.enderecoDeEntrega()?.cep === cep;
+          // That address has its centres already.
+          if (isEmVigor && !this.novoEndereco()) return;
+          this.novaEscolha$.next();
+          this.novoEndereco.set(isEmVigor ? null : cepAsEndereco(consulta));
+          this.novoEnderecoAtendido.set(true);
+          this.carregarCdsEntrega(cep);
+        } else if (apenasRetirada) {
+          this.tipoEntregaFacade.setFormaEntrega(false);
+        }
+        this.cdFacade.getCentroDistribuicaoRetirada(cep);
+      });
+  }
+
+  /** One answer for all who wait for it. After a failure the next one to ask sends a new request. */
+  private carregarCdsEntrega(cep: string, depois?: () => void): void {
+    this.cdsEntrega$ = this.filialFacade.filial$.pipe(
+      take(1),
+      switchMap(({ id }) => this.cdFacade.getCentroDistribuicaoEntrega(id, cep)),
+      tap((cds) => this.cdsEntrega.set(cds)),
+      share({ connector: () => new ReplaySubject(1), resetOnComplete: false, resetOnRefCountZero: false }),
+    );
+    this.cdsEntrega$
+      .pipe(
+        catchError(() => EMPTY),
+        takeUntil(this.novaEscolha$),
+      )
+      .subscribe((cds) => {
+        this.validarCdsEntrega(cds);
+        depois?.();
+      });
+  }
+
+  private validarCdsEntrega(cds: CentroDistribuicao[]): void {
+    const unico = cds.length === 1 ? (cds[0] ?? null) : null;
+    // Where nothing else was chosen, the selected one is no choice either.
+    const jaSelecionado = !this.novoEndereco() && unico?.id === this.cd()?.id;
+    this.novoCd.set(jaSelecionado ? null : unico);
+    if (!cds.length && this.enderecoMarcado()) this.exibirMsgCepNaoAtendido();
+    if (unico && this.isDesktop) this.decidirSozinho();
+  }
+
+  protected semCdsEntrega(): void {
+    this.cdsEntrega$ = of([]);
+    this.cdsEntrega.set([]);
+  }
+
+  /** Waits for what a press would be refused for. */
+  private decidirSozinho(): void {
+    combineLatest([this.cepFacade.loading$, this.cdFacade.loading$])
+      .pipe(
+        filter((loadings) => !loadings.some(Boolean)),
+        take(1),
+        takeUntil(this.novaEscolha$),
+      )
+      .subscribe(() => this.validarFormaSelecionada(true));
+  }
+
+  private decidir(cdsEntrega: readonly CentroDistribuicao[], confirmado: boolean): DecisaoEntrega {
+    const endereco = this.enderecoDeEntrega();
+    const { cep, cepAtendido, apenasRetirada } = this.consultaCep() ?? {};
+    const isRecusado = cep === endereco?.cep && apenasRetirada !== null && (!cepAtendido || apenasRetirada);
+    const escolha = {
+      formaEntrega: this.formaEntrega(),
+      novaFormaEntrega: this.novaFormaEntrega(),
+      enderecoEntrega: isRecusado ? null : endereco,
+      novoEndereco: this.novoEndereco(),
+      novoEnderecoAtendido: this.novoEnderecoAtendido(),
+      cdId: this.cd()?.id ?? 0,
+      isLojaAutonoma: this.isLojaAutonoma(),
+      novoCd: this.novoCd(),
+      isLogged: this.isLogged(),
+    };
+    return decidirEntrega(escolha, cdsEntrega, confirmado);
+  }
+
+  private seguir(decisao: DecisaoEntrega): void {
+    switch (decisao) {
+      case 'escolher-endereco':
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco);
+      case 'escolher-loja':
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherLoja, () => this.scrollToLojas());
+      case 'escolher-loja-retirada':
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherLojaRetirada, undefined, () => {
+          this.novaFormaEntrega.set(FormaEntrega.TIPO_ENTREGA);
+          this.setCdEntregaEnderecoInicial();
+        });
+      case 'ler-qr-code':
+        return this.perguntar(
+          PERGUNTAS_ENTREGA.lerQrCode,
+          () => void this.handleQrCodeScanClick(this.qtdItensCarrinho() > 0),
+          () => this.novaFormaEntrega.set(null),
+        );
+      case 'trocar-endereco':
+        if (this.impedidoPelaCompra()) return;
+        return this.perguntar(PERGUNTAS_ENTREGA.trocarEndereco, () => {
+          this.aplicar(true, this.novoEndereco());
+          this.goBack();
+        });
+      case 'trocar-cd':
+        return this.alterarCd(this.novoCd() ?? undefined);
+      case 'sair':
+        return this.goBack();
+    }
+  }
+
+  private alterarCd(cd: CentroDistribuicao | undefined): void {
+    if (!cd) return;
+    const migrar = () => this.migrarCd(cd);
+    if (cd.id === this.cd()?.id) {
+      if (!this.impedidoPelaCompra()) migrar();
+    } else if (this.isLojaAutonoma()) {
+      this.perguntar(PERGUNTAS_ENTREGA.sairDaLojaAutonoma, migrar);
+    } else if (!this.qtdItensCarrinho() && !this.compra()) {
+      migrar();
+    } else {
+      this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () => {
+        this.novoCd.set(null);
+        this.novoEndereco.set(null);
+      });
+    }
+  }
+
+  /** A purchase in process keeps its address, form and store until the customer has decided about it. */
+  private impedidoPelaCompra(): boolean {
+    if (!this.compraEmProcessoService.temCompraEmProcesso) return false;
+    this.limparEscolha();
+    this.novaFormaEntrega.set(null);
+    return true;
+  }
+
+  /** The choice counts once the cart has moved; a refusal leaves all as it was. */
+  private migrarCd(cd: CentroDistribuicao): void {
+    const isEntrega = (this.novaFormaEntrega() ?? this.formaEntrega()) === FormaEntrega.TIPO_ENTREGA;
+    const endereco = isEntrega ? (this.novoEndereco() ?? this.enderecoDeEntrega()) : null;
+    this.ocupado = true;
+    merge(
+      this.cdFacade.migrarCDResponseSuccess$.pipe(map(() => true)),
+      this.cdFacade.migrarCDResponseFailure$.pipe(map(() => false)),
+    )
+      .pipe(take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe((migrado) => {
+        this.ocupado = false;
+        if (!migrado) return;
+        this.aplicar(isEntrega, endereco);
+        // From an autonomous store's code the customer is led back already.
+        if (!cd.loja_autonoma) this.goBack(true);
+      });
+    this.cdFacade.migrarCentroDistribuicao(this.cd()?.id ?? 0, cd);
+  }
+
+  private aplicar(isEntrega: boolean, endereco: Endereco | null): void {
+    if (this.isDesktop) this.tipoEntregaFacade.resetTiposEntrega();
+    if (endereco && this.isLogged()) this.enderecoFacade.selectEnderecoEntrega(endereco.id);
+    else if (endereco) this.enderecoFacade.setEnderecoCep(endereco);
+    this.tipoEntregaFacade.setFormaEntrega(isEntrega);
+    this.limparEscolha();
+    this.novaFormaEntrega.set(null);
+    this.buscarTipoEntregas.next();
+  }
+
+  /** Without a move the centre is confirmed as it is, which lets a waiting change of the cart go on. */
+  private goBack(aposMigracao = false): void {
+    if (!aposMigracao) this.cdFacade.confirmarCd();
+    const { redirectTo } = this;
+    this.redirectTo = null;
+    this.ocupado = redirectTo !== null || !this.isDesktop;
+    if (redirectTo !== null) void this.router.navigateByUrl(`/${redirectTo.replace(/^\/+/, '')}`);
+    else if (!this.isDesktop) this.goBackService.goBack();
+  }
+
+  protected limparEscolha(): void {
+    this.novaEscolha$.next();
+    this.novoCd.set(null);
+    this.novoEndereco.set(null);
+    this.novoEnderecoAtendido.set(false);
+  }
+
+  private oferecerOutroEndereco(): void {
+    this.novoEndereco.set(null);
+    this.enderecoSemEntregaService
+      .perguntar('Adicionar Novo Endereço')
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((novoEndereco) => {
+        if (novoEndereco) this.cadastrarEndereco();
+        else this.onFormaEntregaChange(FormaEntrega.TIPO_RETIRADA);
+      });
+  }
+
+  private exibirMsgCepNaoAtendido(): void {
+    this.perguntar({ title: 'CEP não atendido', buttonConfirmText: 'Ok, entendi' });
+  }
+
+  private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
+    this.dialogService
+      .perguntar(pergunta)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((confirmado) => (confirmado ? sim?.() : nao?.()));
+  }
+
+  private scrollToLojas(): void {
+    this.host.querySelector('#cds-entrega')?.scrollIntoView({ behavior: 'smooth' });
+  }
+
+  /** A visitor on a wide screen chooses what to do with the CEP. */
+  private async openModalInformarNovoEndereco(): Promise<void> {
+    const { EnderecoEntregaRetiradaContainerComponent } =
+      await import('@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-entrega-retirada.container');
+    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
+    const escolha = this.modalService.openModal(EnderecoEntregaRetiradaContainerComponent, options);
+    if (!escolha) return;
+
+    escolha.setInput('enderecos', this.enderecos());
+    const acompanhar = effect(
+      () => {
+        escolha.setInput('cdsEntrega', this.cdsEntrega());
+        escolha.setInput('cdsRetirada', this.cdsRetirada());
+        escolha.setInput(
+          'enderecoEntrega',
+          this.novoEndereco() ?? (this.isEntrega() ? this.enderecoDeEntrega() : null),
+        );
+        escolha.setInput('formaEntregaFromState', this.formaEntrega());
+      },
+      { injector: this.injector, manualCleanup: true },
+    );
+    escolha.onDestroy(() => acompanhar.destroy());
+
+    const { instance } = escolha;
+    instance.cdChange.subscribe((cd) => this.onCdChange(cd));
+    instance.enderecoEntregaChange.subscribe((endereco) => this.alterarEnderecoEntrega(endereco));
+    instance.formaEntregaChange.subscribe((forma) => this.onFormaEntregaChange(forma));
+    instance.informarCepClicked.subscribe(async () => {
+      await this.modalService.clearModal();
+      this.solicitarCep();
+    });
+  }
+}

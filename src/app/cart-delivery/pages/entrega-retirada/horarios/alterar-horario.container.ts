@@ -1,0 +1,46 @@
+import { Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { AlterarHorariosComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios.component';
+import { type Horario } from '@app/core/models/tipo-entrega';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+
+/** Another slot, on the way back to the summary or to the payment. */
+@Component({
+  selector: 'qor-alterar-horario-container',
+  imports: [AlterarHorariosComponent],
+  template: `
+    <qor-alterar-horarios
+      [isLoading]="isLoading()"
+      [tipoEntrega]="tipoEntrega()"
+      [horarioSelecionado]="horario()"
+      (horarioChange)="handleHorarioChange($event)"
+      (confirmClick)="confirm()"
+    />
+  `,
+})
+export class AlterarHorarioContainerComponent {
+  private readonly router = inject(Router);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+
+  protected readonly isLoading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
+  protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
+  protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
+  private readonly escolhido = signal(false);
+
+  ionViewWillEnter(): void {
+    this.escolhido.set(false);
+  }
+
+  protected handleHorarioChange(horario: Horario): void {
+    this.escolhido.set(true);
+    this.tipoEntregaFacade.selectHorarioTipoEntrega(horario);
+  }
+
+  /** Only for a slot that was chosen here. */
+  protected confirm(): void {
+    if (this.escolhido()) void this.router.navigateByUrl(this.compra() ? '/pagamento' : '/resumo-compra');
+  }
+}

@@ -1,0 +1,26 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { CardEnderecoEntregaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/card-endereco-entrega.component';
+import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SwitchModule } from '@app/ui-kit/switch/switch.module';
+
+/** How, where and from which store, on a phone. */
+@Component({
+  selector: 'qor-entrega-retirada',
+  imports: [ButtonsModule, CardEnderecoEntregaComponent, ScreenTitleModule, SwitchModule],
+  templateUrl: './entrega-retirada.component.html',
+  styleUrl: './entrega-retirada.component.scss',
+})
+export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
+  readonly clienteLogado = input(false, { transform: booleanAttribute });
+  readonly loadingEnderecos = input(false, { transform: booleanAttribute });
+  readonly qtdItensCarrinho = input(0);
+
+  readonly goBackClick = output();
+  readonly confirmarClick = output();
+  readonly cadastrarEndereco = output();
+  readonly informarCepClick = output();
+  /** Whether the cart has items. */
+  readonly qrCodeScan = output<boolean>();
+}

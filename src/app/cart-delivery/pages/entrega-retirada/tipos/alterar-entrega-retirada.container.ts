@@ -1,0 +1,79 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { Subject, switchMap, takeUntil } from 'rxjs';
+import { AlterarEntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.component';
+import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
+import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+
+/** Another type of the same form, on the way to its slots. */
+@Component({
+  selector: 'qor-alterar-entrega-retirada-container',
+  imports: [AlterarEntregaRetiradaComponent],
+  template: `
+    <qor-alterar-entrega-retirada
+      class="qor-page-content"
+      [isLoading]="isLoading()"
+      [isRetirada]="isEntrega() === false"
+      [tiposEntrega]="tipos()"
+      [tipoSelecionado]="tipoSelecionado()"
+      (tipoEntregaChange)="handleTipoEntregaChange($event)"
+      (goBackClick)="voltar()"
+    />
+  `,
+})
+export class AlterarEntregaRetiradaContainerComponent {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly limiteItensService = inject(LimiteItensService);
+  private readonly validaEntregaService = inject(ValidaEntregaService);
+  private readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
+  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+
+  protected readonly isLoading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
+  protected readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
+  protected readonly tipos = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
+  protected readonly tipoSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
+
+  private readonly saiu$ = new Subject<void>();
+
+  ionViewWillEnter(): void {
+    this.enderecoSemEntregaService.semEntrega$
+      .pipe(
+        switchMap(() => this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço')),
+        takeUntil(this.saiu$),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((novoEndereco) => {
+        this.tipoEntregaFacade.setFormaEntrega(novoEndereco);
+        if (!this.compra()) this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+        if (novoEndereco) this.enderecoFacade.selectEndereco(null);
+        void this.router.navigateByUrl(novoEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
+      });
+    this.tipoEntregaFacade.getTiposEntregasEndereco(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.saiu$.next();
+  }
+
+  protected handleTipoEntregaChange(tipo: TipoEntrega): void {
+    this.limiteItensService.aceita(tipo).subscribe((aceita) => {
+      if (!aceita) return;
+      this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
+      void this.router.navigateByUrl('/entrega-retirada/alterar-horario');
+    });
+  }
+
+  protected voltar(): void {
+    this.validaEntregaService.validaEntrega();
+    void this.router.navigateByUrl(this.compra() ? '/pagamento' : '/resumo-compra');
+  }
+}

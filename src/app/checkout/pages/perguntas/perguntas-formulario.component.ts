@@ -1,0 +1,49 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ReactiveFormsModule, Validators } from '@angular/forms';
+import { isEqual } from 'es-toolkit';
+import { PerguntasService } from '@app/checkout/modal-perguntas/perguntas.service';
+import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
+import { PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { RadioModule } from '@app/ui-kit/radio/radio.module';
+
+const TAMANHO_MAXIMO = 255;
+
+@Component({
+  selector: 'qor-perguntas-formulario',
+  imports: [ButtonsModule, FieldModule, RadioModule, ReactiveFormsModule],
+  templateUrl: './perguntas-formulario.component.html',
+  styleUrl: './perguntas-formulario.component.scss',
+})
+export class PerguntasFormularioComponent {
+  private readonly perguntasService = inject(PerguntasService);
+
+  readonly perguntas = input<Pergunta[]>([]);
+
+  readonly salvar = output<RespostasPerguntas>();
+
+  protected readonly PerguntaTipo = PerguntaTipo;
+  protected readonly tamanhoMaximo = TAMANHO_MAXIMO;
+  protected readonly messages = { required: 'Preenchimento obrigatório' };
+  /** The same questions, read again, keep what was typed. */
+  private readonly conteudo = computed(() => this.perguntas(), { equal: isEqual });
+  protected readonly form = computed(() => {
+    const form = this.perguntasService.generateFormGroupByPerguntas(this.conteudo());
+    for (const { id, tipo } of this.conteudo()) {
+      if (tipo === PerguntaTipo.TEXTO) form.controls[id]?.addValidators(Validators.maxLength(TAMANHO_MAXIMO));
+    }
+    return form;
+  });
+
+  protected faltaResposta({ id }: Pergunta): boolean {
+    const controle = this.form().controls[id];
+    return Boolean(controle?.touched && controle.invalid);
+  }
+
+  protected onSalvar(): void {
+    const form = this.form();
+    form.markAllAsTouched();
+    if (form.valid) this.salvar.emit(form.getRawValue());
+  }
+}

@@ -1,0 +1,18 @@
+import { Component, input, output } from '@angular/core';
+import { PerguntasFormularioComponent } from '@app/checkout/pages/perguntas/perguntas-formulario.component';
+import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-perguntas',
+  imports: [PerguntasFormularioComponent, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Perguntas" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-perguntas-formulario [perguntas]="perguntas()" (salvar)="salvarFormulario.emit($event)" />
+  `,
+})
+export class PerguntasComponent {
+  readonly perguntas = input<Pergunta[]>([]);
+
+  readonly salvarFormulario = output<RespostasPerguntas>();
+}

@@ -1,0 +1,53 @@
+import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
+import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
+import { unidades } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
+import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
+import { UnidadeSiglaPipe } from '@app/core/shared/pipes/unidade-sigla.pipe';
+import { ImageModule } from '@app/ui-kit/image/image.module';
+import { type SpinChange } from '@app/ui-kit/spin/spin.component';
+import { SpinModule } from '@app/ui-kit/spin/spin.module';
+
+const unidadeDiferente = new UnidadeDiferentePipe();
+
+/** A missing product, or one that can take its place. */
+@Component({
+  selector: 'qor-card-produto-substituir',
+  imports: [ImageModule, QuantidadeUnidadeDiferenteProdutoPipe, SpinModule, UnidadeDiferentePipe, UnidadeSiglaPipe],
+  templateUrl: './card-produto-substituir.component.html',
+  styleUrl: './card-produto-substituir.component.scss',
+})
+export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
+  /** The quantity as a text. */
+  readonly showUnidade = input(false, { transform: booleanAttribute });
+  readonly showSpin = input(true, { transform: booleanAttribute });
+  readonly disableSpin = input(false, { transform: booleanAttribute });
+  readonly quantidadeASubstituir = input(1);
+  /** What is taken of it so far. */
+  readonly spinQuantity = input(0);
+
+  protected readonly quantidade = linkedSignal(this.spinQuantity);
+  /** Before anything is taken: the price of replacing the whole quantity. */
+  protected readonly total = computed(() =>
+    dinheiro((this.produto()?.preco ?? 0) * (this.quantidade() || this.quantidadeASubstituir())),
+  );
+  protected readonly precoUnitario = computed(() => dinheiro(this.produto()?.preco ?? 0));
+  protected readonly quantidadeTexto = computed(() => {
+    const { unidade_sigla, quantidade_unidade_diferente } = this.produto() ?? {};
+    const sigla = unidade_sigla?.toLowerCase() ?? 'un';
+    const quantidade = this.quantidadeASubstituir();
+    return sigla === 'un'
+      ? unidades(quantidade)
+      : unidadeDiferente.transform(quantidade * (quantidade_unidade_diferente ?? 0), sigla, true);
+  });
+
+  /** The first press takes all that is to be replaced, or as much as there may be. */
+  protected onSpinChange(change: SpinChange): void {
+    const maximo = this.produto()?.quantidade_maxima ?? Infinity;
+    const quantity = this.quantidade() ? change.quantity : Math.min(this.quantidadeASubstituir(), maximo);
+    this.quantidade.set(quantity);
+    this.handleSpinAlterado({ ...change, quantity });
+    change.answered();
+  }
+}

@@ -1,0 +1,76 @@
+import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { CardProdutoSubstituirSkeletonComponent } from '@app/checkout/pages/substituir-produto/card-produto-substituir-skeleton.component';
+import { CardProdutoSubstituirComponent } from '@app/checkout/pages/substituir-produto/card-produto-substituir.component';
+import { type Produto } from '@app/core/models/produto';
+import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { SearchModule } from '@app/shell/search/search.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+export interface SubstitutoAlterado {
+  spinEvent: ProdutoAlterado;
+  produto: Produto;
+}
+
+/** Walks through the missing products, one at a time. */
+@Component({
+  selector: 'qor-substituir-produto',
+  imports: [
+    ButtonsModule,
+    CardProdutoSubstituirComponent,
+    CardProdutoSubstituirSkeletonComponent,
+    EmptyModule,
+    ScreenTitleModule,
+    SearchModule,
+  ],
+  templateUrl: './substituir-produto.component.html',
+  styleUrl: './substituir-produto.component.scss',
+})
+export class SubstituirProdutoComponent {
+  readonly produtosIndisponiveis = input<ProdutoIndisponivel[]>([]);
+  readonly produtoIndisponivelSelecionado = input<ProdutoIndisponivel | null>();
+  readonly produtoSubstituto = input<ProdutoSubstituto | null>();
+  readonly termoPesquisado = input('');
+  readonly produtosSimilares = input<(Produto & { quantidade?: number })[]>([]);
+  readonly isLoading = input(false, { transform: booleanAttribute });
+
+  /** The missing product that is dealt with now. */
+  readonly productChange = output<{ produto_id: number }>();
+  readonly replaceProducts = output();
+  /** True: what was chosen so far stays. */
+  readonly goBack = output<boolean>();
+  readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- no field inside lets its own event through
+  readonly searchClear = output();
+  readonly substitutoChange = output<SubstitutoAlterado>();
+
+  protected readonly indexProdutoSelecionado = signal(0);
+  protected readonly templateName = linkedSignal<'indisponiveis' | 'substituir'>(() =>
+    this.total() > 1 ? 'indisponiveis' : 'substituir',
+  );
+  protected readonly isSearchFocused = signal(false);
+  protected readonly total = computed(() => this.produtosIndisponiveis().length);
+  protected readonly quantidadeASubstituir = computed(() => this.produtoIndisponivelSelecionado()?.quantidade || 1);
+
+  protected proximo(): void {
+    this.searchClear.emit();
+    const index = this.indexProdutoSelecionado() + 1;
+    if (index < this.total()) return this.selecionar(index);
+    this.replaceProducts.emit();
+    this.goBack.emit(true);
+  }
+
+  protected anterior(): void {
+    this.searchClear.emit();
+    const index = this.indexProdutoSelecionado() - 1;
+    if (index < 0) this.templateName.set('indisponiveis');
+    else this.selecionar(index);
+  }
+
+  private selecionar(index: number): void {
+    this.indexProdutoSelecionado.set(index);
+    const produto = this.produtosIndisponiveis()[index];
+    if (produto) this.productChange.emit({ produto_id: produto.produto_id });
+  }
+}

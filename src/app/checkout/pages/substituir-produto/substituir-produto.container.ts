@@ -1,0 +1,128 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import {
+  SubstituirProdutoComponent,
+  type SubstitutoAlterado,
+} from '@app/checkout/pages/substituir-produto/substituir-produto.component';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
+import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
+
+/** Offers something instead of products that could not be added. Whoever opened it waits until it is over. */
+@Component({
+  selector: 'qor-substituir-produto-container',
+  imports: [SubstituirProdutoComponent],
+  providers: [BuscaRapidaStore, SimilaresCompareStore],
+  template: `
+    <!-- Each visit begins with the first product. -->
+    @for (visita of [visita()]; track $index + visita) {
+      <qor-substituir-produto
+        [produtosIndisponiveis]="produtosIndisponiveis()"
+        [produtoIndisponivelSelecionado]="selecionado()"
+        [produtoSubstituto]="substituto()"
+        [termoPesquisado]="termo()"
+        [produtosSimilares]="candidatos()"
+        [isLoading]="isLoading()"
+        (productChange)="buscarNovosProdutosSimilares($event.produto_id)"
+        (replaceProducts)="substituirProdutos()"
+        (goBack)="goBackHandler($event)"
+        (search)="onSearch($event)"
+        (searchClear)="cancelarBusca()"
+        (substitutoChange)="handleSubstitutoChange($event)"
+      />
+    }
+  `,
+})
+export class SubstituirProdutoContainerComponent {
+  private readonly router = inject(Router);
+  private readonly goBackService = inject(GoBackService);
+  private readonly substituirProdutoFacade = inject(SubstituirProdutoFacade);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
+  private readonly buscaRapidaStore = inject(BuscaRapidaStore);
+  private readonly similaresCompareStore = inject(SimilaresCompareStore);
+
+  protected readonly produtosIndisponiveis = toSignal(this.substituirProdutoFacade.produtosIndisponiveis$, {
+    initialValue: [],
+  });
+  protected readonly selecionado = toSignal(this.substituirProdutoFacade.produtoIndisponivelSelecionado$);
+  protected readonly substituto = toSignal(this.substituirProdutoFacade.produtoSubstitutoSelecionado$);
+  private readonly similares = toSignal(this.similaresCompareStore.produtos$, { initialValue: [] });
+  private readonly encontrados = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
+  private readonly buscandoSimilares = toSignal(this.similaresCompareStore.loading$, { initialValue: false });
+  private readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
+
+  protected readonly visita = signal(0);
+  protected readonly termo = signal('');
+  private readonly isBusca = signal(false);
+  protected readonly isLoading = computed(() => (this.isBusca() ? this.buscando() : this.buscandoSimilares()));
+  /** What was chosen stays in sight, whatever is looked for. */
+  protected readonly candidatos = computed(() => {
+    const produtos = this.isBusca() ? this.encontrados() : this.similares();
+    const substituto = this.substituto();
+    if (!substituto) return produtos;
+    return produtos.some(({ produto_id }) => produto_id === substituto.produto_id)
+      ? produtos.map((produto) => (produto.produto_id === substituto.produto_id ? substituto : produto))
+      : [substituto, ...produtos];
+  });
+
+  private isTerminada = false;
+
+  ionViewWillEnter(): void {
+    this.isTerminada = false;
+    const [primeiro] = this.produtosIndisponiveis();
+    if (!primeiro) return void this.router.navigateByUrl('/loja', { replaceUrl: true });
+    this.visita.update((visita) => visita + 1);
+    this.buscarNovosProdutosSimilares(primeiro.produto_id);
+  }
+
+  /** Left by the phone's or the browser's own way back: nobody may wait any longer. */
+  ionViewWillLeave(): void {
+    if (!this.isTerminada) this.terminar(false);
+  }
+
+  protected buscarNovosProdutosSimilares(produtoId: number): void {
+    this.substituirProdutoFacade.setIdProdutoIndisponivel(produtoId);
+    this.similaresCompareStore.resetState();
+    this.similaresCompareStore.getSimilaresCompareDisponiveis({ produtoId });
+    this.cancelarBusca();
+  }
+
+  protected onSearch(termo: string): void {
+    if (!termo) return this.cancelarBusca();
+    this.termo.set(termo);
+    this.isBusca.set(true);
+    this.buscaRapidaStore.getProdutosByBuscaRapida({ termo });
+  }
+
+  protected cancelarBusca(): void {
+    this.termo.set('');
+    this.isBusca.set(false);
+    this.buscaRapidaStore.resetState();
+  }
+
+  protected handleSubstitutoChange({ spinEvent, produto }: SubstitutoAlterado): void {
+    const produtoId = this.selecionado()?.produto_id;
+    if (produtoId !== undefined) {
+      this.substituirProdutoFacade.definirProdutoSubstituto(produtoId, spinEvent.quantity, produto);
+    }
+  }
+
+  protected substituirProdutos(): void {
+    this.substituirProdutoFacade.adicionarItensAoCarrinho();
+  }
+
+  protected goBackHandler(manter: boolean): void {
+    if (this.isTerminada) return;
+    this.terminar(manter);
+    this.goBackService.goBack();
+  }
+
+  private terminar(manter: boolean): void {
+    this.isTerminada = true;
+    if (!manter) this.substituirProdutoFacade.resetProdutos();
+    this.substituirProdutoService.finalizarSubstituirProdutos();
+  }
+}
