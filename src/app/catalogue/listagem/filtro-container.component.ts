@@ -1,8 +1,8 @@
-import { Location } from '@angular/common';
 import { Component, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
 import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type Filtro } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
@@ -26,7 +26,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
   host: { 'router-transition-type': RouterTransition.BackInUp },
 })
 export class FiltroContainerComponent {
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly dialogService = inject(DialogService);
 
@@ -74,7 +74,7 @@ export class FiltroContainerComponent {
   }
 
   protected fecharFiltro(): void {
-    if (this.navegacaoConfirma) this.location.back();
+    if (this.navegacaoConfirma) this.goBackService.goBack();
     this.filtroAplicado.emit();
   }
 }

@@ -1,5 +1,7 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { LocationChangeService } from '@app/core/device/location-change.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ScrollableService } from '@app/core/device/scrollable.service';
@@ -96,4 +98,16 @@ it('runs the handler of a page that the customer comes back to', async () => {
   location.back();
   await new Promise((resolve) => setTimeout(resolve));
   expect([location.path(), ran]).toEqual(['/entrega-retirada?aba=2', ['second']]);
+});
+
+it('goes back to the page before, and from the first one to the start page, which takes its place', async () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }])] });
+  const router = TestBed.inject(Router);
+  router.initialNavigation();
+  await router.navigateByUrl('/produto/9', { replaceUrl: true });
+  await router.navigateByUrl('/carrinho');
+  for (const url of ['/produto/9', '/', '/']) {
+    TestBed.inject(GoBackService).goBack();
+    await vi.waitFor(() => expect(router.url).toBe(url));
+  }
 });

@@ -1,7 +1,7 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
@@ -10,7 +10,7 @@ import { ModalService } from '@app/core/overlays/modal.service';
 @Injectable({ providedIn: 'root' })
 export class BackButtonService {
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly codeScannerService = inject(CodeScannerService);
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
@@ -31,7 +31,7 @@ export class BackButtonService {
     else if (this.modalService.isOpened()) this.modalService.clearIfAllowed();
     else if (path === '/home' || path === '/loja') this.exitApp();
     else if (handler) handler();
-    else this.location.back();
+    else this.goBackService.goBack();
   }
 
   /** Without its query. */

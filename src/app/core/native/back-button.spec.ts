@@ -1,8 +1,8 @@
-import { Location } from '@angular/common';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { App } from '@capacitor/app';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { browserHalf, raise } from '@app/testing/browser-half';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
@@ -45,7 +45,7 @@ it.each([
     ],
   });
   await TestBed.inject(Router).navigateByUrl(at);
-  vi.spyOn(TestBed.inject(Location), 'back').mockImplementation(note('go back'));
+  vi.spyOn(TestBed.inject(GoBackService), 'goBack').mockImplementation(note('go back'));
   vi.spyOn(await browserHalf(App), 'exitApp').mockImplementation(async () => note('leave the app')());
 
   const service = TestBed.inject(BackButtonService);

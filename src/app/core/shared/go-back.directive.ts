@@ -1,17 +1,19 @@
-import { Location } from '@angular/common';
-import { Directive, inject } from '@angular/core';
+import { Directive, HostAttributeToken, inject } from '@angular/core';
+import { GoBackService } from '@app/core/device/go-back.service';
 
-/** Turns an element into a back button. The stepper page has an output of that name, which is none. */
+/** The bare attribute turns an element into a back button. Some widgets have an output of that name, which is none. */
 @Directive({
   // eslint-disable-next-line @angular-eslint/directive-selector -- the name that the screens use
-  selector: '[goBack]:not(qor-stepper-page)',
+  selector: '[goBack]',
   host: { '(click)': 'back($event)' },
 })
 export class GoBackDirective {
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
+  private readonly isBare = inject(new HostAttributeToken('goBack'), { optional: true }) !== null;
 
   protected back(event: Event): void {
+    if (!this.isBare) return;
     event.preventDefault();
-    this.location.back();
+    this.goBackService.goBack();
   }
 }

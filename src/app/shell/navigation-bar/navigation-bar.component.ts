@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, input, signal, untracked } from '@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationCancel, NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { AuthService } from '@app/core/http/auth.service';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
@@ -45,6 +46,7 @@ const DEFAULT_VALUE = 'menu';
 export class NavigationBarComponent {
   private readonly router = inject(Router);
   private readonly navController = inject(NavController);
+  private readonly goBackService = inject(GoBackService);
   private readonly authService = inject(AuthService);
   private readonly isApp = inject(ENVIRONMENT).isApp;
 
@@ -126,7 +128,7 @@ export class NavigationBarComponent {
     if (!isTab) return;
 
     const isAtCenter = this.router.url.slice(1).split('?')[0] === this.center()?.value;
-    if (this.isApp && cameFromTab && isAtCenter) this.navController.back();
+    if (this.isApp && cameFromTab && isAtCenter) this.goBackService.goBack();
     else this.redirectTo(target);
   }
 

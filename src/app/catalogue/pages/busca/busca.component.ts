@@ -1,11 +1,10 @@
 import { Component, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { CardProdutoMiniComponent } from '@app/catalogue/presentation/card-produto/card-produto-mini.component';
-import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { CarouselCardComponent } from '@app/catalogue/presentation/carousel/carousel-card.component';
 import { CategoriaItemModule } from '@app/catalogue/presentation/categoria-item/categoria-item.module';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
-import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
+import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
@@ -19,13 +18,12 @@ import { NgTemplateOutlet } from '@angular/common';
   selector: 'qor-busca',
   imports: [
     ButtonsModule,
-    CardProdutoComponent,
     CardProdutoListaSkeletonComponent,
     CardProdutoMiniComponent,
     CarouselCardComponent,
     CategoriaItemModule,
     GoBackDirective,
-    GridCardComponent,
+    GradeProdutosComponent,
     NgTemplateOutlet,
     RouterLink,
     SearchModule,

@@ -1,9 +1,9 @@
-import { Location } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -42,7 +42,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   host: { 'router-transition-type': RouterTransition.BackInUp },
 })
 export class NaoEncontradoContainerComponent {
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly dialogService = inject(DialogService);
   private readonly produtoFacade = inject(ProdutoFacade);
   private readonly filial = toSignal(inject(FilialFacade).filial$);
@@ -50,7 +50,7 @@ export class NaoEncontradoContainerComponent {
   protected readonly loading = signal(false);
 
   protected fechar(): void {
-    this.location.back();
+    this.goBackService.goBack();
   }
 
   protected enviar(solicitacao: SolicitacaoProduto): void {

@@ -1,4 +1,4 @@
-import { Location, NgTemplateOutlet } from '@angular/common';
+import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
@@ -11,6 +11,7 @@ import { CarouselMultimediaComponent } from '@app/catalogue/presentation/produto
 import { CarouselTagsComponent } from '@app/catalogue/presentation/produto/carousel-tags.component';
 import { ClassificacaoComponent } from '@app/catalogue/presentation/produto/classificacao.component';
 import { TabelaNutricionalComponent } from '@app/catalogue/presentation/produto/tabela-nutricional.component';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { type Combo } from '@app/core/models/combo';
 import { type ProdutoDetalhes } from '@app/core/models/detalhes-produto';
@@ -52,7 +53,7 @@ const ALGUMAS_TAGS = 5;
   host: { '[class.desktop]': 'isDesktop()' },
 })
 export class ProdutoComponent extends ListaProdutosBaseDirective {
-  private readonly location = inject(Location);
+  private readonly goBackService = inject(GoBackService);
   private readonly router = inject(Router);
   private readonly produtoUtils = inject(ProdutoUtilsService);
 
@@ -107,7 +108,7 @@ export class ProdutoComponent extends ListaProdutosBaseDirective {
   }
 
   protected voltar(): void {
-    this.location.back();
+    this.goBackService.goBack();
   }
 
   protected buscaProdutosTags({ id, descricao }: ProdutoDetalhes['tags'][number]): void {

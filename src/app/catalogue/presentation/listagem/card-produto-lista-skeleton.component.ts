@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Stand-ins for the cards of a list, in two columns. */
+/** Stand-ins for the cards of a list. */
 @Component({
   selector: 'qor-card-produto-lista-skeleton',
   imports: [SkeletonModule],
@@ -18,11 +18,20 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
+    /* The columns of the cards. Taller than these, they would let the customer scroll past products that come. */
     qor-base-component-skeleton {
       display: grid;
       padding: 0.5rem;
       gap: 0.5rem;
       grid-template-columns: repeat(2, minmax(0, 1fr));
+
+      @media (min-width: 768px) {
+        grid-template-columns: repeat(4, minmax(0, 1fr));
+      }
+
+      @media (min-width: 1024px) {
+        grid-template-columns: repeat(6, minmax(0, 1fr));
+      }
     }
 
     .card {

@@ -10,7 +10,12 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
   selector: 'qor-grid-card',
   imports: [CarouselComponent, HeaderFilterComponent, InfiniteScrollComponent],
   template: `
-    <qor-infinite-scroll scrollListener="selector" [selector]="scrollContainerSelector()" (loadMore)="loadMore.emit()">
+    <qor-infinite-scroll
+      scrollListener="selector"
+      [selector]="scrollContainerSelector()"
+      [drawn]="drawn()"
+      (loadMore)="loadMore.emit()"
+    >
       @if (filters().length) {
         <qor-header-filter
           [filters]="filters()"
@@ -60,6 +65,8 @@ export class GridCardComponent {
   readonly scrollContainerSelector = input<string | null>();
   readonly filters = input<Filtro[]>([]);
   readonly carousel = input<BannerCarousel | null>();
+  /** The cards that stand, anew with each addition. */
+  readonly drawn = input<unknown>();
 
   readonly loadMore = output();
   readonly filterClick = output();

@@ -1,4 +1,14 @@
-import { afterNextRender, Component, DestroyRef, ElementRef, inject, input, output, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 
 const PAGE = '.qor-page-content';
 
@@ -22,11 +32,16 @@ export class InfiniteScrollComponent {
   /** So few pixels before the end. */
   readonly distance = input(10);
   readonly selector = input<string | null>();
+  /** What has been drawn, anew with each addition. Where that leaves the end in view, nobody can scroll to it. */
+  readonly drawn = input<unknown>();
 
   readonly loadMore = output();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
+  private scrollTop = 0;
+  /** Since the last addition nothing has been asked for. */
+  private isFresh = false;
 
   constructor() {
     const listener = new AbortController();
@@ -34,14 +49,33 @@ export class InfiniteScrollComponent {
     afterNextRender(() => {
       const area = this.scrollListener() === 'window' ? window : this.measured();
       area?.addEventListener('scroll', () => this.check(), { passive: true, signal: listener.signal });
+      window.addEventListener('resize', () => this.check(), { signal: listener.signal });
+    });
+
+    effect((onCleanup) => {
+      this.isFresh = Boolean(this.drawn());
+      const frame = requestAnimationFrame(() => this.check());
+      onCleanup(() => cancelAnimationFrame(frame));
     });
   }
 
+  /**
+   * After an addition the end counts however it came into view. Then only the way down to it does: a page that failed
+   * takes its placeholders away, and the customer who looked at them is at the end again.
+   */
   private check(): void {
     const area = this.measured();
     if (!area) return;
-    const remainder = Math.abs(Math.round(area.scrollHeight - area.scrollTop - area.clientHeight));
-    if (remainder < this.distance()) this.loadMore.emit();
+    const before = this.scrollTop;
+    this.scrollTop = area.scrollTop;
+    if (!this.isEnd(area, this.scrollTop)) return;
+    if (this.isEnd(area, before) && !(this.isFresh && hasItsHeight(area))) return;
+    this.isFresh = false;
+    this.loadMore.emit();
+  }
+
+  private isEnd({ scrollHeight, clientHeight }: Element, scrollTop: number): boolean {
+    return Math.round(scrollHeight - scrollTop - clientHeight) < this.distance();
   }
 
   private measured(): Element | null {
@@ -58,3 +92,6 @@ export class InfiniteScrollComponent {
     }
   }
 }
+
+/** A covered page has none, and one that is about to come has that of all its content. */
+const hasItsHeight = ({ clientHeight }: Element): boolean => clientHeight > 0 && clientHeight <= window.innerHeight;

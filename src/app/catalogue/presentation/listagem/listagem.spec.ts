@@ -19,6 +19,7 @@ const grupo = (type: Filtro['type'], ...options: Partial<FiltroOpcao>[]): Filtro
     <div class="qor-page-content" id="shown">
       <qor-grid-card
         [filters]="filters()"
+        [drawn]="drawn()"
         (loadMore)="heard.push('more')"
         (filterClick)="heard.push('all filters')"
         (externalFilterClick)="heard.push($event)"
@@ -28,6 +29,7 @@ const grupo = (type: Filtro['type'], ...options: Partial<FiltroOpcao>[]): Filtro
 })
 class PageComponent {
   readonly filters = signal<Filtro[]>([]);
+  readonly drawn = signal<unknown>(undefined);
   readonly heard: unknown[] = [];
 }
 
@@ -51,12 +53,21 @@ describe('frame of a list', () => {
               .trim() + (classList.contains('selected') ? '*' : ''),
         ),
       press: (index: number) => pills()[index]?.click(),
-      scroll: (id: string, remainder: number) => {
+      scroll: (id: string, remainder: number, height = 2000) => {
         const area = page.querySelector(`#${id}`);
         if (!area) throw new Error(id);
-        Object.defineProperties(area, { scrollHeight: { value: 2000 }, clientHeight: { value: 800 } });
-        area.scrollTop = 1200 - remainder;
+        const clientHeight = 700;
+        for (const [name, value] of Object.entries({ scrollHeight: height, clientHeight })) {
+          Object.defineProperty(area, name, { value, configurable: true });
+        }
+        area.scrollTop = height - clientHeight - remainder;
         area.dispatchEvent(new Event('scroll'));
+      },
+      /** Cards were added, and a frame has shown them. */
+      draw: async (cards: string[]) => {
+        fixture.componentInstance.drawn.set(cards);
+        fixture.detectChanges();
+        await new Promise((resolve) => requestAnimationFrame(resolve));
       },
     };
   };
@@ -69,6 +80,35 @@ describe('frame of a list', () => {
     const { heard, scroll } = setup();
     scroll('shown', remainder);
     expect(heard).toHaveLength(asks);
+  });
+
+  it('asks once for each way down to the end, not when a failed page takes its placeholders away', () => {
+    const { heard, scroll } = setup();
+    scroll('shown', 5);
+    scroll('shown', 0);
+    scroll('shown', 0, 4000);
+    expect(heard).toHaveLength(2); // the end of the placeholders; the store has a page on its way
+    scroll('shown', 0);
+    scroll('shown', 2);
+    scroll('shown', 0);
+    expect(heard).toHaveLength(2);
+    scroll('shown', 300);
+    scroll('shown', 0);
+    expect(heard).toHaveLength(3);
+  });
+
+  it('asks by itself, once for each addition, while the end is in view', async () => {
+    const { heard, scroll, draw } = setup();
+    scroll('shown', 0, 700);
+    const before = heard.length;
+    await draw(['arroz']);
+    window.dispatchEvent(new Event('resize'));
+    expect(heard).toHaveLength(before + 1);
+    await draw(['arroz', 'feijão']);
+    expect(heard).toHaveLength(before + 2);
+    scroll('shown', 500);
+    await draw(['arroz', 'feijão', 'milho']);
+    expect(heard).toHaveLength(before + 2);
   });
 
   it('watches its own page, not one that lies under it', () => {
