@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofType } from '@ngrx/effects';
 import { combineLatest, take } from 'rxjs';
+import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
+import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -14,6 +16,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -223,6 +226,7 @@ describe('from the cart to the purchase', () => {
     expect(centavos(daCarteira)).toBe(centavos(segunda.valor_final - 1));
     compraFacade.finalizarCompra(1, await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true }));
     await naPagina('/pagamento/carteira-digital');
+    expect(Date.now() - ((await agora(compraFacade.currentDateRecebida$)) ?? 0)).toBeLessThan(3000);
     compraFacade.getCompraEmProcesso();
     const { compra_pagamentos } = (await ate(compraFacade.compraEmProcesso$, (uma) =>
       Boolean(uma?.compra_pagamentos.length),
@@ -338,7 +342,6 @@ describe('from the cart to the purchase', () => {
     await naPagina('/entrega-retirada/alterar-horario');
   });
 
-  // Known fault of the lines' load: the older answer wins. Once that is mended this becomes an ordinary test.
   it('keeps a line that reaches the store while the lines are being read', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja);
@@ -352,5 +355,62 @@ describe('from the cart to the purchase', () => {
     await noCarrinho(CESTA, 1);
     await pausa(150);
     expect(await linhasNoApp()).toEqual({ [PAO]: 1, [CESTA]: 1 });
+  });
+
+  it('asks for the delivery anew when the cart changes just before the purchase is made', async () => {
+    const { loja, compras } = await abrirLoja();
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    await gravado();
+    await agendarEntrega();
+    loja.ligar({ demorar: { '/atualizar_item': 100 } });
+    await mais(PAO);
+    get(CompraEmProcessoFacade).criarCompra();
+    await responder('Escolher e agendar entrega');
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+    expect(compras()).toEqual([]);
+
+    await agendarEntrega();
+    get(CompraEmProcessoFacade).criarCompra();
+    await naPagina('/pagamento');
+    expect(compras()).toMatchObject([{ total_itens: 2 }]);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('tells each purchase its own answers', async () => {
+    const { loja } = await abrirLoja();
+    const salvar = vi.spyOn(get(PerguntasApiService), 'salvarRespostas');
+    await entrar(loja);
+    const perguntas = get(PerguntasFacade);
+    perguntas.getPerguntas();
+    await ate(perguntas.perguntas$, ({ length }) => length > 0);
+
+    perguntas.responderPerguntas({ 31: 'Sim', 32: null });
+    perguntas.salvarRespostas(8801);
+    perguntas.limparRespostas();
+    perguntas.responderPerguntasResumo({ 41: 'Amigos' }, 8801);
+    perguntas.salvarRespostas(8802);
+    await vi.waitFor(() =>
+      expect(salvar.mock.calls.map(([, respostas]) => respostas)).toEqual([
+        [{ cliente_pergunta_id: 31, resposta: 'Sim', compra_id: 8801 }],
+        [{ cliente_pergunta_id: 41, resposta: 'Amigos', compra_id: 8801 }],
+      ]),
+    );
+    expect(await agora(perguntas.temRespostas$)).toBe(false);
+    perguntas.limparRespostas();
+    expect(await agora(perguntas.temRespostasResumo$)).toBe(false);
+  });
+
+  it('goes on without a product whose replacement is declined, by the back button too', async () => {
+    const { loja } = await abrirLoja();
+    const servico = get(SubstituirProdutoService);
+    const mercadoria = loja.mundo.catalogo.produto(PAO, 1);
+    if (!mercadoria) return expect.fail('no such product');
+    for (const recusar of [() => responder('Não, obrigado!'), () => get(DialogService).clearIfAllowed()]) {
+      servico.openSubstituirProdutos([{ mercadoria, quantidade: 1 }]);
+      expect(await agora(servico.finalizouSubstituirProduto$)).toBe(false);
+      await recusar();
+      expect(await agora(servico.finalizouSubstituirProduto$)).toBe(true);
+    }
   });
 });

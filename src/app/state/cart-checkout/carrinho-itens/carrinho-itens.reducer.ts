@@ -113,6 +113,12 @@ const comMudanca = (item: ItemCarrinho, { entities, mudancas }: CarrinhoItensSta
     : item;
 };
 
+/** The store has removed a line. One that the customer has changed since stays, with none confirmed. */
+const semLinha = (state: CarrinhoItensState, id: number): CarrinhoItensState =>
+  state.mudancas.some((mudanca) => linhaDe(state, mudanca)?.item_id === id)
+    ? carrinhoItensAdapter.updateOne({ id, changes: { quantidade_antiga: 0 } }, state)
+    : carrinhoItensAdapter.removeOne(id, state);
+
 /** Lines of a reply take the place of those held, field by field. What the store takes, no other cart hinders. */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState =>
   carrinhoItensAdapter.setMany(
@@ -120,7 +126,12 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
       ...omit(state.entities[item.item_id] ?? item, ['quantidade_antiga']),
       ...comMudanca(item, state),
     })),
-    { ...state, ...success, ...semPendencia },
+    // A removed one comes back under a new id.
+    carrinhoItensAdapter.removeMany(
+      ({ mercadoria_id, quantidade_antiga }) =>
+        quantidade_antiga === 0 && itens.some((item) => item.mercadoria_id === mercadoria_id),
+      { ...state, ...success, ...semPendencia },
+    ),
   );
 
 /** What is on its way to the store stays so. */
@@ -180,7 +191,10 @@ export const carrinhoItensReducer = createReducer(
     const confirmadas = linhas(state).flatMap(({ quantidade_antiga: quantidade, ...linha }) =>
       linha.mercadoria_id === payload.mercadoria_id && quantidade !== undefined ? [{ ...linha, quantidade }] : [],
     );
-    return carrinhoItensAdapter.setMany(confirmadas, failed);
+    return carrinhoItensAdapter.removeMany(
+      ({ quantidade }) => quantidade === 0,
+      carrinhoItensAdapter.setMany(confirmadas, failed),
+    );
   }),
   on(Actions.setItemCarrinhoSuccess, (state, { itens, payload }) => juntar(respondida(state, payload), itens)),
 
@@ -190,7 +204,7 @@ export const carrinhoItensReducer = createReducer(
 
   on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),
   on(Actions.removeItemCarrinhoSuccess, (state, { itemId }) =>
-    carrinhoItensAdapter.removeOne(itemId, { ...respondida(state, itemId), status: RequestStatus.SUCCESS }),
+    semLinha({ ...respondida(state, itemId), status: RequestStatus.SUCCESS }, itemId),
   ),
   on(Actions.removeItemCarrinhoFailure, (state, { error, itemId }): CarrinhoItensState => ({
     ...respondida(state, itemId),

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
+import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { combineLatest, map, type Observable, of, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -13,7 +13,7 @@ export class CdGuard implements CanActivate {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly clienteTokenService = inject(ClienteTokenService);
 
-  canActivate(): Observable<boolean> {
+  canActivate(): Observable<boolean | UrlTree> {
     if (this.clienteTokenService.getToken()) return of(true);
     return combineLatest([
       this.parametrosFacade.multiplosCds$,
@@ -23,8 +23,7 @@ export class CdGuard implements CanActivate {
       take(1),
       map(([multiplosCds, selecaoObrigatoria, confirmado]) => {
         const passa = !multiplosCds || !selecaoObrigatoria || confirmado;
-        if (!passa) void this.router.navigateByUrl('/entrega-retirada');
-        return passa;
+        return passa || this.router.parseUrl('/entrega-retirada');
       }),
     );
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { concatMap, switchMap, takeUntil, tap } from 'rxjs';
+import { concatMap, filter, switchMap, takeUntil, tap } from 'rxjs';
 import { CepApiService } from '@app/core/api/clients/cep-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -51,6 +51,7 @@ export class CepEffects {
     () =>
       this.actions$.pipe(
         ofType(CepActions.addSolicitacaoCepSuccess),
+        filter(({ solicitacaoDeCepEnviada }) => solicitacaoDeCepEnviada),
         tap(() => this.messageService.openSuccessMessage('Seu email foi cadastrado com sucesso.', 2)),
       ),
     { dispatch: false },

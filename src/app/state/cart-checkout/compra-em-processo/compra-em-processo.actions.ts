@@ -8,7 +8,7 @@ import {
   type RespostaFinalizacao,
 } from '@app/core/models/finalizacao-compra';
 
-interface CompraDoCd {
+export interface CompraDoCd {
   compraId: number;
   filialId: number;
   cdId: number;
@@ -78,7 +78,12 @@ export const CompraEmProcessoActions = {
   ),
   finalizarCompraSuccess: createAction(
     '[CompraEmProcesso/API] Finalizar Compra Em Processo Success',
-    props<{ pedido: NonNullable<RespostaFinalizacao['pedido']>; current_date?: string | undefined }>(),
+    props<{
+      pedido: NonNullable<RespostaFinalizacao['pedido']>;
+      current_date?: string | undefined;
+      /** This device's time. */
+      recebida: number;
+    }>(),
   ),
   /** `compra_pagamentos` only when the payment itself was refused. */
   finalizarCompraFailure: createAction(

@@ -2,7 +2,21 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { combineLatest, EMPTY, exhaustMap, filter, map, merge, of, switchMap, take, takeUntil, tap } from 'rxjs';
+import {
+  asapScheduler,
+  combineLatest,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  observeOn,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -12,6 +26,7 @@ import { type Pergunta } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -46,6 +61,7 @@ export class CompraEmProcessoEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly descontoFacade = inject(DescontoFacade);
@@ -125,14 +141,18 @@ export class CompraEmProcessoEffects {
     { dispatch: false },
   );
 
-  /** One request at a time: a second tap must not make a second purchase. */
+  /** One request at a time: a second tap must not make a second purchase. Changes of the cart arrive first. */
   criarCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompra),
       exhaustMap(() =>
-        // A cart that isn't known now must not become a purchase later.
-        merge(this.situacaoDoCheckout$, of(null)).pipe(
+        this.carrinhoItensFacade.tudoRespondido$.pipe(
+          filter(Boolean),
           take(1),
+          // A changed cart drops the delivery that was chosen for it: an effect of the store's last answer.
+          observeOn(asapScheduler),
+          // A cart that isn't known now must not become a purchase later.
+          switchMap(() => merge(this.situacaoDoCheckout$, of(null)).pipe(take(1))),
           switchMap((agora) => {
             if (!agora) return of(CompraEmProcessoActions.criarCompraEmpty());
             const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;

@@ -28,7 +28,7 @@ export class CompraEmProcessoFacade {
   );
   /** Gives nothing until the server has said whether there is a purchase. */
   readonly compraConhecida$ = this.compraComStatus$.pipe(
-    filter(({ status }) => isLoaded(status)),
+    filter(({ status, conhecida }) => conhecida && isLoaded(status)),
     map(({ compra }) => compra),
   );
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
@@ -36,6 +36,8 @@ export class CompraEmProcessoFacade {
   readonly error$ = this.store.select(compraEmProcessoSelectors.getError());
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly currentDate$ = this.store.select(compraEmProcessoSelectors.currentDate());
+  /** When `currentDate$` arrived, in milliseconds of this device's clock: what has passed since counts too. */
+  readonly currentDateRecebida$ = this.store.select(compraEmProcessoSelectors.currentDateRecebida());
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
   readonly pagamentoDigitalEfetuado$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado));

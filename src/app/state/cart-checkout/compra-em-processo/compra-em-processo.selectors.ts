@@ -20,7 +20,12 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
 
   /** The purchase and the status of one moment. */
   getCompraComStatus() {
-    return createSelector(this.getCompraEmProcesso(), this.getStatus(), (compra, status) => ({ compra, status }));
+    return createSelector(
+      this.getCompraEmProcesso(),
+      this.select(({ status }) => status),
+      this.select(({ conhecida }) => conhecida),
+      (compra, status, conhecida) => ({ compra, status, conhecida }),
+    );
   }
 
   getCashbackUtilizadoCompraEmProcesso() {
@@ -39,8 +44,8 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ current_date }) => current_date);
   }
 
-  private getStatus() {
-    return this.select(({ status }) => status);
+  currentDateRecebida() {
+    return this.select(({ current_date_recebida }) => current_date_recebida);
   }
 }
 

@@ -11,30 +11,24 @@ export class CupomEffects {
   private readonly actions$ = inject(Actions);
   private readonly cupomApiService = inject(CupomApiService);
 
+  /** Both fill one list: the last request wins, whichever it was. */
   getCupons$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CupomActions.getCupons),
-      switchMap(() =>
-        this.cupomApiService.getMeusCupons().pipe(
-          mapResponse({
-            next: ({ data }) => CupomActions.getCuponsSuccess({ meusCupons: data }),
-            error: (error: ApiError) => CupomActions.getCuponsFailure({ error }),
-          }),
-        ),
-      ),
-    ),
-  );
-
-  getCuponsDisponiveis$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CupomActions.getCuponsDisponiveis),
-      switchMap(() =>
-        this.cupomApiService.getMeusCuponsDisponiveis().pipe(
-          mapResponse({
-            next: ({ data }) => CupomActions.getCuponsDisponiveisSuccess({ meusCupons: data }),
-            error: (error: ApiError) => CupomActions.getCuponsDisponiveisFailure({ error }),
-          }),
-        ),
+      ofType(CupomActions.getCupons, CupomActions.getCuponsDisponiveis),
+      switchMap(({ type }) =>
+        type === CupomActions.getCupons.type
+          ? this.cupomApiService.getMeusCupons().pipe(
+              mapResponse({
+                next: ({ data }) => CupomActions.getCuponsSuccess({ meusCupons: data }),
+                error: (error: ApiError) => CupomActions.getCuponsFailure({ error }),
+              }),
+            )
+          : this.cupomApiService.getMeusCuponsDisponiveis().pipe(
+              mapResponse({
+                next: ({ data }) => CupomActions.getCuponsDisponiveisSuccess({ meusCupons: data }),
+                error: (error: ApiError) => CupomActions.getCuponsDisponiveisFailure({ error }),
+              }),
+            ),
       ),
     ),
   );

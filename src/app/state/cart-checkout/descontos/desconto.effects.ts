@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { switchMap, takeUntil } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { filter, map, merge, switchMap, take, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -12,7 +13,7 @@ import { forgetAt } from '@app/state/base/forget-at';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
-import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -22,9 +23,11 @@ export class DescontoEffects {
   private readonly descontoWsService = inject(DescontoWsService);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly filialFacade = inject(FilialFacade);
-  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly messageService = inject(MessageService);
+
+  /** One that the store no longer offers counts as none. */
+  private readonly formaPagamento$ = inject(Store).select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
 
   /** Given up once a purchase's own discounts are asked for: the branch's would change what is paid. */
   getDescontos$ = createEffect(() =>
@@ -59,16 +62,13 @@ export class DescontoEffects {
     ),
   );
 
+  /** The answer is for one code: with another one the discounts are asked for anew. */
   getDescontosCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.getDescontosCompra),
-      concatLatestFrom(() => [
-        this.filialFacade.filial$,
-        this.formaPagamentosFacade.formaPagamentosSelecionadas$,
-        this.descontoFacade.codigoPromocional$,
-      ]),
-      switchMap(([{ compraId }, filial, formaPagamento, { codigo }]) =>
-        this.descontoWsService
+      concatLatestFrom(() => [this.filialFacade.filial$, this.formaPagamento$, this.descontoFacade.codigoPromocional$]),
+      switchMap(([{ compraId }, filial, formaPagamento, { codigo }]) => {
+        const descontos$ = this.descontoWsService
           .getDescontos({ filialId: filial.id, compraId, codigo, formaPagamentoId: formaPagamento?.id })
           .pipe(
             mapResponse({
@@ -76,9 +76,16 @@ export class DescontoEffects {
                 DescontoActions.getDescontosCompraSuccess({ descontos: descontos?.descontos ?? [] }),
               error: (error: ApiError) => DescontoActions.getDescontosCompraFailure({ error }),
             }),
-            takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
-          ),
-      ),
+          );
+        const outroCodigo$ = this.descontoFacade.codigoPromocional$.pipe(
+          filter((atual) => atual.codigo !== codigo),
+          map(() => DescontoActions.getDescontosCompra({ compraId })),
+        );
+        return merge(outroCodigo$, descontos$).pipe(
+          take(1),
+          takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
+        );
+      }),
     ),
   );
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { concatMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, filter, map, mergeMap, type Observable, switchMap, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
@@ -83,7 +83,10 @@ export class EnderecoEffects {
     ),
   );
 
-  getEnderecosAfterChange$ = createEffect(() => this.changed().pipe(map(() => EnderecoActions.getEnderecos())));
+  /** A deleted address must not stay in force, nor a changed one show its old text. */
+  getEnderecosAfterChange$ = createEffect(() =>
+    this.changed().pipe(mergeMap(() => [EnderecoActions.getEnderecos(), EnderecoActions.getEnderecosEntrega()])),
+  );
 
   showMessage$ = createEffect(
     () => this.changed().pipe(tap(({ message }) => this.messageService.openSuccessMessage(message, 2))),

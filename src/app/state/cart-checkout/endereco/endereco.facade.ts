@@ -1,6 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { asapScheduler, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
+import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
@@ -19,6 +22,16 @@ export class EnderecoFacade {
   readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
   readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
   readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
+  /** Waits until a customer's delivery address is known, null if there is none, and fails where it can't be read. */
+  readonly enderecoEntregaConhecido$ = conhecer(
+    this.store.select(enderecoSelectors.isEnderecoEntregaConhecido()),
+    () => this.getEnderecosEntrega(),
+    inject(Actions).pipe(ofType(EnderecoActions.getEnderecosEntregaFailure)),
+  ).pipe(
+    // Addresses that arrive have one selected by themselves.
+    observeOn(asapScheduler),
+    switchMap(() => this.enderecoEntrega$.pipe(take(1))),
+  );
   readonly enderecoSelecionado$ = this.store.select(enderecoSelectors.getEnderecoSelecionado());
   readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
 

@@ -1,6 +1,8 @@
 import { type EntityState } from '@ngrx/entity';
+import { createSelector } from '@ngrx/store';
 import { type Endereco } from '@app/core/models/endereco';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import {
   enderecoAdapter,
   enderecoFeatureKey,
@@ -28,6 +30,15 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
 
   getEnderecoSelecionado() {
     return this.select(({ data }) => encontrar(data.enderecoSelecionadoId, data.enderecos, data.enderecosEntrega));
+  }
+
+  /** It is there, or the customer's addresses are, and none of them is selected. */
+  isEnderecoEntregaConhecido() {
+    return createSelector(
+      this.getEnderecoEntrega(),
+      this.select(({ status }) => status === RequestStatus.SUCCESS),
+      (endereco, chegaram) => endereco !== null || chegaram,
+    );
   }
 
   getEnderecoEntrega() {

@@ -42,7 +42,12 @@ export const FormaPagamentosActions = {
   ),
   buscarBandeiraCartaoSuccess: createAction(
     '[FormasPagamento/API] Buscar Bandeira Cartao Success',
-    props<{ formaPagamento: FormaPagamento | null | undefined; permiteSelecaoManual: boolean }>(),
+    props<{
+      formaPagamento: FormaPagamento | null | undefined;
+      permiteSelecaoManual: boolean;
+      /** The customer has chosen another method since. */
+      manterEscolha?: boolean;
+    }>(),
   ),
   buscarBandeiraCartaoFailure: createAction(
     '[FormasPagamento/API] Buscar Bandeira Cartao Failure',

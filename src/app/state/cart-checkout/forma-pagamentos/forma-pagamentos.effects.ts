@@ -1,7 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { distinctUntilChanged, filter, switchMap, tap } from 'rxjs';
+import { type Action, Store } from '@ngrx/store';
+import { isEqual } from 'es-toolkit';
+import {
+  combineLatest,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  finalize,
+  map,
+  type Observable,
+  switchMap,
+  withLatestFrom,
+} from 'rxjs';
 import { FormaPagamentosApiService } from '@app/core/api/clients/forma-pagamentos-api.service';
 import { type ApiError } from '@app/core/models/api';
 import {
@@ -16,10 +28,18 @@ import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
+import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 import { generatePagamentosViewModel } from '@app/state/cart-checkout/forma-pagamentos/pagamentos-view-model';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+
+interface APagar {
+  filialId: number;
+  cdId: number;
+  tipoEntregaId: number;
+  bucketS3: string;
+}
 
 /** Only this very text says that the store doesn't take the card. */
 const BANDEIRA_NAO_ACEITA = 'Bandeira não aceita para esta loja. Favor informar outro cartão!';
@@ -35,34 +55,34 @@ export class FormaPagamentosEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly escolha$ = inject(Store).select(formaPagamentosSelectors.getFormaPagamentoSelecionadoId());
+
+  /** What the methods depend on; null while there is no purchase to pay. */
+  private readonly aPagar$ = combineLatest([
+    this.compraEmProcessoFacade.compraEmProcesso$,
+    this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
+    this.bucketsFacade.bucketS3$,
+  ]).pipe(
+    map(([compra, tipoEntregaId, bucketS3]) =>
+      compra && tipoEntregaId !== null && bucketS3 !== undefined
+        ? {
+            compraId: compra.id,
+            filialId: compra.filial_id,
+            cdId: compra.centro_distribuicao_id,
+            tipoEntregaId,
+            bucketS3,
+          }
+        : null,
+    ),
+    distinctUntilChanged(isEqual),
+  );
 
   getFormaPagamentos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FormaPagamentosActions.getFormaPagamentos),
-      attachLatest(
-        this.compraEmProcessoFacade.compraEmProcesso$.pipe(filter((compra) => compra !== null)),
-        this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(filter((id) => id !== null)),
-        this.bucketsFacade.bucketS3$.pipe(filter((bucket) => bucket !== undefined)),
-      ),
-      tap(() => this.loadingFacade.setLoading('Carregando formas de pagamento')),
-      switchMap(([, { filial_id, centro_distribuicao_id }, tipoEntregaId, bucketS3]) =>
-        this.formaPagamentosApiService.getFormaPagamentos(filial_id, centro_distribuicao_id, tipoEntregaId).pipe(
-          mapResponse({
-            next: ({ data }) => this.recebidas(data, bucketS3),
-            error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
-          }),
-        ),
-      ),
+      attachLatest(this.aPagar$),
+      switchMap(([, aPagar]) => (aPagar ? this.carregar(aPagar) : EMPTY)),
     ),
-  );
-
-  removeLoading$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(FormaPagamentosActions.getFormaPagamentosSuccess, FormaPagamentosActions.getFormaPagamentosFailure),
-        tap(() => this.loadingFacade.disableLoading()),
-      ),
-    { dispatch: false },
   );
 
   buscarBandeiraCartao$ = createEffect(() =>
@@ -74,14 +94,34 @@ export class FormaPagamentosEffects {
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
       switchMap(([{ cardNumber, tipoCartao }, [, cd]]) =>
         this.cartoesWsService.buscarBandeiraCartao(cd.id, cardNumber, tipoCartao).pipe(
+          withLatestFrom(this.outraEscolha()),
           mapResponse({
-            next: (bandeira) => bandeiraEncontrada(bandeira),
+            next: ([bandeira, outraEscolha]) => bandeiraEncontrada(bandeira, outraEscolha),
             error: (error: ApiError) => FormaPagamentosActions.buscarBandeiraCartaoFailure({ error }),
           }),
         ),
       ),
     ),
   );
+
+  /** Whether the customer has chosen another method since. */
+  private outraEscolha(): Observable<boolean> {
+    return this.escolha$.pipe(map((_, vez) => vez > 0));
+  }
+
+  private carregar({ filialId, cdId, tipoEntregaId, bucketS3 }: APagar): Observable<Action> {
+    return defer(() => {
+      this.loadingFacade.setLoading('Carregando formas de pagamento');
+      return this.formaPagamentosApiService.getFormaPagamentos(filialId, cdId, tipoEntregaId);
+    }).pipe(
+      mapResponse({
+        next: ({ data }) => this.recebidas(data, bucketS3),
+        error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
+      }),
+      // Also when the purchase ends first.
+      finalize(() => this.loadingFacade.disableLoading()),
+    );
+  }
 
   private recebidas(resposta: RespostaFormasPagamento, bucketS3: string) {
     const comLogos = (formas: FormaPagamento[]) =>
@@ -103,7 +143,7 @@ export class FormaPagamentosEffects {
   }
 }
 
-const bandeiraEncontrada = (resposta: BandeiraCartao) => {
+const bandeiraEncontrada = (resposta: BandeiraCartao, manterEscolha: boolean) => {
   const { success, message, data } = resposta;
   if (!success && message === BANDEIRA_NAO_ACEITA) {
     const error: ApiError = { status: 200, error: { error: { message } } };
@@ -113,5 +153,6 @@ const bandeiraEncontrada = (resposta: BandeiraCartao) => {
   return FormaPagamentosActions.buscarBandeiraCartaoSuccess({
     formaPagamento: data.formaPagamento,
     permiteSelecaoManual: data.permite_selecao_manual,
+    manterEscolha,
   });
 };

@@ -81,11 +81,10 @@ export const formaPagamentosReducer = createReducer(
   })),
   on(
     FormaPagamentosActions.buscarBandeiraCartaoSuccess,
-    (state, { formaPagamento, permiteSelecaoManual }): FormaPagamentosState => ({
+    (state, { formaPagamento, permiteSelecaoManual, manterEscolha }): FormaPagamentosState => ({
       ...state,
-      formaPagamentoSelecionadaId: permiteSelecaoManual
-        ? state.formaPagamentoSelecionadaId
-        : (formaPagamento?.id ?? null),
+      formaPagamentoSelecionadaId:
+        permiteSelecaoManual || manterEscolha ? state.formaPagamentoSelecionadaId : (formaPagamento?.id ?? null),
       permiteSelecaoManual,
       bandeiraNaoAtendida: false,
       status: RequestStatus.SUCCESS,

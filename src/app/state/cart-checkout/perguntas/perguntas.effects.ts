@@ -30,6 +30,7 @@ export class PerguntasEffects {
   /** Without a selected centre the branch's own questions come. */
   private readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado());
   private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas());
+  private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento());
 
   getPerguntas$ = createEffect(() =>
     this.actions$.pipe(
@@ -63,7 +64,7 @@ export class PerguntasEffects {
   salvarRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.salvarRespostas),
-      concatLatestFrom(() => [this.filialFacade.filial$, this.respostas$]),
+      concatLatestFrom(() => [this.filialFacade.filial$, this.respostasDoPagamento$]),
       filter(([, , respostas]) => respostas.length > 0),
       concatMap(([{ compraId }, filial, respostas]) =>
         this.salvar(filial, compraId, respostas).pipe(
@@ -92,7 +93,6 @@ export class PerguntasEffects {
     ),
   );
 
-  /** All answers held, of either kind. */
   private salvar(filial: Filial, compraId: number, respostas: RespostaPergunta[]) {
     return this.perguntasApiService.salvarRespostas(
       filial.id,

@@ -14,6 +14,7 @@ export interface PerguntasState extends BaseState<EntityState<Pergunta>, string 
 }
 
 export const perguntasAdapter = createEntityAdapter<Pergunta>();
+const { selectAll } = perguntasAdapter.getSelectors();
 
 export const initialPerguntasState: PerguntasState = {
   data: perguntasAdapter.getInitialState(),
@@ -22,15 +23,21 @@ export const initialPerguntasState: PerguntasState = {
   error: null,
 };
 
-/** Every question gets the answer that the map has for it, or loses the one it had. */
+/**
+ * Every question gets the answer that the map has for it, or loses the one it had. Whole records: the adapter's own
+ * `map` would keep what is left out.
+ */
 const responder = (state: PerguntasState, respostas: RespostasPerguntas): PerguntasState => ({
   ...state,
-  data: perguntasAdapter.map(({ cliente_pergunta_resposta: _anterior, ...pergunta }) => {
-    const resposta = respostas[pergunta.id];
-    return resposta
-      ? { ...pergunta, cliente_pergunta_resposta: { cliente_pergunta_id: pergunta.id, resposta } }
-      : pergunta;
-  }, state.data),
+  data: perguntasAdapter.setAll(
+    selectAll(state.data).map(({ cliente_pergunta_resposta: _anterior, ...pergunta }) => {
+      const resposta = respostas[pergunta.id];
+      return resposta
+        ? { ...pergunta, cliente_pergunta_resposta: { cliente_pergunta_id: pergunta.id, resposta } }
+        : pergunta;
+    }),
+    state.data,
+  ),
 });
 
 export const perguntasReducer = createReducer(

@@ -11,6 +11,8 @@ import {
 const { selectAll } = perguntasAdapter.getSelectors();
 
 const respondida = ({ cliente_pergunta_resposta }: Pergunta) => Boolean(cliente_pergunta_resposta);
+const respostasDe = (perguntas: Pergunta[]) =>
+  perguntas.map(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta).filter((resposta) => !!resposta);
 const falta = (pergunta: Pergunta) => pergunta.obrigatoria && !respondida(pergunta);
 
 class PerguntasSelectors extends BaseSelectors<PerguntasState> {
@@ -29,13 +31,16 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
   }
 
   getRespostas() {
-    return createSelector(this.getPerguntasArray(), (perguntas) =>
-      perguntas.map(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta).filter((resposta) => !!resposta),
-    );
+    return createSelector(this.getPerguntasArray(), respostasDe);
+  }
+
+  /** What a new purchase is told: the others are about a purchase that exists. */
+  getRespostasDoPagamento() {
+    return createSelector(this.getPerguntasDoPagamentoArray(), respostasDe);
   }
 
   temRespostas() {
-    return createSelector(this.getPerguntasArray(), (perguntas) => perguntas.some(respondida));
+    return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(respondida));
   }
 
   temRespostasResumo() {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { escape } from 'es-toolkit';
-import { BehaviorSubject, take } from 'rxjs';
+import { BehaviorSubject, defaultIfEmpty } from 'rxjs';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
@@ -18,6 +18,8 @@ export class SubstituirProdutoService {
 
   /** One product is asked about first; several open the page at once. */
   openSubstituirProdutos(itens: ItemNaoAtualizado[]): void {
+    // Nobody may have waited for the last one.
+    if (this.finalizou.value) this.limparFinalizarSubstituirProdutos();
     const [item] = itens;
     if (item && itens.length === 1) this.perguntar(item);
     else this.adicionarNoStateERedirecionar(itens);
@@ -38,20 +40,19 @@ export class SubstituirProdutoService {
   }
 
   private perguntar(item: ItemNaoAtualizado): void {
-    this.dialogService.openDialog({
-      open: true,
-      title: 'Produto Indisponível',
-      subTitle: `O produto <b>“${escape(item.mercadoria.descricao)}”</b> está
+    this.dialogService
+      .perguntar({
+        title: 'Produto Indisponível',
+        subTitle: `O produto <b>“${escape(item.mercadoria.descricao)}”</b> está
      indisponível, deseja substituí-lo por outro item semelhante?`,
-      buttonConfirmText: 'Sim, desejo substituí-lo!',
-      buttonCancelText: 'Não, obrigado!',
-      showCloseButton: true,
-    });
-    this.dialogService.dialogClick.pipe(take(1)).subscribe(async (substituir) => {
-      await this.dialogService.clearDialog();
-      if (substituir) this.adicionarNoStateERedirecionar([item]);
-      else this.finalizarSubstituirProdutos();
-    });
-    this.dialogService.closeClick.pipe(take(1)).subscribe(() => this.finalizarSubstituirProdutos());
+        buttonConfirmText: 'Sim, desejo substituí-lo!',
+        buttonCancelText: 'Não, obrigado!',
+        showCloseButton: true,
+      })
+      .pipe(defaultIfEmpty(false)) // closed, by whatever means: whoever waits has to go on
+      .subscribe((substituir) => {
+        if (substituir) this.adicionarNoStateERedirecionar([item]);
+        else this.finalizarSubstituirProdutos();
+      });
   }
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { combineLatest, filter, map } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
@@ -23,6 +24,8 @@ export class TipoEntregaFacade {
   readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());
   readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada());
   readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
+  /** The selected type is being looked up: only its id is known. */
+  readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada());
   readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
   readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
     createSelector(
@@ -37,6 +40,12 @@ export class TipoEntregaFacade {
     this.store.select(cepSelectors.cepAtendido()).pipe(filter((atendido) => atendido !== null)),
     this.store.select(cepSelectors.apenasRetirada()).pipe(filter((apenasRetirada) => apenasRetirada !== null)),
   ]).pipe(map(([isEntrega, cepAtendido, apenasRetirada]) => isEntrega && cepAtendido && !apenasRetirada));
+
+  /** Each answer to the question what is offered for the delivery address. */
+  readonly tiposDoEndereco$ = inject(Actions).pipe(
+    ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
+    map(({ tiposEntregas }) => tiposEntregas),
+  );
 
   /** Brings back whether the customer last wanted a delivery or a pick-up. */
   init(): void {

@@ -45,7 +45,11 @@ export const TipoEntregasActions = {
   ),
   getTiposEntregasEnderecoFailure: createAction(
     '[TipoEntrega/API] Listar tipos de entrega disponiveis por endereco Error',
-    props<{ error: ApiError }>(),
+    props<{
+      error: ApiError;
+      /** The slot's check got no answer: it says nothing about the slot. */
+      semResposta?: boolean;
+    }>(),
   ),
   /** Answered like the list by address. */
   getTipoEntregaPagamento: createAction(

@@ -2,10 +2,24 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { EMPTY, filter, map, of, switchMap, tap } from 'rxjs';
+import {
+  combineLatest,
+  defaultIfEmpty,
+  EMPTY,
+  filter,
+  finalize,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
+import { type Cliente } from '@app/core/models/cliente';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -15,12 +29,19 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+interface Entrega {
+  enderecoId: number;
+  quantidade: number;
+  peso: number;
+}
 
 @Injectable()
 export class TipoEntregasEffects {
@@ -37,6 +58,8 @@ export class TipoEntregasEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly messageService = inject(MessageService);
+
+  private readonly compraConhecida$ = inject(CompraEmProcessoFacade).compraConhecida$;
 
   getFretesPorCep$ = createEffect(() =>
     this.actions$.pipe(
@@ -133,6 +156,7 @@ export class TipoEntregasEffects {
     () =>
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
+        filter(({ semResposta }) => !semResposta),
         tap(() =>
           this.voltarAoResumo(
             'Não foi possível carregar as informações do tipo de entrega. Por favor, selecione outro tipo de entrega',
@@ -145,39 +169,26 @@ export class TipoEntregasEffects {
   getTiposEntregasEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTiposEntregasEndereco),
-      attachLatestOnce(
-        this.cdFacade.filialECdSelecionado$,
-        this.enderecoFacade.enderecoEntrega$,
-        this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0)),
-        this.clienteFacade.cliente$,
-        this.layoutUtilsService.isDesktop$,
-      ),
-      switchMap(([, [filial, cd], endereco, { quantidade, peso_total }, cliente, isDesktop]) => {
-        if (!endereco) return EMPTY;
-        if (isDesktop) this.loadingFacade.setLoading('Carregando formas de pagamento');
-        const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
-        return this.tipoEntregaApiService
-          .getTiposEntregasEndereco(filial.id, cd.id, endereco.id ?? 0, quantidade, peso_total ?? 0, tipoCliente)
-          .pipe(
-            mapResponse({
-              next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
-              error: (error: ApiError) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
-            }),
-          );
-      }),
-    ),
-  );
-
-  disableLoading$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(
-          TipoEntregasActions.getTiposEntregasEnderecoSuccess,
-          TipoEntregasActions.getTiposEntregasEnderecoFailure,
+      attachLatestOnce(this.compraConhecida$, this.clienteFacade.cliente$),
+      switchMap(([, compra, cliente]) =>
+        this.entrega(compra, cliente).pipe(
+          attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.layoutUtilsService.isDesktop$),
+          switchMap(([entrega, [filial, cd], isDesktop]) => {
+            if (!entrega) return of([]);
+            if (isDesktop) this.loadingFacade.setLoading('Carregando formas de pagamento');
+            const { enderecoId, quantidade, peso } = entrega;
+            const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
+            return this.tipoEntregaApiService
+              .getTiposEntregasEndereco(filial.id, cd.id, enderecoId, quantidade, peso, tipoCliente)
+              .pipe(finalize(() => this.loadingFacade.disableLoading()));
+          }),
+          mapResponse({
+            next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
+            error: (error: ApiError) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
+          }),
         ),
-        tap(() => this.loadingFacade.disableLoading()),
       ),
-    { dispatch: false },
+    ),
   );
 
   getTipoEntregaPagamento$ = createEffect(() =>
@@ -187,20 +198,23 @@ export class TipoEntregasEffects {
         this.cdFacade.filialECdSelecionado$,
         this.tipoEntregaFacade.tipoEntregaSelecionado$,
         this.enderecoFacade.enderecoEntrega$,
+        this.compraEmProcessoFacade.compraEmProcesso$,
         this.carrinhoFacade.qtdItensCarrinho$,
       ),
-      switchMap(([, [filial, cd], selecionado, endereco, qtdItens]) => {
+      switchMap(([, [filial, cd], selecionado, enderecoEntrega, compra, qtdItens]) => {
+        const endereco = compra?.endereco ?? enderecoEntrega;
         if (!endereco) return EMPTY;
         if (!selecionado) {
-          const error: ApiError = { status: 0, error: null };
+          const error: ApiError = { status: 404, error: null };
           return of(TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }));
         }
         return this.tipoEntregaApiService
-          .getTipoEntrega(filial.id, cd.id, endereco.id ?? 0, qtdItens, selecionado.id)
+          .getTipoEntrega(filial.id, cd.id, endereco.id ?? 0, compra?.total_itens ?? qtdItens, selecionado.id)
           .pipe(
             mapResponse({
               next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
-              error: (error: ApiError) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
+              error: (error: ApiError) =>
+                TipoEntregasActions.getTiposEntregasEnderecoFailure({ error, semResposta: error.status === 0 }),
             }),
           );
       }),
@@ -247,6 +261,23 @@ export class TipoEntregasEffects {
       ),
     { dispatch: false },
   );
+
+  /** What goes where; null without an address. An open purchase has taken the cart along, and has an address. */
+  private entrega(compra: CompraEmProcesso | null, cliente: Cliente | null): Observable<Entrega | null> {
+    if (compra) return of({ enderecoId: compra.endereco.id ?? 0, quantidade: compra.total_itens, peso: 0 });
+    const { enderecoEntrega$, enderecoEntregaConhecido$ } = this.enderecoFacade;
+    const carrinho$ = this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0));
+    return (cliente ? enderecoEntregaConhecido$ : enderecoEntrega$).pipe(
+      take(1),
+      switchMap((conhecido) => (conhecido ? combineLatest([enderecoEntrega$, carrinho$]) : EMPTY)),
+      take(1),
+      map(
+        ([endereco, { quantidade, peso_total }]) =>
+          endereco && { enderecoId: endereco.id ?? 0, quantidade, peso: peso_total ?? 0 },
+      ),
+      defaultIfEmpty(null),
+    );
+  }
 
   private voltarAoResumo(mensagem: string): void {
     this.messageService.openErrorMessage(mensagem, 2);

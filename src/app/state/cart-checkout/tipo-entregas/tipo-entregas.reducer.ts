@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -12,6 +13,8 @@ export interface TipoEntregasState extends BaseState<TipoEntrega[], string | nul
   /** Delivery; else pick-up. */
   isEntrega: boolean;
   tipoEntregaSelecionadaId: number | null;
+  /** Only the selected type's id is known so far. */
+  buscandoSelecionada: boolean;
   horarioSelecionado: Horario | null;
   tipoEntregaPadrao: TipoEntrega[];
 }
@@ -22,10 +25,18 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
   data: [],
   isEntrega: true,
   tipoEntregaSelecionadaId: null,
+  buscandoSelecionada: false,
   horarioSelecionado: null,
   tipoEntregaPadrao: [],
   status: RequestStatus.PENDING,
   error: null,
+});
+
+const semLista = (state: TipoEntregasState, { message }: ApiError): TipoEntregasState => ({
+  ...state,
+  data: [],
+  status: RequestStatus.ERROR,
+  error: message ?? null,
 });
 
 export const tipoEntregasReducer = createReducer(
@@ -34,6 +45,7 @@ export const tipoEntregasReducer = createReducer(
   on(TipoEntregasActions.resetTiposEntregaSelecionada, (state): TipoEntregasState => ({
     ...state,
     tipoEntregaSelecionadaId: null,
+    buscandoSelecionada: false,
     horarioSelecionado: null,
   })),
   on(TipoEntregasActions.setFormaEntrega, (state, { isEntrega }): TipoEntregasState => ({ ...state, isEntrega })),
@@ -51,6 +63,10 @@ export const tipoEntregasReducer = createReducer(
     (state, { tiposEntregas }) =>
       tipoEntregasAdapter.setAll(tiposEntregas, { ...state, status: RequestStatus.SUCCESS }),
   ),
+  on(TipoEntregasActions.getTipoEntregaSuccess, (state): TipoEntregasState => ({
+    ...state,
+    buscandoSelecionada: false,
+  })),
   on(TipoEntregasActions.getTipoEntregaPadraoSuccess, (state, { tipoEntrega }): TipoEntregasState => ({
     ...state,
     tipoEntregaPadrao: tipoEntrega,
@@ -59,21 +75,19 @@ export const tipoEntregasReducer = createReducer(
   on(
     TipoEntregasActions.getFretesPorCepFailure,
     TipoEntregasActions.getTipoEntregaPadraoFailure,
-    TipoEntregasActions.getTiposEntregasEnderecoFailure,
     TipoEntregasActions.getTipoEntregaFailure,
-    (state, { error }): TipoEntregasState => ({
-      ...state,
-      data: [],
-      status: RequestStatus.ERROR,
-      error: error.message ?? null,
-    }),
+    (state, { error }) => semLista(state, error),
+  ),
+  on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error, semResposta }) =>
+    semResposta ? state : semLista(state, error),
   ),
   on(
     TipoEntregasActions.getTipoEntrega,
     TipoEntregasActions.selectTipoEntrega,
-    (state, { tipoEntregaId }): TipoEntregasState => ({
+    (state, { type, tipoEntregaId }): TipoEntregasState => ({
       ...state,
       tipoEntregaSelecionadaId: tipoEntregaId,
+      buscandoSelecionada: type === TipoEntregasActions.getTipoEntrega.type && !state.entities[tipoEntregaId],
       horarioSelecionado: null,
     }),
   ),

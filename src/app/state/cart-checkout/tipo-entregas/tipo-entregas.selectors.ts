@@ -29,6 +29,10 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
     return this.select(({ tipoEntregaSelecionadaId }) => tipoEntregaSelecionadaId);
   }
 
+  isBuscandoSelecionada() {
+    return this.select(({ buscandoSelecionada }) => buscandoSelecionada);
+  }
+
   getTipoEntregaSelecionada() {
     return this.select(({ tipoEntregaSelecionadaId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
   }

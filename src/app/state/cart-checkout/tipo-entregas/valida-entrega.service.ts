@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { interval, merge, skip, Subscription, take, withLatestFrom } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import { filter, interval, merge, pairwise, skip, Subscription, take, takeUntil, withLatestFrom } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 const INTERVALO = 300_000;
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
@@ -27,11 +29,30 @@ export class ValidaEntregaService {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
 
+  /** The check fails without a word about the slot: the next one asks again. */
+  private readonly semResposta$ = inject(Actions).pipe(
+    ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
+    filter(({ semResposta }) => semResposta === true),
+  );
+
   private timer?: Subscription | undefined;
   private check = Subscription.EMPTY;
 
+  /** Runs until it is stopped, or until the purchase that it found or saw begin has ended. */
   startTimer(): void {
-    this.timer ??= interval(INTERVALO).subscribe(() => this.validaEntrega());
+    if (this.timer) return;
+    this.timer = interval(INTERVALO).subscribe(() => this.validaEntrega());
+    this.timer.add(
+      this.compraEmProcessoFacade.compraEmProcesso$
+        .pipe(
+          pairwise(),
+          filter(([antes, agora]) => antes !== null && agora === null),
+        )
+        .subscribe(() => {
+          this.stopTimer();
+          this.check.unsubscribe();
+        }),
+    );
   }
 
   stopTimer(): void {
@@ -39,21 +60,35 @@ export class ValidaEntregaService {
     this.timer = undefined;
   }
 
-  /** Asks for the type's slots anew and judges the selection as it is now, even if it changes meanwhile. */
+  /**
+   * Asks for the type's slots anew and judges the selection as it is now, even if it changes meanwhile. After a reload
+   * the selected type has to arrive first.
+   */
   validaEntrega(): void {
-    this.tipoEntregaFacade.tipoEntregaIdSelecionado$
-      .pipe(
-        take(1),
-        withLatestFrom(this.tipoEntregaFacade.horarioSelecionado$, this.compraEmProcessoFacade.compraEmProcesso$),
-      )
-      .subscribe(([tipoEntregaId, horario, compra]) => {
-        if (tipoEntregaId === null) return;
-        this.check.unsubscribe();
-        this.check = this.tipoEntregaFacade.tiposEntregas$
-          .pipe(skip(1), take(1))
-          .subscribe((tiposEntregas) => this.julgar(tiposEntregas, { tipoEntregaId, horario, compra }));
-        this.tipoEntregaFacade.getTipoEntregaPagamento();
-      });
+    this.check.unsubscribe();
+    const check = new Subscription();
+    this.check = check;
+    check.add(
+      this.tipoEntregaFacade.buscandoSelecionado$
+        .pipe(
+          filter((buscando) => !buscando),
+          take(1),
+          withLatestFrom(
+            this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
+            this.tipoEntregaFacade.horarioSelecionado$,
+            this.compraEmProcessoFacade.compraEmProcesso$,
+          ),
+        )
+        .subscribe(([, tipoEntregaId, horario, compra]) => {
+          if (tipoEntregaId === null) return;
+          check.add(
+            this.tipoEntregaFacade.tiposEntregas$
+              .pipe(skip(1), take(1), takeUntil(this.semResposta$))
+              .subscribe((tiposEntregas) => this.julgar(tiposEntregas, { tipoEntregaId, horario, compra })),
+          );
+          this.tipoEntregaFacade.getTipoEntregaPagamento();
+        }),
+    );
   }
 
   validarHorarioSelecionadoDisponivel(horarios: Horario[] | undefined, horario: Horario | null): boolean {

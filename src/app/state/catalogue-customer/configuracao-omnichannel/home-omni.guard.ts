@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
-import { map, type Observable, take, tap } from 'rxjs';
+import { type CanActivate, Router, type UrlTree } from '@angular/router';
+import { map, type Observable, take } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -11,13 +11,12 @@ export class HomeOmniGuard implements CanActivate {
   private readonly filialFacade = inject(FilialFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
 
-  canActivate(): Observable<boolean> {
+  canActivate(): Observable<boolean | UrlTree> {
     return this.filialFacade.filial$.pipe(
       take(1),
       map(({ exibe_home_omni }) => !this.layoutUtilsService.isDesktopWithoutScreenWidth() && Boolean(exibe_home_omni)),
-      tap((hasHome) => {
-        if (!hasHome) void this.router.navigateByUrl('/loja');
-      }),
+      // In the place of the entry that led here.
+      map((hasHome) => hasHome || this.router.parseUrl('/loja')),
     );
   }
 }

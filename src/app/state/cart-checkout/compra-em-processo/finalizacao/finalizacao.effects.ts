@@ -1,13 +1,36 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { EMPTY, exhaustMap, filter, map, merge, mergeMap, takeUntil, tap } from 'rxjs';
+import { type Action } from '@ngrx/store';
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  exhaustMap,
+  filter,
+  first,
+  ignoreElements,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
-import { type CompraPagamento, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
+import {
+  type CompraPagamento,
+  type FinalizacaoCompra,
+  type RespostaFinalizacao,
+} from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ModalService } from '@app/core/overlays/modal.service';
@@ -17,7 +40,10 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import {
+  type CompraDoCd,
+  CompraEmProcessoActions,
+} from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -52,36 +78,26 @@ export class FinalizacaoEffects {
   private readonly messageService = inject(MessageService);
   private readonly modalService = inject(ModalService);
 
-  /** The payment page offers to go back; the cart may be gone by then. */
-  recriarCarrinhoContinuarComprando$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.recriarCarrinhoContinuarComprando),
-      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.carrinhoFacade.carrinho$]),
-      exhaustMap(([{ compraId }, [filial, cd], carrinho]) => {
-        const continuar = CompraEmProcessoActions.continuarComprando({ compraId, filialId: filial.id, cdId: cd.id });
-        if (carrinho.carrinho_id) return [continuar];
-        return this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
-          mapResponse({
-            next: ({ data }) => {
-              if (data.carrinho) this.carrinhoFacade.setCarrinho(data.carrinho);
-              return continuar;
-            },
-            error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
-          }),
-        );
-      }),
-    ),
+  private readonly carrinhoId$ = this.carrinhoFacade.carrinho$.pipe(
+    map(({ carrinho_id }) => carrinho_id),
+    startWith(undefined),
   );
 
-  continuarComprando$ = createEffect(() =>
+  /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
+  private readonly paginaMudou$ = defer(() =>
+    this.router.currentNavigation() ? this.router.events.pipe(first(isFimDaNavegacao, null), ignoreElements()) : EMPTY,
+  );
+
+  /** One of the two at a time, and once: a purchase is paid, or it becomes a cart again. */
+  encerrarCompra$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CompraEmProcessoActions.continuarComprando),
-      exhaustMap(({ compraId, filialId, cdId }) =>
-        this.compraApiService.continuarComprando(filialId, compraId).pipe(
-          mapResponse({
-            next: () => CompraEmProcessoActions.continuarComprandoSuccess({ compraId, cdId, filialId }),
-            error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
-          }),
+      ofType(CompraEmProcessoActions.finalizarCompra, CompraEmProcessoActions.recriarCarrinhoContinuarComprando),
+      exhaustMap((pedido) =>
+        concat(
+          pedido.type === CompraEmProcessoActions.finalizarCompra.type
+            ? this.finalizar(pedido.filialId, pedido.payload)
+            : this.recriarCarrinho(pedido.compraId),
+          this.paginaMudou$,
         ),
       ),
     ),
@@ -115,21 +131,6 @@ export class FinalizacaoEffects {
               }),
             )
           : EMPTY,
-      ),
-    ),
-  );
-
-  /** One request at a time: a second tap must not pay twice. */
-  finalizarCompraEmProcesso$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.finalizarCompra),
-      exhaustMap(({ filialId, payload }) =>
-        this.compraWSService.finalizarCompra(filialId, payload).pipe(
-          mapResponse({
-            next: (resposta) => this.finalizada(resposta, payload.compra_pagamentos),
-            error: (error: ApiError) => CompraEmProcessoActions.finalizarCompraFailure({ error }),
-          }),
-        ),
       ),
     ),
   );
@@ -270,6 +271,43 @@ export class FinalizacaoEffects {
     { dispatch: false },
   );
 
+  private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
+    return this.compraWSService.finalizarCompra(filialId, payload).pipe(
+      mapResponse({
+        next: (resposta) => this.finalizada(resposta, payload.compra_pagamentos),
+        error: (error: ApiError) => CompraEmProcessoActions.finalizarCompraFailure({ error }),
+      }),
+    );
+  }
+
+  /** The purchase may have taken the cart along: then its products are put into a new one first. */
+  private recriarCarrinho(compraId: number): Observable<Action> {
+    return this.carrinhoFacade.qtdItensConhecida$.pipe(
+      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.carrinhoId$]),
+      switchMap(([, [filial, cd], carrinhoId]) => {
+        const continuar$ = this.continuarComprando({ compraId, filialId: filial.id, cdId: cd.id });
+        if (carrinhoId) return continuar$;
+        return this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
+          tap(({ data: { carrinho } }) => {
+            if (carrinho) this.carrinhoFacade.setCarrinho(carrinho);
+          }),
+          switchMap(() => continuar$),
+        );
+      }),
+      catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
+    );
+  }
+
+  private continuarComprando(compra: CompraDoCd): Observable<Action> {
+    return this.compraApiService.continuarComprando(compra.filialId, compra.compraId).pipe(
+      mapResponse({
+        next: () => CompraEmProcessoActions.continuarComprandoSuccess(compra),
+        error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
+      }),
+      startWith(CompraEmProcessoActions.continuarComprando(compra)),
+    );
+  }
+
   private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
     const { error, message, pedido, current_date } = resposta;
     if (error) {
@@ -280,7 +318,7 @@ export class FinalizacaoEffects {
       });
     }
     return pedido
-      ? CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date })
+      ? CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date, recebida: Date.now() })
       : CompraEmProcessoActions.finalizarCompraFailure({ error: { status: 200, error: resposta } });
   }
 
@@ -302,6 +340,9 @@ export class FinalizacaoEffects {
     if (mensagem) this.messageService.openErrorMessage(mensagem, 2);
   }
 }
+
+const FIM_DA_NAVEGACAO = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
+const isFimDaNavegacao = (event: unknown) => FIM_DA_NAVEGACAO.some((fim) => event instanceof fim);
 
 const terminou = ({ efetuar_pagamento, compra_status_id }: Pedido) =>
   !efetuar_pagamento && compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA;

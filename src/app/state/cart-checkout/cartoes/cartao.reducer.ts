@@ -1,0 +1,54 @@
+import { createEntityAdapter, type EntityState } from '@ngrx/entity';
+import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
+
+export const cartaoFeatureKey = 'cartao';
+
+export interface CartaoState extends BaseState<EntityState<CartaoSalvo>, string | null> {
+  cartaoSelecionadoId: number | null;
+}
+
+/** In the order received. */
+export const cartaoAdapter = createEntityAdapter<CartaoSalvo>();
+
+export const initialCartaoState: CartaoState = {
+  data: cartaoAdapter.getInitialState(),
+  cartaoSelecionadoId: null,
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+const SUCESSO = { status: RequestStatus.SUCCESS, error: null } as const;
+
+export const cartaoReducer = createReducer(
+  initialCartaoState,
+  on(CartaoActions.getCartoes, CartaoActions.deletarCartao, (state): CartaoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(CartaoActions.getCartoesSuccess, (state, { cartoes }): CartaoState => ({
+    ...state,
+    ...SUCESSO,
+    data: cartaoAdapter.setAll(cartoes, state.data),
+  })),
+  on(CartaoActions.deletarCartaoSuccess, (state, { id }): CartaoState => ({
+    ...state,
+    ...SUCESSO,
+    data: cartaoAdapter.removeOne(id, state.data),
+  })),
+  on(CartaoActions.getCartoesFailure, CartaoActions.deletarCartaoFailure, (state, { error }): CartaoState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: mensagemDoServidor(error),
+  })),
+  on(CartaoActions.setCartaoSelecionado, (state, { cartaoId }): CartaoState => ({
+    ...state,
+    ...SUCESSO,
+    cartaoSelecionadoId: cartaoId ?? null,
+  })),
+);

@@ -1,0 +1,255 @@
+import { Router } from '@angular/router';
+import { throwError } from 'rxjs';
+import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
+import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { publicRoutes } from '@app/shell/app/app.routes';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { agenda, criarLoja, tokenDoCliente } from '@app/testing/demo-store';
+import {
+  agora,
+  ANA,
+  ate,
+  CENTRO,
+  CESTA,
+  dispositivoNovo,
+  get,
+  iniciar,
+  naPagina,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+const EXPRESSA = 12;
+const [VISA, PIX, DINHEIRO] = [21, 26, 1];
+const DONO = `cliente ${ANA}`;
+
+/** Ana opens the app again, with a purchase that she hasn't paid. */
+const voltar = async (interruptores: object = {}) => {
+  dispositivoNovo();
+  localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+  const loja = criarLoja();
+  const { compras } = loja.mundo;
+  const { carrinho_id } = compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+  const compra = compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+    carrinho_id,
+    endereco_id: 503,
+    tipo_entrega_id: EXPRESSA,
+    data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
+    taxa_de_servico: null,
+  });
+  const pedidos: string[] = [];
+  loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
+  loja.ligar(interruptores);
+  await iniciar(loja);
+  return { loja, compra, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
+};
+/** The app's own addresses and guards, without the pages. */
+const rotas = publicRoutes
+  .filter(({ redirectTo }) => redirectTo === undefined)
+  .map(({ loadChildren: _pagina, ...rota }) => ({ children: [], ...rota }));
+
+const conhecida = () => ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+const comTipo = () => ate(get(TipoEntregaFacade).tipoEntregaSelecionado$, Boolean);
+const dialogo = () => document.querySelector('qor-dialog')?.textContent ?? '';
+
+describe('an open purchase', () => {
+  it.each([
+    { caso: 'while the customer is read', demorar: { '/cliente/index': 150 } },
+    { caso: 'though the fee arrives first', demorar: { '/compra-em-processo': 150 } },
+  ])('opens the payment, and no cart, after a reload: $caso', async ({ demorar }) => {
+    const { loja } = await voltar({ demorar });
+    get(Router).resetConfig(rotas);
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
+    get(CarrinhoFacade).getCarrinho();
+    expect(await get(Router).navigateByUrl('/resumo-compra')).toBe(false);
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
+  it.each([
+    { caso: 'customer', falhar: { '/cliente/index': 500 }, pagina: '/resumo-compra' },
+    { caso: 'purchase', falhar: { '/compra-em-processo': 500 }, pagina: '/resumo-compra' },
+    { caso: 'cart', falhar: { '/carrinhos': 500 }, pagina: '/loja' },
+  ])('leaves no blank page where the $caso can not be read', async ({ falhar, pagina }) => {
+    const { loja } = await voltar({ falhar });
+    get(Router).resetConfig(rotas);
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
+    void get(Router).navigateByUrl('/resumo-compra');
+    await naPagina(pagina);
+  });
+
+  it('waits for its type of delivery before it checks the slot', async () => {
+    await voltar({ demorar: { [`/tipo_entrega/${EXPRESSA}`]: 300 } });
+    await conhecida();
+    get(EnderecoFacade).getEnderecos();
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    expect(await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$)).toBeNull();
+    get(ValidaEntregaService).validaEntrega();
+    await comTipo();
+    await pausa(350);
+    expect([dialogo(), get(Router).url]).toEqual(['', '/']);
+  });
+
+  it('keeps its slot when a check gets no answer, and loses it when the store says so', async () => {
+    const { loja } = await voltar();
+    await comTipo();
+    const lookup = vi.spyOn(get(TipoEntregaApiService), 'getTipoEntrega');
+    lookup.mockReturnValueOnce(throwError(() => ({ status: 0, error: null })));
+    get(ValidaEntregaService).validaEntrega();
+    await pausa(50);
+    expect([dialogo(), get(Router).url]).toEqual(['', '/']);
+
+    loja.ligar({ horario_expirado: true });
+    get(ValidaEntregaService).validaEntrega();
+    await responder('Ok', 'Você excedeu o tempo');
+  });
+
+  it('takes the check of its slot along when it ends', async () => {
+    const { loja, compra } = await voltar();
+    await comTipo();
+    get(ValidaEntregaService).startTimer();
+    loja.ligar({ horario_expirado: true, demorar: { [`/tipo_entrega/${EXPRESSA}`]: 100 } });
+    get(ValidaEntregaService).validaEntrega();
+    compra.compra_status_id = CompraStatus.FINALIZADA;
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
+    await pausa(150);
+    expect(dialogo()).toBe('');
+  });
+
+  it('offers its types of delivery though the cart is empty', async () => {
+    await voltar();
+    get(TipoEntregaFacade).getTiposEntregasEndereco();
+    await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length > 1);
+  });
+
+  it.each([{ fim: 'paid', lerCarrinho: true }, { fim: 'a cart again' }])(
+    'is $fim, and nothing else meanwhile',
+    async ({ fim, lerCarrinho }) => {
+      const { loja, compra } = await voltar({ demorar: { '/compras/': 60 } });
+      await conhecida();
+      if (lerCarrinho) {
+        get(CarrinhoFacade).getCarrinho();
+        await ate(get(CarrinhoFacade).carrinho$, Boolean);
+      }
+      const { valor_final, tipo_entrega } = compra;
+      const payload = {
+        id: compra.id,
+        tipo_fiscal: 'CF',
+        compra_pagamentos: [
+          {
+            forma_pagamento_id: DINHEIRO,
+            valor: valor_final,
+            confirmado: false,
+            parcelas: 1,
+            carteira_digital: false,
+            debito: false,
+            online: false,
+          },
+        ],
+        portador: null,
+        entrega: { ...tipo_entrega, data_entrega: tipo_entrega.horario_selecionado?.key ?? '' },
+        cupons: [],
+        codigo: null,
+        televendas: null,
+        valor_cashback: 0,
+        loja_autonoma: false,
+        tipo_dispositivo: 'A',
+        taxa_de_servico: null,
+      } as unknown as FinalizacaoCompra;
+      const facade = get(CompraEmProcessoFacade);
+      const pagar = () => facade.finalizarCompra(1, payload);
+      const continuar = () => facade.recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
+      for (const apertar of fim === 'paid' ? [pagar, continuar] : [continuar, pagar]) apertar();
+
+      await naPagina(fim === 'paid' ? `/compra-finalizada/${compra.id}` : '/resumo-compra');
+      await pausa(150);
+      const { todas, carrinhos } = loja.mundo.compras;
+      expect([todas.includes(compra), carrinhos.do(DONO)?.linhas.length ?? 0]).toEqual(
+        fim === 'paid' ? [true, 0] : [false, 1],
+      );
+      expect(loja.recusas).toEqual([]);
+    },
+  );
+});
+
+describe('the payment', () => {
+  it('asks for its methods once for each purchase and type of delivery', async () => {
+    const { compra, feitos } = await voltar();
+    await comTipo();
+    const formas = get(FormaPagamentosFacade);
+    formas.getFormaPagamentos();
+    await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+    get(CompraEmProcessoFacade).setCashback(1);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await pausa(100);
+    expect(feitos('/forma_pagamentos')).toHaveLength(1);
+    get(TipoEntregaFacade).selectTipoEntrega(11);
+    await vi.waitFor(() => expect(feitos('/forma_pagamentos')).toHaveLength(2));
+
+    // Without a purchase there is nothing to pay, whatever is chosen next.
+    compra.compra_status_id = CompraStatus.FINALIZADA;
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
+    get(TipoEntregaFacade).selectTipoEntrega(14);
+    await pausa(50);
+    expect(feitos('/forma_pagamentos')).toHaveLength(2);
+  });
+
+  it('takes the method of a card that is recognised, unless another was chosen since', async () => {
+    const { loja } = await voltar({ demorar: { '/tipo_pagamento/': 60 } });
+    await comTipo();
+    const formas = get(FormaPagamentosFacade);
+    formas.getFormaPagamentos();
+    await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+    const escolhida = async () => (await agora(formas.formaPagamentosSelecionadas$))?.id;
+
+    formas.buscarBandeiraCartao('4111111111111111', 'credito');
+    await ate(formas.formaPagamentosSelecionadas$, (forma) => forma?.id === VISA);
+    formas.buscarBandeiraCartao('5555444433332222', 'credito');
+    formas.selectFormaPagamento(PIX);
+    await pausa(120);
+    expect(await escolhida()).toBe(PIX);
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it.each([
+    { caso: 'accepted', antes: '', depois: 'VALE5', total: 5 },
+    { caso: 'removed', antes: 'VALE5', depois: '', total: 0 },
+  ])('has the discounts of a code that is $caso while they are read', async ({ antes, depois, total }) => {
+    const { loja, compra } = await voltar();
+    await conhecida();
+    const descontos = get(DescontoFacade);
+    // A method that the store no longer offers.
+    get(FormaPagamentosFacade).selectFormaPagamento(999);
+    const codigo = async (novo: string) => {
+      if (novo) descontos.validarCodigo(novo);
+      else descontos.removerCodigo(antes);
+      await ate(descontos.codigoPromocional$, (atual) => (atual.codigo ?? '') === novo);
+    };
+    if (antes) await codigo(antes);
+    loja.ligar({ demorar: { 'compra_id=': 100 } });
+    descontos.getDescontosCompra(compra.id);
+    await codigo(depois);
+    expect(await agora(descontos.loading$)).toBe(true);
+    await ate(descontos.loading$, (loading) => !loading);
+    expect(await agora(descontos.totalDesconto$)).toBe(total);
+  });
+
+  it('offers the coupons that were asked for last', async () => {
+    await voltar({ demorar: { '/cupom_credito': [100, 10] } });
+    get(CupomFacade).getCupons();
+    get(CupomFacade).getCuponsDisponiveis();
+    await pausa(200);
+    expect((await agora(get(CupomFacade).meusCupons$)).filter(({ utilizado }) => utilizado)).toEqual([]);
+  });
+});
