@@ -4,11 +4,12 @@ import { contador } from '../fio.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
 import { type CompraGuardada, EM_PROCESSO } from './historico.ts';
-import { cartoesSalvos, codigo, criarCupons, formas } from './pagamentos.ts';
+import { cartoesSalvos, codigo, comJuros, criarCupons, descontosDaForma, formas } from './pagamentos.ts';
 
 interface Pagamento {
   valor: number;
   forma_pagamento_id: number;
+  parcelas?: number;
   carteira_digital: boolean;
   online?: boolean;
 }
@@ -29,6 +30,8 @@ export class Caixa {
   cartoes = cartoesSalvos();
   private readonly mundo: Mundo;
   private readonly novoPagamento = contador(9800);
+  /** Of purchases that wait for a wallet: used once those are paid. */
+  private readonly reservados = new Map<number, number[]>();
 
   constructor(mundo: Mundo) {
     this.mundo = mundo;
@@ -38,17 +41,43 @@ export class Caixa {
   aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
     const daLoja = pedido.codigo ? (codigo(pedido.codigo, compra.valor_inicial, compra.frete).descontos ?? []) : [];
     const cupons = this.cupons.filter(({ id }) => pedido.cupons.some((cupom) => cupom.id === id));
+    const [pagamento] = pedido.compra_pagamentos;
     const descontos = [
       ...daLoja.map(({ total }) => total),
+      ...this.descontos(compra, pagamento?.forma_pagamento_id ?? 0).map(({ total }) => total),
       ...cupons.map(({ valor }) => valor),
       pedido.valor_cashback ?? 0,
     ];
     const fidelidade = this.fidelidade(compra).reduce((soma, { valor }) => soma + valor, 0);
-    return Math.max(0, centavos(descontos.reduce((resto, valor) => resto - valor, compra.valor_final - fidelidade)));
+    const devido = descontos.reduce((resto, valor) => resto - valor, compra.valor_final - fidelidade);
+    const total = Math.max(0, centavos(devido));
+    return pagamento ? comJuros(pagamento.forma_pagamento_id, pagamento.parcelas ?? 1, total) : total;
+  }
+
+  /** Without a code: of the branch, where the switch says so, and of the way to pay. */
+  descontos(compra: CompraGuardada | undefined, formaId: number) {
+    const daFilial = { id: 913, motivo: 1, desconto: 'V', string: 'Desconto da semana', valor: 3, total: 3 };
+    return [
+      ...(this.mundo.interruptores['desconto_da_filial'] === true ? [daFilial] : []),
+      ...descontosDaForma(formaId, compra?.valor_inicial ?? 0),
+    ];
   }
 
   fidelidade(compra: CompraGuardada): { valor: number }[] {
-    return compra.linhas.some(({ mercadoria_id }) => mercadoria_id === 9001) ? [{ valor: 1 }] : [];
+    const cestas = compra.linhas.filter(({ mercadoria_id }) => mercadoria_id === 9001);
+    return cestas.flatMap(({ quantidade }) => [{ valor: 1 }, { valor: 0.5 * quantidade }]);
+  }
+
+  /** One real for the purchase, and half a real for each basket in it. */
+  respostaFidelidade(compra: CompraGuardada) {
+    const cestas = compra.produtos.filter(({ id }) => id === 9001);
+    return {
+      descontos: cestas.map(() => ({ valor: 1 })),
+      produtos: cestas.map(({ id, descricao, preco_venda, quantidade, imagem }) => ({
+        ...{ id, descricao, preco: preco_venda, quantidade, imagem },
+        descontos: [{ descontoUnitario: 0.5, quantidade }],
+      })),
+    };
   }
 
   pagar(compra: CompraGuardada, pedido: Finalizacao) {
@@ -67,16 +96,24 @@ export class Caixa {
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => this.pagamento(pagamento));
     compra.compra_pagamentos = pagamentos as unknown as CompraGuardada['compra_pagamentos'];
     const carteira = pagamentos.some(({ carteira_digital }) => carteira_digital);
+    this.reservados.set(
+      compra.id,
+      pedido.cupons.map(({ id }) => id),
+    );
     if (!carteira) this.mundo.compras.finalizar(compra);
-    for (const cupom of this.cupons) {
-      if (pedido.cupons.some(({ id }) => id === cupom.id))
-        Object.assign(cupom, { utilizado: true, compra_id: compra.id });
-    }
     return {
       success: true,
       pedido: { id: compra.id, efetuar_pagamento: carteira, compra_status_id: compra.compra_status_id },
       current_date: new Date().toISOString(),
     };
+  }
+
+  usarCupons(compraId: number): void {
+    for (const cupom of this.cupons) {
+      if (this.reservados.get(compraId)?.includes(cupom.id)) {
+        Object.assign(cupom, { utilizado: true, compra_id: compraId });
+      }
+    }
   }
 
   private pagamento({ valor, forma_pagamento_id, carteira_digital, online }: Pagamento) {

@@ -116,5 +116,6 @@ export class Compras {
       status_cliente: 'Aguardando atendimento',
       efetuar_cancelamento: true,
     });
+    this.caixa.usarCupons(compra.id);
   }
 }

@@ -105,6 +105,23 @@ export const criarCupons = (): NoFio<Cupom>[] => {
   ];
 };
 
+/** PIX is cheaper, and so is a debit card at the door. */
+export const descontosDaForma = (formaId: number, produtos: number) => {
+  const desconto = { motivo: 1, desconto: 'V' };
+  if (formaId === 26) {
+    const valor = centavos(produtos * 0.05);
+    return [{ ...desconto, id: 911, string: 'Desconto PIX', valor, total: valor }];
+  }
+  if (formaId === 31) return [{ ...desconto, id: 912, string: 'Desconto débito na entrega', valor: 2, total: 2 }];
+  return [];
+};
+
+/** Compound, from the first month on. */
+export const comJuros = (formaId: number, parcelas: number, valor: number): number => {
+  const { parcelas_sem_juros, juros } = formas.find(({ id }) => id === formaId) ?? {};
+  return parcelas > (parcelas_sem_juros ?? parcelas) ? centavos(valor * (1 + (juros ?? 0) / 100) ** parcelas) : valor;
+};
+
 /** What a promotion code takes off: of the products, or of the freight. */
 export const codigo = (texto: string, produtos: number, frete: number) => {
   const desconto = { id: 901, codigo: texto.toUpperCase(), motivo: 6, string: `Código ${texto.toUpperCase()}` };

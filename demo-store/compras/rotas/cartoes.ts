@@ -18,16 +18,18 @@ export const cartoes: Parte = {
       );
       return { success: true };
     });
-    ws.post<{ Body: { bin: string } }>(
+    ws.post<{ Body: { bin: string }; Params: { tipo: string } }>(
       '/loja/forma_pagamentos/cd/:centro/tipo_pagamento/:tipo',
       { schema: { body: registro({ bin: textoPreenchido }) } },
-      ({ body: { bin } }) => {
+      ({ body: { bin }, params }) => {
         const [inicio] = bin;
         if (inicio === '0') throw new Recusa(500, 'Falha na consulta da bandeira.');
         if (inicio === '9') {
           return { success: false, message: 'Bandeira não aceita para esta loja. Favor informar outro cartão!' };
         }
-        const formaPagamento = inicio === '4' ? formas[0] : inicio === '5' ? formas[1] : null;
+        const bandeira = inicio === '4' ? formas[0] : inicio === '5' ? formas[1] : null;
+        const formaPagamento =
+          params.tipo === 'voucher' ? formas.find(({ tipo_pagamento }) => tipo_pagamento === 'voucher') : bandeira;
         return { success: true, message: '', data: { formaPagamento, permite_selecao_manual: !formaPagamento } };
       },
     );

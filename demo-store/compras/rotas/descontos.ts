@@ -8,6 +8,7 @@ import { codigo } from '../pagamentos.ts';
 
 /** Coupons, promotion codes, and what the loyalty programme takes off. */
 export const descontos: Parte = {
+  interruptores: { desconto_da_filial: false },
   api(api, mundo) {
     const meus = (request: FastifyRequest) => (clienteLogado(request) === 1001 ? mundo.compras.caixa.cupons : []);
     api.get(`${LOJA}/clientes/cupom_credito`, (request) => ({ data: meus(request) }));
@@ -33,11 +34,12 @@ export const descontos: Parte = {
         compra?.valor_inicial ?? 0,
         compra?.frete ?? 0,
       );
-      return { success: true, descontos: { descontos }, frete_descontos: frete };
+      const semCodigo = mundo.compras.caixa.descontos(compra, Number(query['forma_pagamento_ids[]'] ?? 0));
+      return { success: true, descontos: { descontos: [...semCodigo, ...descontos] }, frete_descontos: frete };
     });
     ws.get('/loja/compras/verificarOfertas/:filial/:compra', (request) => {
       const compra = mundo.compras.compra(request);
-      return { success: true, desconto: { descontos: mundo.compras.caixa.fidelidade(compra), produtos: [] } };
+      return { success: true, desconto: mundo.compras.caixa.respostaFidelidade(compra) };
     });
   },
 };

@@ -65,6 +65,8 @@ export interface CompraPagamento {
     carteira_digital?: boolean;
     parcelas_sem_juros?: number | null;
     juros?: number | null;
+    /** Formatted text. */
+    mensagem?: string | null;
   };
 }
 

@@ -8,8 +8,10 @@ import {
   linkedSignal,
   type OnInit,
   output,
+  signal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { escape } from 'es-toolkit';
 import { debounceTime, Subject, switchMap, tap } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -21,6 +23,8 @@ export interface SpinChange {
   /** The last press; a decrease carries one of type "decrementClick". */
   event: Event;
   quantity: number;
+  /** For whoever knows what became of the change: with its answer the bound quantity counts again. */
+  answered: () => void;
 }
 
 /** Puts a product into the cart and changes its quantity. The owner learns the last quantity once the presses pause. */
@@ -62,8 +66,11 @@ export class SpinComponent implements OnInit {
   readonly changed = output<SpinChange>();
   readonly openedConfirmDeleteModal = output<boolean>();
 
-  /** Runs ahead of the bound quantity while the customer presses; a new binding pulls it back. */
-  protected readonly quantityEvent = linkedSignal(this.quantity);
+  /** What the owner holds, or was last asked to hold; a new binding pulls it back. */
+  private readonly asked = linkedSignal(this.quantity);
+  /** What the customer has pressed since; no binding takes that away. */
+  private readonly presses = signal(0);
+  protected readonly quantityEvent = computed(() => Math.max(this.asked() + this.presses(), 0));
 
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   protected readonly isOpen = computed(() => this.quantity() > 0);
@@ -87,14 +94,12 @@ export class SpinComponent implements OnInit {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly clicks = new Subject<SpinChange>();
+  private readonly clicks = new Subject<Event>();
 
   ngOnInit(): void {
-    this.clicks.pipe(debounceTime(this.debounceTime()), takeUntilDestroyed(this.destroyRef)).subscribe((change) => {
-      this.changed.emit(change);
-      // Closed, it shows no count: a press that the cart refused must not be added to the next one.
-      if (!this.isOpen()) this.quantityEvent.set(this.quantity());
-    });
+    this.clicks
+      .pipe(debounceTime(this.debounceTime()), takeUntilDestroyed(this.destroyRef))
+      .subscribe((event) => this.report(event));
   }
 
   /** Enter on the element around a button; on the button itself it is a click already. */
@@ -122,34 +127,34 @@ export class SpinComponent implements OnInit {
   }
 
   private add(quantity: number, isBelowMax: boolean, event: Event): void {
-    if (isBelowMax || !this.max()) {
-      this.quantityEvent.update((count) => count + quantity);
-      this.clicks.next({ event, quantity: this.quantityEvent() });
-    } else {
-      void this.messageService.openInfoMessage(`A quantidade máxima é de ${this.max()} unidades`, 1.5);
-    }
+    if (isBelowMax || !this.max()) this.count(quantity, event);
+    else void this.messageService.openInfoMessage(`A quantidade máxima é de ${this.max()} unidades`, 1.5);
   }
 
   private subtract(): void {
-    if (!this.isOpen()) return;
-    this.quantityEvent.update((count) => Math.max(count - 1, 0));
-    this.clicks.next({ event: new Event('decrementClick'), quantity: this.quantityEvent() });
+    if (this.isOpen()) this.count(-1, new Event('decrementClick'));
+  }
+
+  private count(difference: number, event: Event): void {
+    this.presses.set(Math.max(this.quantityEvent() + difference, 0) - this.asked());
+    this.clicks.next(event);
+  }
+
+  private report(event: Event): void {
+    this.asked.set(this.quantityEvent());
+    this.presses.set(0);
+    this.changed.emit({ event, quantity: this.asked(), answered: () => this.asked.set(this.quantity()) });
   }
 
   private askForDeletion(): void {
-    this.dialogService.openDialog(
-      {
-        open: true,
-        disabled: false,
+    this.openedConfirmDeleteModal.emit(true);
+    this.dialogService
+      .perguntar({
         title: this.titleModalConfimDeletion(),
-        subTitle: this.subTitleModalConfimDeletion() ?? '',
+        subTitle: escape(this.subTitleModalConfimDeletion() ?? ''),
         buttonCancelText: 'Cancelar',
         buttonConfirmText: 'Sim',
-      },
-      true,
-    );
-    this.openedConfirmDeleteModal.emit(true);
-    this.dialogService.dialogClick
+      })
       .pipe(
         tap((confirmed) => confirmed && this.subtract()),
         switchMap(() => this.dialogService.clearDialog()),

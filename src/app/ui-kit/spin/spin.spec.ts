@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { Subject, take } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { provideBackEnds } from '@app/testing/back-ends';
@@ -14,7 +14,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       @if (shown()) {
         <qor-spin
           focusable
-          subTitleModalConfimDeletion="Café 500g"
+          subTitleModalConfimDeletion="Café <Extra Forte> 500g"
           unityMeasureAbbreviation="KG"
           [quantity]="quantity()"
           [max]="max()"
@@ -47,7 +47,7 @@ class CardComponent {
 
 describe('quantity spinner', () => {
   const answers = new Subject<boolean>();
-  const dialogs = { openDialog: vi.fn(), clearDialog: () => Promise.resolve(true), dialogClick: answers };
+  const dialogs = { perguntar: vi.fn(() => answers.pipe(take(1))), clearDialog: () => Promise.resolve(true) };
   const messages = { openInfoMessage: vi.fn() };
 
   beforeEach(() => {
@@ -108,6 +108,25 @@ describe('quantity spinner', () => {
     expect(card.changes[1]?.event.type).toBe('decrementClick');
   });
 
+  it('keeps a press that no report holds yet, whatever the cart says meanwhile', () => {
+    const { card, set, press, reported, count } = setup({ quantity: 1 });
+    press('more');
+    expect(reported()).toEqual([2]);
+    press('more');
+    set({ quantity: 2 });
+    expect(count()).toBe('3');
+    expect(reported()).toEqual([2, 3]);
+
+    press('more');
+    card.changes[1]?.answered(); // refused: the cart holds 2 as before
+    expect(reported()).toEqual([2, 3, 3]);
+
+    press('less', 'less', 'less');
+    set({ quantity: 1 });
+    press('more');
+    expect(count()).toBe('1');
+  });
+
   it('loses a press that is still waiting when it goes', () => {
     const { set, press, reported } = setup();
     press('more');
@@ -139,10 +158,12 @@ describe('quantity spinner', () => {
   ])('asks before it removes the last unit: $answer', async ({ answer, reported: expected }) => {
     const { card, press, reported } = setup({ confirm: true, quantity: 1 });
     press('less');
-    expect(dialogs.openDialog.mock.calls[0]?.[0]).toMatchObject({
-      title: 'Deseja realmente remover o item?',
-      subTitle: 'Café 500g',
-    });
+    expect(dialogs.perguntar).toHaveBeenCalledWith(
+      expect.objectContaining({
+        title: 'Deseja realmente remover o item?',
+        subTitle: 'Café &lt;Extra Forte&gt; 500g',
+      }),
+    );
     answers.next(answer);
     await vi.advanceTimersByTimeAsync(0);
     expect([reported(), card.questions]).toEqual([expected, [true, false]]);
@@ -167,6 +188,7 @@ describe('quantity spinner', () => {
     expect(count()).toBe('500g');
     press('more');
     expect(count()).toBe('750g');
+    vi.advanceTimersByTime(300);
     set({ quantity: 5 });
     expect(count()).toBe('1,25kg');
   });

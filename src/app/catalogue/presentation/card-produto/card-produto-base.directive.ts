@@ -55,7 +55,7 @@ export abstract class CardProdutoBaseDirective {
     return this.combo() ?? this.produto();
   }
 
-  protected handleSpinAlterado({ event, quantity }: SpinChange): void {
+  protected handleSpinAlterado({ event, quantity, answered }: SpinChange): void {
     this.produtoChanged.emit({
       event,
       quantity: Math.max(quantity, 0),
@@ -65,6 +65,7 @@ export abstract class CardProdutoBaseDirective {
         item_id: this.id,
         observacao: this.observacao,
       },
+      answered,
     });
   }
 

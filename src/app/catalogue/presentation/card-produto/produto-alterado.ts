@@ -14,4 +14,6 @@ export interface ProdutoAlterado {
     observacao?: AtualizacaoItemCarrinho['observacao'];
     tipo?: number | undefined;
   };
+  /** The spinner's own: called once the cart holds what it will hold, changed or not. */
+  answered?: () => void;
 }

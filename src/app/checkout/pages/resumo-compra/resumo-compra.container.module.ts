@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ResumoCompraContainerComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: ResumoCompraContainerComponent }])] })
 export class ResumoCompraContainerModule {}

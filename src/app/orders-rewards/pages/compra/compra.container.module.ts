@@ -1,6 +1,16 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { CompraItensContainerComponent } from '@app/orders-rewards/pages/compra/compra-itens.container';
+import { CompraContainerComponent } from '@app/orders-rewards/pages/compra/compra.container';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    CompraStateModule,
+    RouterModule.forChild([
+      { path: '', component: CompraContainerComponent },
+      { path: 'itens', component: CompraItensContainerComponent },
+    ]),
+  ],
+})
 export class CompraContainerModule {}

@@ -41,6 +41,7 @@ const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
   link: item.link,
   imagem: item.imagem,
   unidade_sigla: item.unidade_sigla,
+  ...(item.brinde && { brinde: true }),
 });
 
 class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {

@@ -2,9 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { combineLatest, concatMap, filter, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { catchError, combineLatest, concat, concatMap, filter, type Observable, of, switchMap, take, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -12,6 +13,8 @@ import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -44,6 +47,8 @@ export class EscritasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
+  private readonly compraApiService = inject(CompraApiService);
+  private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -155,14 +160,34 @@ export class EscritasEffects {
     );
   }
 
-  /** The store moves the cart, or says why it can't. */
+  /** An open purchase gives its products back first: then the store moves the cart with them, or says why it can't. */
   private migrar({ cdAtualId, novoCd }: MigrarCd): Observable<Action> {
     return this.filialFacade.filial$.pipe(
       take(1),
-      switchMap((filial) => this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id)),
-      mapResponse({
-        next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
-        error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
+      concatLatestFrom(() => this.compraEmProcesso$),
+      switchMap(([filial, compra]) => {
+        const migrar$ = this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id).pipe(
+          mapResponse({
+            next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
+            error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
+          }),
+        );
+        if (!compra) return migrar$;
+        return this.compraApiService.continuarComprando(compra.filial_id, compra.id).pipe(
+          switchMap(() =>
+            concat(
+              of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
+              migrar$,
+              of(CarrinhoActions.getAllCarrinho()),
+            ),
+          ),
+          catchError((error: ApiError) =>
+            of(
+              CompraEmProcessoActions.continuarComprandoFailure({ error }),
+              CentroDistribuicaoActions.migrarCdFailure({ error }),
+            ),
+          ),
+        );
       }),
     );
   }

@@ -72,7 +72,13 @@ export const carrinhoReducer = createReducer(
   })),
   // A new session has none.
   on(SessaoActions.loadSessaoSuccess, (state): CarrinhoState => ({ ...state, conhecido: true })),
-  on(...OUTRO_CARRINHO, (state): CarrinhoState => ({ ...state, conhecido: false })),
+  // The choice between two carts is over with it.
+  on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
+    ...state,
+    conhecido: false,
+    itensCarrinhoAntigo: null,
+    carrinhoEmOutroCD: null,
+  })),
   // The older cart is the customer's own here, not one in another store.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { filter, map, merge, switchMap, take, takeUntil } from 'rxjs';
+import { distinctUntilChanged, filter, map, merge, skip, switchMap, take, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -10,6 +10,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { forgetAt } from '@app/state/base/forget-at';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -28,6 +29,7 @@ export class DescontoEffects {
 
   /** One that the store no longer offers counts as none. */
   private readonly formaPagamento$ = inject(Store).select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
+  private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso());
 
   /** Given up once a purchase's own discounts are asked for: the branch's would change what is paid. */
   getDescontos$ = createEffect(() =>
@@ -86,6 +88,18 @@ export class DescontoEffects {
           takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
         );
       }),
+    ),
+  );
+
+  /** Each method has discounts of its own. */
+  descontosDaFormaPagamento$ = createEffect(() =>
+    this.formaPagamento$.pipe(
+      map((forma) => forma?.id),
+      distinctUntilChanged(),
+      skip(1),
+      concatLatestFrom(() => this.compraEmProcesso$),
+      filter(([, compra]) => compra !== null),
+      map(([, compra]) => DescontoActions.getDescontosCompra({ compraId: compra?.id ?? 0 })),
     ),
   );
 

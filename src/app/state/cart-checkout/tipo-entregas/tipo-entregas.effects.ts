@@ -172,10 +172,14 @@ export class TipoEntregasEffects {
       attachLatestOnce(this.compraConhecida$, this.clienteFacade.cliente$),
       switchMap(([, compra, cliente]) =>
         this.entrega(compra, cliente).pipe(
-          attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.layoutUtilsService.isDesktop$),
-          switchMap(([entrega, [filial, cd], isDesktop]) => {
+          attachLatestOnce(
+            this.cdFacade.filialECdSelecionado$,
+            this.layoutUtilsService.isDesktop$,
+            this.tipoEntregaFacade.isEntrega$,
+          ),
+          switchMap(([entrega, [filial, cd], isDesktop, isEntrega]) => {
             if (!entrega) return of([]);
-            if (isDesktop) this.loadingFacade.setLoading('Carregando formas de pagamento');
+            if (isDesktop) this.loadingFacade.setLoading(`Carregando tipos de ${isEntrega ? 'entrega' : 'retirada'}`);
             const { enderecoId, quantidade, peso } = entrega;
             const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
             return this.tipoEntregaApiService

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
+import { type CanActivate, type GuardResult, Router } from '@angular/router';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -15,7 +15,7 @@ export class TelefoneValidadoGuard implements CanActivate {
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
 
-  canActivate(): Observable<boolean> {
+  canActivate(): Observable<GuardResult> {
     return combineLatest([
       this.filialFacade.filial$,
       this.clienteFacade.cliente$,
@@ -26,13 +26,14 @@ export class TelefoneValidadoGuard implements CanActivate {
     );
   }
 
-  private isValidado(filialId: number): Observable<boolean> {
+  private isValidado(filialId: number): Observable<GuardResult> {
     return this.clienteApiService.consultaSolicitacaoSMS(filialId).pipe(
       map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado)),
       tap((isValidado) => {
         if (!isValidado) void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
       }),
-      catchError(() => of(false)),
+      // Who comes from a page stays there.
+      catchError(() => of(this.router.navigated ? false : this.router.parseUrl('/'))),
     );
   }
 }

@@ -39,7 +39,6 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import {
   type CompraDoCd,
   CompraEmProcessoActions,
@@ -115,24 +114,6 @@ export class FinalizacaoEffects {
         }),
       ),
     { dispatch: false },
-  );
-
-  /** A cart that moves to another centre takes the open purchase's products along. */
-  migrarCentroDistribuicao$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CentroDistribuicaoActions.migrarCd),
-      attachLatestOnce(this.compraEmProcessoFacade.compraEmProcesso$),
-      exhaustMap(([, compra]) =>
-        compra
-          ? this.compraApiService.continuarComprando(compra.filial_id, compra.id).pipe(
-              mapResponse({
-                next: () => CompraEmProcessoActions.getCompraEmProcessoEmpty(),
-                error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
-              }),
-            )
-          : EMPTY,
-      ),
-    ),
   );
 
   redirectFinalizarCompra$ = createEffect(

@@ -1,0 +1,81 @@
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
+
+const MORANGO = 11_108;
+
+describe('presses on a product card', () => {
+  /** Ana before the best sellers: bread in her cart, and so many strawberries. */
+  const setup = async (quantidade: number) => {
+    const { loja, feitos } = await abrirLoja();
+    const carrinho = loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
+      { mercadoria_id: PAO, quantidade: 1 },
+      ...(quantidade ? [{ mercadoria_id: MORANGO, quantidade }] : []),
+    ]);
+    await entrar(loja);
+    const pagina = await abrirPagina('/mais-vendidos');
+    const spin = await vi.waitFor(
+      () => pagina.querySelector(`article:has([href^="/produto/${MORANGO}/"]) qor-spin`) ?? expect.fail('no card'),
+    );
+    const noCartao = () => Number(spin.querySelector('input')?.value ?? 0);
+    const naLoja = () => carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === MORANGO)?.quantidade ?? 0;
+    await vi.waitFor(() => expect(noCartao()).toBe(quantidade), 3000);
+    return {
+      loja,
+      feitos,
+      apertar: (botao: '+' | '-') =>
+        spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
+      /** On the card and in the store, once every answer has come. */
+      termina: async (esperado: number) => {
+        await vi.waitFor(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]), 4000);
+        await pausa(700);
+        expect([noCartao(), naLoja()]).toEqual([esperado, esperado]);
+      },
+    };
+  };
+
+  it.each([
+    { quantidade: 0, botoes: '++++++', fica: 6 },
+    { quantidade: 1, botoes: '-+++', fica: 3 },
+  ] as const)(
+    'all count, however late the store answers: $quantidade, $botoes',
+    async (caso) => {
+      const { loja, apertar, termina } = await setup(caso.quantidade);
+      loja.ligar({ demorar: { '/atualizar_item': [150, 600, 0], '/remover_item': 600 } });
+      for (const botao of caso.botoes) {
+        apertar(botao as '+' | '-');
+        await pausa(400);
+      }
+      await termina(caso.fica);
+      expect(loja.recusas).toEqual([]);
+    },
+    15_000,
+  );
+
+  it.each([
+    { quantidade: 0, botao: '+' },
+    { quantidade: 2, botao: '+' },
+    { quantidade: 1, botao: '-' },
+  ] as const)(
+    'count for nothing when refused, with the next one neither: $quantidade, $botao',
+    async (caso) => {
+      const { loja, apertar, termina } = await setup(caso.quantidade);
+      loja.ligar({ falhar: { _item: 422 } });
+      apertar(caso.botao);
+      await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+      await termina(caso.quantidade);
+      loja.ligar({ falhar: {} });
+      apertar('+');
+      await termina(caso.quantidade + 1);
+    },
+    15_000,
+  );
+
+  it('change nothing while a purchase is in process', async () => {
+    const { apertar, termina, feitos } = await setup(2);
+    const emProcesso = vi.spyOn(get(CompraEmProcessoService), 'temCompraEmProcesso', 'get').mockReturnValue(true);
+    apertar('+');
+    await vi.waitFor(() => expect(emProcesso).toHaveBeenCalledOnce());
+    await termina(2);
+    expect(feitos('/atualizar_item')).toEqual([]);
+  });
+});

@@ -1,0 +1,81 @@
+import { Component, effect, input, type OnDestroy, output } from '@angular/core';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskDirective } from 'ngx-mask';
+import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** How much cash the customer will hand over. Closing it means that no change is needed. */
+@Component({
+  selector: 'qor-modal-troco',
+  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  providers: [provideEntradaDinheiro()],
+  template: `
+    <form (submit)="$event.preventDefault()">
+      <h2>Vai precisar de troco?</h2>
+      <p>Atenção: O pagamento com Dinheiro deverá ser realizado no momento da entrega.</p>
+      <qor-field label="TROCO PARA*" [message]="messages">
+        <input
+          #valor
+          mask="separator.2"
+          inputmode="decimal"
+          autocomplete="off"
+          [formControl]="troco"
+          (focus)="valor.select()"
+        />
+      </qor-field>
+      <qor-button (btnClick)="alterarValorTroco()">Confirmar</qor-button>
+      <qor-button type="normal" (btnClick)="setValorTrocoAsCompra()">Não quero troco</qor-button>
+    </form>
+  `,
+  styles: `
+    form {
+      display: grid;
+      text-align: center;
+      gap: 1rem;
+    }
+
+    h2 {
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+  `,
+})
+export class ModalTrocoComponent implements OnDestroy {
+  readonly totalCompra = input(0);
+  readonly valorTroco = input(0);
+
+  readonly alterarValorTrocoEvent = output<number>();
+
+  protected readonly messages = {
+    required: 'Por favor, informe um valor.',
+    min: 'Valor do troco tem que ser maior que o da compra.',
+  };
+  protected readonly troco = new FormControl<string | number | null>(0, [
+    Validators.required,
+    (troco) => Validators.min(this.totalCompra())(troco),
+  ]);
+  private isRespondido = false;
+
+  constructor() {
+    effect(() => this.troco.setValue(this.valorTroco()));
+  }
+
+  ngOnDestroy(): void {
+    if (!this.isRespondido && this.valorTroco() < this.totalCompra()) this.setValorTrocoAsCompra();
+  }
+
+  protected alterarValorTroco(): void {
+    this.troco.markAsTouched();
+    if (this.troco.valid) this.responder(valorDigitado(this.troco.value));
+  }
+
+  protected setValorTrocoAsCompra(): void {
+    this.responder(this.totalCompra());
+  }
+
+  private responder(valor: number): void {
+    this.isRespondido = true;
+    this.alterarValorTrocoEvent.emit(valor);
+  }
+}

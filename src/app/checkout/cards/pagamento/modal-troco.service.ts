@@ -1,0 +1,26 @@
+import { inject, Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
+import { ModalTrocoComponent } from '@app/checkout/cards/pagamento/modal-troco.component';
+import { ModalService } from '@app/core/overlays/modal.service';
+
+/** Asks for the cash to give change for, wherever that is needed. */
+@Injectable({ providedIn: 'root' })
+export class ModalTrocoService {
+  private readonly modalService = inject(ModalService);
+  private readonly valores = new Subject<number>();
+
+  /** Each amount that the customer has chosen. */
+  readonly valorTrocoEventEmitter = this.valores.asObservable();
+
+  selecionarTroco(totalCompra: number, valorTroco = 0): void {
+    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
+    const modal = this.modalService.openModal(ModalTrocoComponent, options);
+    if (!modal) return;
+    modal.setInput('totalCompra', totalCompra);
+    modal.setInput('valorTroco', valorTroco);
+    modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
+      this.valores.next(valor);
+      void this.modalService.clearModal();
+    });
+  }
+}

@@ -1,0 +1,73 @@
+import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type Endereco } from '@app/core/models/endereco';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { CardModule } from '@app/ui-kit/card/card.module';
+
+const GRATIS = 'Grátis';
+
+interface Lugar {
+  titulo: string;
+  logradouro: string;
+  complemento: string;
+  bairro: string;
+}
+
+const doEndereco = (endereco: Partial<Endereco> | null | undefined): Lugar => ({
+  titulo: endereco?.titulo ?? '',
+  logradouro: endereco?.logradouro ? `${endereco.logradouro}, ${endereco.numero}` : '',
+  complemento: endereco?.complemento ?? '',
+  bairro: endereco?.bairro ?? '',
+});
+
+/** Where a purchase goes or is picked up, how and when. */
+@Component({
+  selector: 'qor-card-entrega-retirada',
+  imports: [ButtonsModule, CardModule],
+  templateUrl: './card-entrega-retirada.component.html',
+  styleUrl: './card-entrega-retirada.component.scss',
+})
+export class CardEntregaRetiradaComponent {
+  readonly endereco = input<Endereco | null>();
+  /** The card's title. */
+  readonly action = input('');
+  readonly isRetirada = input(true, { transform: booleanAttribute });
+  readonly tipoEntrega = input<TipoEntrega | null>(null);
+  /** Where to pick it up, if the type doesn't say. */
+  readonly centroDistribuicao = input<Pick<CentroDistribuicao, 'endereco'> | null>();
+  readonly dataEntregaFormatada = input<string | null>();
+  readonly editable = input(true, { transform: booleanAttribute });
+  readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
+
+  readonly alterarEnderecoClick = output<Endereco>();
+  readonly alterarTipoEntregaClick = output<TipoEntrega | null>();
+
+  protected readonly noBalcao = computed(() => this.isRetirada() || this.isLojaAutonoma());
+  protected readonly button = computed(() => {
+    if (!this.editable() || this.tipoEntrega()) return '';
+    return this.noBalcao() ? 'Escolher e agendar retirada' : 'Escolher e agendar entrega';
+  });
+  /** A new type names its own counter; a new address alone stands as it is. */
+  protected readonly lugar = linkedSignal<{ endereco: Endereco | null | undefined; tipo: TipoEntrega | null }, Lugar>({
+    source: () => ({ endereco: this.endereco(), tipo: this.tipoEntrega() }),
+    computation: ({ endereco, tipo }, anterior) => {
+      const soEndereco = anterior && anterior.source.tipo === tipo && anterior.source.endereco !== endereco;
+      const balcao = this.noBalcao() && !soEndereco ? this.balcao(tipo) : '';
+      return balcao ? { ...doEndereco(null), titulo: balcao } : doEndereco(endereco);
+    },
+  });
+  private readonly valorFrete = new ValorFretePipe();
+  protected readonly frete = computed(() => {
+    const tipo = this.tipoEntrega();
+    return this.valorFrete.transform(tipo?.frete, tipo?.desconto, GRATIS);
+  });
+  protected readonly isGratis = computed(() => this.frete() === GRATIS);
+
+  private balcao(tipo: TipoEntrega | null): string {
+    if (tipo?.endereco_retirada) return tipo.endereco_retirada;
+    const { logradouro, numero } = this.centroDistribuicao()?.endereco ?? {};
+    return logradouro ? `${logradouro}, ${numero}` : '';
+  }
+}

@@ -1,0 +1,50 @@
+import { Component, input, output } from '@angular/core';
+import { type PerguntaRespondida } from '@app/core/models/pergunta';
+import { CardModule } from '@app/ui-kit/card/card.module';
+
+/** What the store asked about a purchase, and what the customer has answered. */
+@Component({
+  selector: 'qor-card-perguntas-sobre-compra',
+  imports: [CardModule],
+  template: `
+    <qor-card-basico
+      disableRipple
+      icon="icon-format_list_bulleted"
+      title="Sobre a Compra"
+      [button]="button()"
+      (buttonClick)="buttonClick.emit()"
+    >
+      <dl expandedContent>
+        @for (pergunta of perguntas(); track pergunta.id) {
+          <div>
+            <dt>{{ pergunta.pergunta }}</dt>
+            <dd>{{ pergunta.cliente_pergunta_resposta?.resposta || 'Sem resposta' }}</dd>
+          </div>
+        }
+      </dl>
+    </qor-card-basico>
+  `,
+  styles: `
+    dl > div {
+      padding: 0.625rem 0;
+
+      & + div {
+        border-top: 1px solid var(--qor-color-fourth-default-main);
+      }
+    }
+
+    dd {
+      margin: 0.25rem 0 0;
+      color: var(--qor-color-secondary-default-main);
+      font-size: 0.875rem;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class CardPerguntasSobreCompraComponent {
+  readonly perguntas = input<readonly PerguntaRespondida[]>([]);
+  /** Empty: none. */
+  readonly button = input('');
+
+  readonly buttonClick = output();
+}

@@ -1,0 +1,48 @@
+import { Component, computed, input, output } from '@angular/core';
+import { CardResumoProdutosItemComponent } from '@app/checkout/cards/resumo/card-resumo-produtos-item.component';
+import { type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.pipe';
+import { CardModule } from '@app/ui-kit/card/card.module';
+
+/** The first products of a purchase or list, and the way to the others. */
+@Component({
+  selector: 'qor-card-resumo-produtos',
+  imports: [CardModule, CardResumoProdutosItemComponent, QtdItensProdutosPipe],
+  template: `
+    <qor-card-basico
+      icon="icon-shopping_basket"
+      [title]="title()"
+      [quantity]="produtos() | qtdItensProdutos"
+      [button]="produtos().length ? 'Ver itens' : ''"
+      [disableRipple]="produtos().length > 0"
+      (buttonClick)="verProdutosClick.emit()"
+      (cardClick)="handleCardClick()"
+    >
+      <div expandedContent>
+        @for (produto of exibidos(); track $index) {
+           
+          <qor-card-resumo-produtos-item [produtoCompra]="produto" (click)="itemProdutoClick.emit(produto)" />
+          <div class="qor-divider"></div>
+        } @empty {
+          <button type="button">Adicionar produtos na lista</button>
+        }
+      </div>
+    </qor-card-basico>
+  `,
+  host: { '[attr.title]': 'null' }, // the browser would show it as a tooltip
+})
+export class CardResumoProdutosComponent {
+  readonly produtos = input<readonly ProdutoCompra[]>([]);
+  readonly limit = input(2);
+  readonly title = input('Produtos');
+
+  readonly itemProdutoClick = output<ProdutoCompra>();
+  readonly verProdutosClick = output();
+  readonly adicionarProdutosClick = output();
+
+  protected readonly exibidos = computed(() => this.produtos().slice(0, this.limit()));
+
+  protected handleCardClick(): void {
+    if (!this.produtos().length) this.adicionarProdutosClick.emit();
+  }
+}

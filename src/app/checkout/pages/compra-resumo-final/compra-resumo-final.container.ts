@@ -1,0 +1,73 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { BackButtonService } from '@app/core/native/back-button.service';
+import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
+import { CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+
+/** The purchase that was just paid. */
+@Component({
+  selector: 'qor-compra-resumo-final-container',
+  imports: [CompraComponent],
+  template: `
+    <qor-compra
+      class="qor-page-content"
+      resumoFinal
+      [compra]="compra()"
+      [perguntas]="perguntas()"
+      [temRespostas]="temRespostas()"
+      (verProdutos)="handleVerProdutos()"
+      (novaCompra)="handleNovaCompra()"
+      (responderPerguntas)="handleClickPerguntas()"
+    />
+  `,
+})
+export class CompraResumoFinalContainerComponent {
+  private readonly router = inject(Router);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly compraAbertaService = inject(CompraAbertaService);
+  private readonly compraFacade = inject(CompraFacade);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+
+  private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
+  private readonly selecionada = toSignal(this.compraFacade.compra$);
+  protected readonly compra = computed(() => {
+    const compra = this.selecionada();
+    return compra?.id === this.compraId ? compra : null;
+  });
+  protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoResumo$, { initialValue: [] });
+  protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostasResumo$, { initialValue: false });
+
+  constructor() {
+    const comunicada = effect(() => {
+      const compra = this.compra();
+      if (!compra) return;
+      untracked(() => this.analyticsFacade.pagamento(compra));
+      comunicada.destroy();
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.compraAbertaService.abrir(this.compraId);
+    this.compraFacade.getPerguntasCompraComResposta(this.compraId);
+    // Behind this page lies the payment, which nobody can go back to.
+    this.backButtonService.addRouteHandler(`/compra-finalizada/${this.compraId}`, () => this.handleNovaCompra());
+  }
+
+  protected handleVerProdutos(): void {
+    void this.router.navigateByUrl(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
+  }
+
+  protected handleNovaCompra(): void {
+    void this.router.navigateByUrl('/loja');
+  }
+
+  protected handleClickPerguntas(): void {
+    const queryParams = { idCompra: this.compraId };
+    void this.router.navigate(['/resumo-compra/perguntas/resumo'], { queryParams });
+  }
+}

@@ -1,0 +1,28 @@
+import { booleanAttribute, Component, input } from '@angular/core';
+import { CardProdutoListaComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-lista.component';
+import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
+import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
+import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { ImageModule } from '@app/ui-kit/image/image.module';
+import { SpinModule } from '@app/ui-kit/spin/spin.module';
+
+/** A line of the cart in the columns of the wide listing. */
+@Component({
+  selector: 'qor-card-produto-lista-wide',
+  imports: [
+    CardProdutoObservacaoComponent,
+    ImageModule,
+    QuantidadeUnidadeDiferenteProdutoPipe,
+    SpinModule,
+    TagComponent,
+  ],
+  templateUrl: './card-produto-lista-wide.component.html',
+  styleUrl: './card-produto-lista-wide.component.scss',
+})
+export class CardProdutoListaWideComponent extends CardProdutoListaComponent {
+  /** No divider follows. */
+  readonly last = input(false, { transform: booleanAttribute });
+
+  protected readonly dinheiro = dinheiro;
+}

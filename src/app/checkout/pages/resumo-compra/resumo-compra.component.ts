@@ -1,0 +1,90 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
+import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-entrega-retirada.component';
+import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
+import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
+import { ModalResumoProdutosComponent } from '@app/checkout/cards/resumo/modal-resumo-produtos.component';
+import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { totalCompra } from '@app/checkout/etapas/total-compra';
+import { ListagemCarrinhoDesktopComponent } from '@app/checkout/pages/resumo-compra/listagem-carrinho-desktop.component';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type Desconto } from '@app/core/models/desconto';
+import { type Endereco } from '@app/core/models/endereco';
+import { type DepartamentoItens, type MercadoriaCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type Pergunta } from '@app/core/models/pergunta';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
+import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** What is bought, where and when it arrives, and what it costs. */
+@Component({
+  selector: 'qor-resumo-compra',
+  imports: [
+    BreadcrumbModule,
+    ButtonsModule,
+    CardDetalhesCobrancaModule,
+    CardEntregaRetiradaComponent,
+    CardPerguntasSobreCompraComponent,
+    CardResumoProdutosComponent,
+    ListagemCarrinhoDesktopComponent,
+    ScreenTitleModule,
+  ],
+  templateUrl: './resumo-compra.component.html',
+  styleUrl: './resumo-compra.component.scss',
+})
+export class ResumoCompraComponent {
+  private readonly router = inject(Router);
+  private readonly modalService = inject(ModalService);
+
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+  readonly compraProdutos = input<ProdutoCompra[]>([]);
+  readonly perguntas = input<Pergunta[]>([]);
+  readonly temRespostas = input(false, { transform: booleanAttribute });
+  readonly endereco = input<Endereco | null>();
+  readonly tipoEntrega = input<TipoEntrega | null>(null);
+  readonly horario = input<Horario | null>();
+  readonly isRetirada = input(false, { transform: booleanAttribute });
+  readonly descontos = input<Desconto[]>([]);
+  readonly totalDescontos = input(0);
+  readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
+  readonly taxaServico = input<TaxaServico | null>();
+  readonly loading = input(false, { transform: booleanAttribute });
+  /** Wide screens only, from here on. */
+  readonly carrinho = input<Carrinho | null>();
+  readonly itensDepartamento = input<DepartamentoItens[]>([]);
+  readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
+  readonly breadcrumbs = input<BreadcrumbItem[]>([]);
+
+  readonly voltarClick = output();
+  readonly realizarPagamento = output();
+  readonly deleteItemClick = output<number>();
+  readonly produtoChanged = output<ProdutoAlterado>();
+  readonly deleteCarrinhoClick = output<number>();
+  readonly breadCrumbClick = output<string>();
+
+  protected readonly totalCompra = computed(() => totalCompra(this.compraProdutos()));
+  protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntrega()));
+
+  protected verItens(): void {
+    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
+    this.modalService.openModal(ModalResumoProdutosComponent, options)?.setInput('produtos', this.compraProdutos());
+  }
+
+  protected handleClickAlterarEndereco(): void {
+    void this.router.navigate(['/entrega-retirada'], { queryParams: { isFromResumoCompra: true } });
+  }
+
+  protected handleClickAlterarTipoEntrega(): void {
+    void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada');
+  }
+
+  protected handleClickPerguntas(): void {
+    void this.router.navigateByUrl('/resumo-compra/perguntas/pagamento');
+  }
+}

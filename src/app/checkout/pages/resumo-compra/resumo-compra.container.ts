@@ -1,0 +1,148 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { combineLatest, filter, switchMap, take } from 'rxjs';
+import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
+import { ResumoCompraComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.component';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+
+/** The last look at a cart before it becomes a purchase. */
+@Component({
+  selector: 'qor-resumo-compra-container',
+  imports: [ResumoCompraComponent],
+  providers: [PagamentoService],
+  template: `
+    <qor-resumo-compra
+      class="qor-page-content"
+      [isDesktop]="isDesktop"
+      [compraProdutos]="compraProdutos()"
+      [perguntas]="perguntas()"
+      [temRespostas]="temRespostas()"
+      [endereco]="endereco()"
+      [tipoEntrega]="tipoEntrega()"
+      [horario]="horario()"
+      [isRetirada]="isEntrega() === false"
+      [descontos]="descontos()"
+      [totalDescontos]="totalDescontos()"
+      [isLojaAutonoma]="isLojaAutonoma()"
+      [taxaServico]="taxaServico()"
+      [loading]="loading()"
+      [carrinho]="carrinho()"
+      [itensDepartamento]="itensDepartamento()"
+      [combosNoCarrinho]="combosNoCarrinho()"
+      [breadcrumbs]="breadcrumbs()"
+      (voltarClick)="handleVoltarClick()"
+      (realizarPagamento)="realizarPagamento()"
+      (deleteItemClick)="atualizarCarrinhoService.deleteItemCarrinho($event)"
+      (produtoChanged)="atualizarCarrinhoService.setItemCarrinho($event)"
+      (deleteCarrinhoClick)="removerCarrinho($event)"
+      (breadCrumbClick)="navegar($event)"
+    />
+  `,
+})
+export class ResumoCompraContainerComponent {
+  private readonly router = inject(Router);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly pagamentoService = inject(PagamentoService);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly validaEntregaService = inject(ValidaEntregaService);
+  protected readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
+  protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+
+  protected readonly compraProdutos = toSignal(this.carrinhoItensFacade.itensAsProdutoCompra$, { initialValue: [] });
+  protected readonly itensDepartamento = toSignal(this.carrinhoItensFacade.itensDepartamento$, { initialValue: [] });
+  protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
+  protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
+  protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
+  protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostas$, { initialValue: false });
+  protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
+  protected readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
+  protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
+  protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
+  protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
+  protected readonly totalDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
+    initialValue: 0,
+  });
+  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
+  /** Where it goes: to the counter of the selected store, or to the customer. */
+  protected readonly endereco = toSignal(
+    combineLatest([this.cdFacade.isLojaAutonoma$, this.tipoEntregaFacade.isEntrega$]).pipe(
+      switchMap(([isLojaAutonoma, isEntrega]) =>
+        isLojaAutonoma || !isEntrega
+          ? this.cdFacade.enderecoRetiradaCdSelecionado$
+          : this.enderecoFacade.enderecoEntrega$,
+      ),
+    ),
+  );
+
+  private isCheckoutIniciado = false;
+
+  constructor() {
+    this.destroyRef.onDestroy(() => this.validaEntregaService.stopTimer());
+  }
+
+  ionViewWillEnter(): void {
+    this.enderecoFacade.getEnderecos();
+    // Answers stay until the customer gives the purchase up.
+    this.perguntasFacade.temRespostas$
+      .pipe(
+        filter((temRespostas) => !temRespostas),
+        take(1),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.perguntasFacade.getPerguntas());
+    this.descontoFacade.getDescontos();
+    this.compraEmProcessoFacade.getTaxaServico();
+    this.validaEntregaService.startTimer();
+    if (!this.isCheckoutIniciado) this.analyticsFacade.iniciarCheckout();
+    this.isCheckoutIniciado = true;
+  }
+
+  protected handleVoltarClick(): void {
+    this.perguntasFacade.limparRespostas();
+    this.navegar('/carrinho');
+    this.validaEntregaService.stopTimer();
+  }
+
+  /** Every purchase needs an address of the customer's, one in an autonomous store too. */
+  protected realizarPagamento(): void {
+    this.compraEmProcessoFacade.criarCompra();
+    if (!this.isLojaAutonoma()) return;
+    this.enderecoFacade.enderecoEntrega$.pipe(take(1)).subscribe((endereco) => {
+      if (endereco) return;
+      this.enderecoFacade.selectEndereco(null);
+      this.navegar('/minha-conta/endereco');
+    });
+  }
+
+  protected removerCarrinho(carrinhoId: number): void {
+    this.carrinhoFacade.removerCarrinho(carrinhoId);
+    this.navegar('/home');
+  }
+
+  protected navegar(url: string): void {
+    void this.router.navigateByUrl(url);
+  }
+}

@@ -1,0 +1,36 @@
+import { Component, input, output, signal } from '@angular/core';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { RouterLink } from '@angular/router';
+import { type Compra } from '@app/core/models/compra';
+import { PageModule } from '@app/core/overlays/page.module';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** What the customer may do with a purchase: the store's flags tell, not its status. */
+@Component({
+  selector: 'qor-compra-opcoes',
+  imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule, RouterLink],
+  templateUrl: './compra-opcoes.component.html',
+  styleUrl: './compra-opcoes.component.scss',
+})
+export class CompraOpcoesComponent {
+  readonly compra = input.required<Compra>();
+
+  readonly afterClose = output<boolean>();
+  /** With the customer's words. */
+  readonly cancelarCompra = output<string>();
+
+  protected readonly openModalNome = signal(true);
+  protected readonly estaCancelando = signal(false);
+  protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
+
+  protected afterCloseHandler(): void {
+    this.openModalNome.set(false);
+    this.afterClose.emit(false);
+  }
+
+  protected confirmar(): void {
+    this.cancelarCompra.emit(this.observacao.value);
+    this.afterCloseHandler();
+  }
+}

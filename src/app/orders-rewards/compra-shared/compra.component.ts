@@ -1,0 +1,80 @@
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
+import { CardPagamentoComponent } from '@app/checkout/cards/pagamento/card-pagamento.component';
+import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-entrega-retirada.component';
+import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
+import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { type Compra } from '@app/core/models/compra';
+import { type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type PerguntaRespondida } from '@app/core/models/pergunta';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CardDetalhesCompraComponent } from '@app/orders-rewards/compra-shared/card-detalhes-compra.component';
+import { CompraOpcoesComponent } from '@app/orders-rewards/compra-shared/compra-opcoes.component';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+const A_CAMINHO: readonly number[] = [CompraStatus.EM_ENTREGA, CompraStatus.AGUARDANDO_CHECK_OUT];
+
+export interface Cancelamento {
+  compraId: number;
+  compra_status_id: number;
+  observacao: string;
+}
+
+/** One purchase, from the history or just paid. */
+@Component({
+  selector: 'qor-compra',
+  imports: [
+    ButtonsModule,
+    CardDetalhesCobrancaModule,
+    CardDetalhesCompraComponent,
+    CardEntregaRetiradaComponent,
+    CardPagamentoComponent,
+    CardPerguntasSobreCompraComponent,
+    CardResumoProdutosComponent,
+    CompraOpcoesComponent,
+    ScreenTitleModule,
+  ],
+  templateUrl: './compra.component.html',
+  styleUrl: './compra.component.scss',
+})
+export class CompraComponent {
+  private readonly goBackService = inject(GoBackService);
+
+  readonly compra = input<Compra | null>();
+  readonly perguntas = input<PerguntaRespondida[]>([]);
+  readonly resumoFinal = input(false, { transform: booleanAttribute });
+  readonly temRespostas = input(false, { transform: booleanAttribute });
+
+  readonly repetirCompra = output();
+  readonly rastrearCompra = output<string>();
+  readonly cancelarCompra = output<Cancelamento>();
+  readonly verProdutos = output();
+  readonly novaCompra = output();
+  readonly responderPerguntas = output();
+
+  protected readonly opcoesCompra = signal(false);
+  protected readonly isRastreavel = computed(() => {
+    const { compra_status_id = 0, track } = this.compra() ?? {};
+    return A_CAMINHO.includes(compra_status_id) && Boolean(track);
+  });
+  protected readonly taxaServico = computed((): TaxaServico => ({
+    valor_taxa: this.compra()?.taxa_de_servico ?? null,
+    mensagem: '',
+  }));
+  protected readonly button = computed(() => {
+    if (!this.resumoFinal()) return '';
+    return this.temRespostas() ? 'Editar respostas' : 'Responder';
+  });
+
+  /** Behind a purchase just paid lies its payment. */
+  protected voltar(): void {
+    if (this.resumoFinal()) this.novaCompra.emit();
+    else this.goBackService.goBack();
+  }
+
+  protected cancelar({ id, compra_status_id }: Compra, observacao: string): void {
+    this.cancelarCompra.emit({ compraId: id, compra_status_id, observacao });
+  }
+}

@@ -1,0 +1,94 @@
+import { Component, computed, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { sumBy } from 'es-toolkit';
+import { filter, Subject, take, takeUntil } from 'rxjs';
+import { IframeService } from '@app/core/native/iframe.service';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
+import { type Cancelamento, CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+
+/** A purchase of the history: to follow, repeat or cancel. */
+@Component({
+  selector: 'qor-compra-container',
+  imports: [CompraComponent],
+  template: `
+    <qor-compra
+      class="qor-page-content"
+      [compra]="compra()"
+      [perguntas]="perguntas() ?? []"
+      (rastrearCompra)="handleRastrearCompra($event)"
+      (repetirCompra)="handleRepetirCompra()"
+      (cancelarCompra)="handleCancelarCompra($event)"
+      (verProdutos)="handleVerProdutos()"
+    />
+  `,
+})
+export class CompraContainerComponent {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
+  private readonly compraAbertaService = inject(CompraAbertaService);
+  private readonly compraFacade = inject(CompraFacade);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly dialogService = inject(DialogService);
+  private readonly iframeService = inject(IframeService);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
+
+  private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
+  private readonly selecionada = toSignal(this.compraFacade.compra$);
+  /** Another page may have selected another one. */
+  protected readonly compra = computed(() => {
+    const compra = this.selecionada();
+    return compra?.id === this.compraId ? compra : null;
+  });
+  protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
+  /** A new repetition ends the wait of the former one. */
+  private readonly repetiu$ = new Subject<void>();
+
+  ionViewWillEnter(): void {
+    this.compraAbertaService.abrir(this.compraId);
+    this.compraFacade.getPerguntasCompraComResposta(this.compraId);
+  }
+
+  protected handleRepetirCompra(): void {
+    const compra = this.compra();
+    // Asked first: with a purchase in process the answer has opened a dialog.
+    if (this.compraEmProcessoService.temCompraEmProcesso || !compra) return;
+    this.dialogService
+      .perguntar({
+        title: 'Deseja repetir a compra?',
+        subTitle: `Deseja fazer novamente a compra dos ${sumBy(compra.produtos, ({ quantidade }) => quantidade)} itens?`,
+        buttonCancelText: 'Cancelar',
+        buttonConfirmText: 'Repetir a compra',
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => {
+        this.subscribeFinalizouSubstituir();
+        this.compraFacade.repetirCompra(compra.id);
+      });
+  }
+
+  protected handleRastrearCompra(track: string): void {
+    void this.iframeService.open(track, { navigateHomeOnClose: false });
+  }
+
+  protected handleCancelarCompra({ compraId, compra_status_id, observacao }: Cancelamento): void {
+    this.compraFacade.cancelarCompra(compraId, compra_status_id, observacao);
+  }
+
+  protected handleVerProdutos(): void {
+    void this.router.navigateByUrl(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
+  }
+
+  /** With products missing, the repetition is over once the customer has dealt with them. */
+  private subscribeFinalizouSubstituir(): void {
+    this.repetiu$.next();
+    this.substituirProdutoService.limparFinalizarSubstituirProdutos();
+    this.substituirProdutoService.finalizouSubstituirProduto$
+      .pipe(filter(Boolean), take(1), takeUntil(this.repetiu$), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.compraFacade.repetirCompraSuccess());
+  }
+}

@@ -1,0 +1,138 @@
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { outputToObservable, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { defaultIfEmpty, filter, firstValueFrom, map, race } from 'rxjs';
+import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
+import { getFormaPagamentoPorCartaoSalvo, portadorDoCartaoSalvo } from '@app/payment/pages/pagamento/cartao-salvo';
+import {
+  PagamentoCartaoComponent,
+  type TipoCartao,
+} from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { ModalCvvComponent } from '@app/payment/pages/pagamento/resumo/modal-cvv.component';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
+
+/** Paying by card on the wide page: a saved one, or the form for a new one. */
+@Component({
+  selector: 'qor-credito-opcao-pagamento',
+  imports: [
+    ButtonsModule,
+    FieldModule,
+    NgxMaskDirective,
+    PagamentoCartaoComponent,
+    PagamentoTextoPipe,
+    ReactiveFormsModule,
+    SelectableCardModule,
+    SelectModule,
+  ],
+  providers: [provideNgxMask()],
+  templateUrl: './credito-opcao-pagamento.component.html',
+  styleUrl: './credito-opcao-pagamento.component.scss',
+})
+export class CreditoOpcaoPagamentoComponent {
+  private readonly dialogService = inject(DialogService);
+  private readonly modalService = inject(ModalService);
+  private readonly cartaoFacade = inject(CartaoFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly pagamentoService = inject(PagamentoService);
+  protected readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+
+  readonly tipo = input.required<TipoCartao>();
+
+  private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
+  /** Only credit cards are kept. */
+  protected readonly cartoes = computed(() => (this.tipo() === 'Pre' ? this.todosCartoes() : []));
+  protected readonly cadastrandoNovoCartao = linkedSignal(() => this.cartoes().length === 0);
+  private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
+  private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
+  private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
+  /** The holder tells: without a method that is chosen too, no card pays. */
+  protected readonly cartaoSelecionadoId = computed(() =>
+    this.forma() ? (this.compra()?.portador?.card_id ?? null) : null,
+  );
+  protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
+  protected readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
+
+  protected readonly cc_cvv = new FormControl('', { nonNullable: true, validators: Validators.required });
+  private readonly formulario = viewChild(PagamentoCartaoComponent);
+
+  /** Whether the card can pay now; says what is missing. */
+  async preparar(): Promise<boolean> {
+    if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
+    if (this.cartaoSelecionadoId() === null) return true; // the page asks for a method
+    this.cc_cvv.markAsTouched();
+    if (this.cc_cvv.valid) {
+      this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
+      return true;
+    }
+    return !this.cc_cvv.value && this.pedirCvv();
+  }
+
+  protected cadastrarNovoCartao(): void {
+    this.liberar();
+    this.cadastrandoNovoCartao.set(true);
+  }
+
+  protected alterarCartaoSelecionado(cartao: CartaoSalvo): void {
+    this.cc_cvv.reset();
+    const forma = getFormaPagamentoPorCartaoSalvo(cartao, this.pagamentos()?.online.credito ?? []);
+    if (!forma) return;
+    this.cartaoFacade.setCartaoSelecionado(cartao.id);
+    this.formaPagamentosFacade.selectFormaPagamento(forma.id);
+    this.compraEmProcessoFacade.setPortador(portadorDoCartaoSalvo(cartao.id));
+  }
+
+  protected selecionarParcela(numero: unknown): void {
+    if (Number(numero) && String(numero) !== this.parcelaSelecionada()?.value) {
+      this.compraEmProcessoFacade.updateParcelas(Number(numero));
+    }
+  }
+
+  protected handleDeleteCartaoClick(event: Event, { id, numero_cartao }: CartaoSalvo): void {
+    event.stopPropagation();
+    this.dialogService
+      .perguntar({
+        title: 'Excluir forma de pagamento?',
+        subTitle: `O cartão com final ${numero_cartao.slice(-4)} não poderá mais ser utilizado em compras futuras. Deseja realmente excluir esse cartão?`,
+        buttonConfirmText: 'Excluir',
+        buttonCancelText: 'Não Excluir',
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => {
+        if (id === this.cartaoSelecionadoId()) this.liberar();
+        this.cartaoFacade.deletarCartaoSemDialog(id);
+      });
+  }
+
+  /** Neither the card nor its method pays any longer. */
+  private liberar(): void {
+    this.cc_cvv.reset();
+    this.cartaoFacade.setCartaoSelecionado(null);
+    this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+  }
+
+  private async pedirCvv(): Promise<boolean> {
+    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
+    const modal = this.modalService.openModal(ModalCvvComponent, options);
+    if (!modal) return false;
+    const cvv = await firstValueFrom(
+      race(outputToObservable(modal.instance.cvvChange), this.modalService.closeClick.pipe(map(() => ''))).pipe(
+        defaultIfEmpty(''),
+      ),
+    );
+    if (!cvv) return false;
+    this.compraEmProcessoFacade.updateCvv(cvv);
+    await this.modalService.clearModal();
+    return true;
+  }
+}

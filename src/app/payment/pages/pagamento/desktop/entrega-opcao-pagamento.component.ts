@@ -1,0 +1,107 @@
+import { Component, computed, effect, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskDirective } from 'ngx-mask';
+import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
+import { DINHEIRO } from '@app/payment/pages/pagamento/finalizacao';
+import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** Paying on delivery, on the wide page. */
+@Component({
+  selector: 'qor-entrega-opcao-pagamento',
+  imports: [CardFormaPagamentoComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  providers: [provideEntradaDinheiro()],
+  template: `
+    <h3>
+      {{
+        removerPrepagos()
+          ? 'O pagamento online foi bloqueado devido à várias tentativas falhas no pagamento. Selecione um método para realizar o pagamento na entrega:'
+          : 'Escolha a opção de pagamento desejada:'
+      }}
+    </h3>
+    <div class="opcoes">
+      @for (opcao of opcoes(); track opcao.id) {
+        <qor-card-forma-pagamento
+          [formaPagamento]="opcao"
+          [formaPagamentoSelecionada]="forma()"
+          (formaPagamentoChange)="selecionar(opcao.id)"
+        />
+      }
+    </div>
+    @if (isDinheiro()) {
+      <h3>Você vai precisar de troco?</h3>
+      <qor-field label="TROCO PARA*" [message]="messages">
+        <input
+          #valor
+          mask="separator.2"
+          inputmode="decimal"
+          autocomplete="off"
+          [formControl]="troco"
+          (focus)="valor.select()"
+        />
+      </qor-field>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 1.25rem;
+    }
+
+    h3 {
+      font-size: 1rem;
+      font-weight: 500;
+    }
+
+    .opcoes {
+      display: grid;
+      gap: 1rem;
+      grid-template-columns: repeat(auto-fill, minmax(13rem, 1fr));
+    }
+
+    qor-field {
+      max-width: 13rem;
+    }
+  `,
+})
+export class EntregaOpcaoPagamentoComponent {
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+
+  readonly totalCompra = input(0);
+
+  private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
+  protected readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
+  protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
+  protected readonly opcoes = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
+  protected readonly isDinheiro = computed(() => this.forma()?.id === DINHEIRO);
+
+  protected readonly messages = {
+    required: 'Por favor, informe um valor.',
+    min: 'Valor do troco tem que ser maior que o da compra.',
+  };
+  protected readonly troco = new FormControl<string | number | null>(null, [
+    Validators.required,
+    (troco) => Validators.min(this.totalCompra())(troco),
+  ]);
+
+  constructor() {
+    effect(() => {
+      this.totalCompra();
+      this.troco.updateValueAndValidity();
+    });
+  }
+
+  /** Says what is missing. */
+  preparar(): boolean {
+    if (!this.isDinheiro()) return true;
+    this.troco.markAsTouched();
+    if (this.troco.valid) this.formaPagamentosFacade.setValorTroco(valorDigitado(this.troco.value));
+    return this.troco.valid;
+  }
+
+  protected selecionar(id: number): void {
+    if (id !== this.forma()?.id) this.formaPagamentosFacade.selectFormaPagamento(id);
+  }
+}

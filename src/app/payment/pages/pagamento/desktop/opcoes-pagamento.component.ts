@@ -1,0 +1,99 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  untracked,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
+import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
+import { CreditoOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento.component';
+import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/entrega-opcao-pagamento.component';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
+import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
+
+const ICONES: Partial<Record<TipoPagamento, string>> = {
+  credito: 'icon-credit_card',
+  debito: 'icon-credit_card',
+  carteira_digital: 'icon-pix',
+  voucher: 'icon-fastfood',
+  cartao_da_loja: 'icon-card_membership',
+};
+
+/** The card forms; other online types have none on this page. */
+const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel' } as const;
+
+/** A tab for each way to pay online, and one for paying on delivery. */
+@Component({
+  selector: 'qor-opcoes-pagamento',
+  imports: [
+    CreditoOpcaoPagamentoComponent,
+    CreditoOpcaoPagamentoSkeletonComponent,
+    EntregaOpcaoPagamentoComponent,
+    PagamentoCuponsComponent,
+    SkeletonModule,
+    TabsModule,
+  ],
+  templateUrl: './opcoes-pagamento.component.html',
+  styleUrl: './opcoes-pagamento.component.scss',
+})
+export class OpcoesPagamentoComponent {
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+
+  readonly totalCompra = input(0);
+
+  private readonly isLoaded = toSignal(this.formaPagamentosFacade.isLoaded$, { initialValue: false });
+  private readonly pagamentosOnline = toSignal(this.formaPagamentosFacade.pagamentosOnline$);
+  private readonly pagamentosEntrega = toSignal(this.formaPagamentosFacade.pagamentosEntrega$);
+  private readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
+  /** Once loaded, the panels stay: a brand that is looked up must not take away what was typed. */
+  protected readonly isLoading = linkedSignal<boolean, boolean>({
+    source: this.isLoaded,
+    computation: (isLoaded, anterior) => !isLoaded && (anterior?.value ?? true),
+  });
+  protected readonly semValorPendente = computed(() => this.totalCompra() <= 0);
+  protected readonly tiposPagamentoOnline = computed(() => {
+    const grupo = this.pagamentosOnline();
+    return (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label }) => ({
+      titulo,
+      label: label ?? '',
+      icone: ICONES[titulo] ?? '',
+      cartao: CARTOES[titulo as keyof typeof CARTOES] ?? null,
+    }));
+  });
+  protected readonly temEntrega = computed(() => (this.pagamentosEntrega()?.tipos.length ?? 0) > 0);
+
+  private readonly grupo = viewChild(TabGroupDesktopComponent);
+  private readonly cartoes = viewChildren(CreditoOpcaoPagamentoComponent);
+  private readonly entrega = viewChild(EntregaOpcaoPagamentoComponent);
+
+  constructor() {
+    // Without an online type its disabled header comes first.
+    effect(() => {
+      const grupo = this.grupo();
+      const semOnline = this.tiposPagamentoOnline().length === 0;
+      if (grupo) untracked(() => setTimeout(() => grupo.translate(semOnline ? 1 : 0)));
+    });
+  }
+
+  /** What the tab that is shown still lacks. */
+  async preparar(): Promise<boolean> {
+    const tipo = this.tiposPagamentoOnline()[this.grupo()?.selectedIndex ?? 0];
+    if (!tipo) return this.entrega()?.preparar() ?? true;
+    const painel = this.cartoes().find((um) => um.tipo() === tipo.cartao);
+    return painel ? painel.preparar() : true;
+  }
+
+  /** Each tab has methods of its own. */
+  protected onTabChange(): void {
+    this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+  }
+}

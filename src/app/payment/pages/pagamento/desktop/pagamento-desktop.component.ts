@@ -1,0 +1,55 @@
+import { booleanAttribute, Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
+import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
+import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
+import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
+
+/** The whole payment on one wide page: the ways to pay beside what is due. */
+@Component({
+  selector: 'qor-pagamento-desktop',
+  imports: [CardDetalhesCobrancaModule, OpcoesPagamentoComponent, StepperDesktopModule],
+  templateUrl: './pagamento-desktop.component.html',
+  styleUrl: './pagamento-desktop.component.scss',
+})
+export class PagamentoDesktopComponent {
+  private readonly etapasCompraService = inject(EtapasCompraService);
+
+  readonly compraEmProcesso = input<CompraEmProcesso | null>();
+  readonly totalCompra = input(0);
+  readonly valorAcrescimos = input<number>();
+  readonly valorDescontos = input(0);
+  readonly descontos = input<Desconto[]>([]);
+  readonly exibeCashback = input<boolean | undefined>(false);
+  readonly saldoCashback = input<number | null>();
+  readonly valorMinimoCashback = input<number | null>();
+  readonly taxaServico = input<TaxaServico | null>(null);
+  readonly codigoPromocional = input<CodigoPromocional | null>(null);
+  readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
+
+  readonly changedValorUtilizadoCashback = output<number>();
+  readonly concluirCompraClicked = output();
+  readonly continuarComprando = output();
+
+  protected readonly logo = toSignal(this.etapasCompraService.logo$);
+  protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
+  protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
+  protected readonly etapas = this.etapasCompraService.etapas('Pagamento');
+
+  protected readonly taxaEntrega = computed(() => {
+    const frete = this.compraEmProcesso()?.frete ?? 0;
+    return Math.max(frete - (this.codigoPromocional()?.descontoFrete ?? 0), 0);
+  });
+  protected readonly taxa = computed((): TaxaServico => ({
+    valor_taxa: this.compraEmProcesso()?.taxa_de_servico ?? null,
+    mensagem: this.taxaServico()?.mensagem ?? '',
+  }));
+
+  private readonly opcoes = viewChild.required(OpcoesPagamentoComponent);
+
+  preparar(): Promise<boolean> {
+    return this.opcoes().preparar();
+  }
+}

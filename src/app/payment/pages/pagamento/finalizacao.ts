@@ -1,0 +1,86 @@
+import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type Cupom } from '@app/core/models/cupom';
+import { type CodigoPromocional } from '@app/core/models/desconto';
+import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
+import { type FormaPagamento } from '@app/core/models/forma-pagamento';
+import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
+import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
+import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+
+export const DINHEIRO = 1;
+
+export interface Escolhas {
+  compra: CompraEmProcesso;
+  /** Null where nothing is left to pay. */
+  forma: FormaPagamento | null;
+  /** What is due, interest included. */
+  total: number;
+  opcaoFaturamento: TipoFiscal;
+  cupons: Cupom[];
+  codigoPromocional: CodigoPromocional | null;
+  tipoEntrega: TipoEntrega;
+  horario: Horario | null;
+  valorTroco: number;
+  taxaServico: TaxaServico | null;
+}
+
+/** Paid with a card's number, or with a saved card. */
+export const isCartaoOnline = (forma: FormaPagamento | null | undefined): forma is FormaPagamento =>
+  forma?.pagamento === FormaPagamentoEnum.PRE_PAGO && !forma.carteira_digital;
+
+/** What the payment page sends. Card data goes along only with a payment that uses it. */
+export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
+  const { compra, forma, total, tipoEntrega, horario, codigoPromocional } = escolhas;
+  const { portador } = compra;
+  const [codigoDesconto] = codigoPromocional?.descontoFrete ? codigoPromocional.descontosCodigoPromocional : [];
+  return {
+    id: compra.id,
+    tipo_fiscal: escolhas.opcaoFaturamento,
+    compra_pagamentos: forma && total !== 0 ? [criarPagamento(forma, escolhas)] : [],
+    ...(portador && total !== 0 && isCartaoOnline(forma) && { portador }),
+    entrega: {
+      ...tipoEntrega,
+      horarios_formatados: horario ? [horario] : [],
+      data_entrega: horario?.key ?? tipoEntrega.data_entrega ?? null,
+      intervalo: horario?.intervalo ?? tipoEntrega.intervalo ?? null,
+    },
+    cupons: escolhas.cupons,
+    codigo: codigoPromocional?.codigo ?? null,
+    televendas: null,
+    valor_cashback: compra.valor_cashback ?? null,
+    loja_autonoma: compra.loja_autonoma ?? false,
+    tipo_dispositivo: TipoDispositivo.APLICATIVO,
+    taxa_de_servico: escolhas.taxaServico?.valor_taxa ?? null,
+    ...(codigoDesconto && { codigo_desconto: { ...codigoDesconto, tipo_codigo: 'FRETE' } }),
+  };
+};
+
+const criarPagamento = (forma: FormaPagamento, { compra, total, valorTroco }: Escolhas): CompraPagamento => {
+  const { id: forma_pagamento_id, bandeira, descricao } = forma;
+  const comum = { valor: total, forma_pagamento_id, confirmado: total <= 0 };
+  if (forma.pagamento === FormaPagamentoEnum.POS_PAGO) {
+    const isDinheiro = forma_pagamento_id === DINHEIRO;
+    return {
+      ...comum,
+      valor_declarado: isDinheiro ? valorTroco : 0,
+      parcelas: 1,
+      carteira_digital: false,
+      debito: !isDinheiro,
+    };
+  }
+  const online = { ...comum, validar: total > 0 ? 1 : 0, online: true, bandeira, descricao, debito: false } as const;
+  if (forma.carteira_digital) return { ...online, parcelas: 1, carteira_digital: true };
+  return { ...online, carteira_digital: false, ...doPortador(compra.portador, forma, total) };
+};
+
+const doPortador = (portador: Portador | null | undefined, forma: FormaPagamento, total: number) => ({
+  adicionado: total <= 0,
+  parcelas: portador?.installments || 1,
+  bin: portador?.cc_number ?? '',
+  cpf_portador: portador?.cpf_portador ?? '',
+  nome_portador: portador?.cc_holder ?? '',
+  intervalo_pagamento: forma.intervalo_pagamento ?? null,
+  validade_cartao: `${portador?.cc_expire_month ?? ''}/${portador?.cc_expire_year ?? ''}`,
+  desativado: false,
+});

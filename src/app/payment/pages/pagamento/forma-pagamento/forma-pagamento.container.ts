@@ -1,0 +1,193 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
+import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
+import { getFormaPagamentoPorCartaoSalvo, portadorDoCartaoSalvo } from '@app/payment/pages/pagamento/cartao-salvo';
+import { isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
+import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
+import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
+import { SwitchModule } from '@app/ui-kit/switch/switch.module';
+
+const CARTOES_NO_INICIO = 3;
+
+/** How the purchase is paid, on a phone: online or on delivery. */
+@Component({
+  selector: 'qor-forma-pagamento-container',
+  imports: [
+    ButtonsModule,
+    CardFormaPagamentoComponent,
+    PagamentoTextoPipe,
+    ScreenTitleModule,
+    SelectableCardModule,
+    SwitchModule,
+  ],
+  templateUrl: './forma-pagamento.container.html',
+  styleUrl: './forma-pagamento.container.scss',
+})
+export class FormaPagamentoContainerComponent {
+  private readonly router = inject(Router);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly cartaoFacade = inject(CartaoFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+
+  private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
+  private readonly hasPortadorValido = toSignal(this.compraEmProcessoFacade.hasPortadorValido$);
+  private readonly isLojaAutonoma = toSignal(inject(CdFacade).isLojaAutonoma$);
+  private readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
+  private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
+  private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
+  protected readonly cartaoSelecionadoId = toSignal(this.cartaoFacade.cartaoSelecionadoId$, { initialValue: null });
+  protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
+  protected readonly desativaOnline = toSignal(this.formaPagamentosFacade.removerPrePagos$, { initialValue: false });
+
+  private readonly online = computed(() => this.pagamentos()?.online ?? {});
+  protected readonly carteiraDigital = computed(() => this.online().carteira_digital ?? []);
+  protected readonly pagamentoPos = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
+  protected readonly tipos = computed(() =>
+    [
+      { tipo: 'Pre' as const, texto: 'Cartão de Crédito', icone: 'icon-credit_card', formas: this.online().credito },
+      {
+        tipo: 'privateLabel' as const,
+        texto: 'Cartão da Loja',
+        icone: 'icon-credit_card',
+        formas: this.online().cartao_da_loja,
+      },
+      {
+        tipo: 'ref' as const,
+        texto: 'Cartão Alimentação/Refeição',
+        icone: 'icon-fastfood',
+        formas: this.online().voucher,
+      },
+    ].filter(({ formas }) => formas?.length),
+  );
+
+  /** Both sides, unless one has nothing to offer; an autonomous store delivers nothing to pay for at the door. */
+  private readonly temOnline = computed(
+    () => this.tipos().length > 0 || this.carteiraDigital().length > 0 || this.todosCartoes().length > 0,
+  );
+  protected readonly showSwitch = computed(
+    () => !this.isLojaAutonoma() && this.temOnline() === this.pagamentoPos().length > 0,
+  );
+  private readonly lado = linkedSignal<'online' | 'entrega'>(() => (this.desativaOnline() ? 'entrega' : 'online'));
+  protected readonly isOnline = computed(() => {
+    if (this.showSwitch()) return this.lado() === 'online';
+    return Boolean(this.isLojaAutonoma()) || this.temOnline();
+  });
+  protected readonly pagamentoOptions = computed(() => ({
+    online: { label: 'Pagar Online', icon: '', disabled: this.desativaOnline() },
+    entrega: { label: 'Pagar na Entrega', icon: '' },
+  }));
+
+  protected readonly tipoPagamento = signal<TipoCartao | ''>('');
+  /** The customer wants another card than the saved ones. */
+  private readonly novoCartao = signal(false);
+  private readonly verTodos = signal(false);
+  private readonly isNewCard = computed(
+    () =>
+      this.novoCartao() ||
+      this.tipoPagamento() !== '' ||
+      (isCartaoOnline(this.forma()) && this.cartaoSelecionadoId() === null),
+  );
+  protected readonly cartoes = computed(() => (this.permitirSalvarCartao() ? this.todosCartoes() : []));
+  protected readonly mostraCartoes = computed(() => this.cartoes().length > 0 && !this.isNewCard());
+  protected readonly cartoesExibidos = computed(() =>
+    this.verTodos() ? this.cartoes() : this.cartoes().slice(0, CARTOES_NO_INICIO),
+  );
+  protected readonly verMais = computed(() => {
+    if (this.cartoes().length <= CARTOES_NO_INICIO) return '';
+    return this.verTodos() ? 'ver menos' : 'ver mais';
+  });
+
+  private readonly semEscolha = computed(
+    () => !this.forma() && this.cartaoSelecionadoId() === null && !this.tipoPagamento(),
+  );
+  protected readonly disabled = computed(() => this.semEscolha() && (!this.cartoes().length || this.novoCartao()));
+  protected readonly textoConfirmar = computed(() =>
+    this.cartoes().length > 0 && !this.forma() && this.cartaoSelecionadoId() === null
+      ? 'Adicionar novo cartão'
+      : 'Confirmar',
+  );
+
+  ionViewWillEnter(): void {
+    this.novoCartao.set(false);
+    this.tipoPagamento.set('');
+    this.formaPagamentosFacade.getFormaPagamentos();
+    this.cartaoFacade.getCartoes();
+  }
+
+  /** A card that was only looked up pays nothing. */
+  ionViewWillLeave(): void {
+    if (isCartaoOnline(this.forma()) && !this.hasPortadorValido()) {
+      this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+    }
+  }
+
+  protected goBack(): void {
+    void this.router.navigateByUrl('/pagamento');
+  }
+
+  protected mudarLado(opcao: object): void {
+    this.lado.set(opcao === this.pagamentoOptions().online ? 'online' : 'entrega');
+  }
+
+  protected handleVerMais(): void {
+    this.verTodos.update((todos) => !todos);
+  }
+
+  protected selecionaFormaPagamento(id: number | null): void {
+    this.cartaoFacade.setCartaoSelecionado(null);
+    this.tipoPagamento.set('');
+    if (id === null) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+    else this.formaPagamentosFacade.selectFormaPagamento(id);
+  }
+
+  protected selectCartaoSalvo({ id }: CartaoSalvo): void {
+    this.cartaoFacade.setCartaoSelecionado(id === this.cartaoSelecionadoId() ? null : id);
+    this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+  }
+
+  protected deletarCartao(event: Event, cartao: CartaoSalvo): void {
+    event.stopPropagation();
+    this.cartaoFacade.deletarCartao(cartao);
+    this.cartaoFacade.setCartaoSelecionado(null);
+    this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+  }
+
+  protected escolherTipo(tipo: TipoCartao): void {
+    this.cartaoFacade.setCartaoSelecionado(null);
+    this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+    this.tipoPagamento.update((atual) => (atual === tipo ? '' : tipo));
+  }
+
+  protected onConfirm(): void {
+    const tipo = this.tipoPagamento();
+    if (tipo) return void this.router.navigateByUrl(`/pagamento/cartao/${tipo}`);
+    if (this.semEscolha()) return this.novoCartao.set(true);
+    const cartaoId = this.cartaoSelecionadoId();
+    const formaId = cartaoId === null ? this.forma()?.id : this.pagarComCartaoSalvo(cartaoId);
+    if (formaId === undefined) return;
+    this.analyticsFacade.addPagamentoInfo(formaId, this.compra());
+    this.goBack();
+  }
+
+  /** The method first: choosing one drops the holder. Nothing where no method takes the card. */
+  private pagarComCartaoSalvo(cartaoId: number): number | undefined {
+    const cartao = this.todosCartoes().find(({ id }) => id === cartaoId);
+    const forma = getFormaPagamentoPorCartaoSalvo(cartao, this.online().credito ?? []);
+    if (!forma) return undefined;
+    this.formaPagamentosFacade.selectFormaPagamento(forma.id);
+    this.compraEmProcessoFacade.setPortador(portadorDoCartaoSalvo(cartaoId));
+    return forma.id;
+  }
+}

@@ -1,0 +1,238 @@
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  type OnInit,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { filter } from 'rxjs';
+import { type Portador } from '@app/core/models/finalizacao-compra';
+import { type FormaPagamento } from '@app/core/models/forma-pagamento';
+import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { Masks } from '@app/core/shared/forms/masks';
+import { validadeCartao } from '@app/payment/pages/pagamento/formulario-cartao/validade-cartao';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { ImageModule } from '@app/ui-kit/image/image.module';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+
+/** Credit card, the store's own, or meal voucher. */
+export type TipoCartao = 'Pre' | 'privateLabel' | 'ref';
+
+const METODOS = {
+  Pre: TipoPagamento.CREDITO,
+  privateLabel: TipoPagamento.CARTAO_DA_LOJA,
+  ref: TipoPagamento.VOUCHER,
+} as const;
+
+const MASCARA = '0000 0000 0000 0000';
+/** From so many digits on the brand can be told. */
+const DIGITOS_DA_BANDEIRA = 14;
+
+const texto = (...validators: (typeof Validators.required)[]) =>
+  new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
+
+/** A new card. What is typed stays in this form until the customer confirms it. */
+@Component({
+  selector: 'qor-pagamento-cartao',
+  imports: [
+    ButtonsModule,
+    CheckboxModule,
+    FieldModule,
+    ImageModule,
+    NgxMaskDirective,
+    ReactiveFormsModule,
+    SelectModule,
+  ],
+  providers: [provideNgxMask({ dropSpecialCharacters: false })],
+  templateUrl: './pagamento-cartao.component.html',
+  styleUrl: './pagamento-cartao.component.scss',
+  host: { class: 'fs-mask' },
+})
+export class PagamentoCartaoComponent implements OnInit {
+  private readonly dialogService = inject(DialogService);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly pagamentoService = inject(PagamentoService);
+
+  readonly tipo = input.required<TipoCartao>();
+  /** Among the options of the wide page: that has the button, and asks for the installments here. */
+  readonly isDesktop = input(false, { transform: booleanAttribute });
+
+  readonly confirmarClick = output<Portador>();
+
+  private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
+  private readonly selecionada = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
+  private readonly bandeiraAutomatica = toSignal(inject(FilialFacade).permitirBandeiraAutomatica$);
+  private readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
+  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+  private readonly bandeiraNaoAtendida = toSignal(this.formaPagamentosFacade.bandeiraNaoAtendida$);
+  protected readonly permiteSelecaoManual = toSignal(this.formaPagamentosFacade.permiteSelecaoManual$);
+  protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
+  protected readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
+
+  protected readonly formasPagamentosPrePagas = computed(() => this.pagamentos()?.online[METODOS[this.tipo()]] ?? []);
+  protected readonly formaPagamentosOptions = computed(() =>
+    this.formasPagamentosPrePagas().map(({ id, descricao }) => ({ value: String(id), text: descricao })),
+  );
+  /** The one that pays, if it is one of these. */
+  protected readonly forma = computed(() =>
+    this.formasPagamentosPrePagas().find(({ id }) => id === this.selecionada()?.id),
+  );
+  /** The only card of the store needs no choice. */
+  protected readonly privateLabelBandeiraAutomatica = computed(
+    () => this.tipo() === 'privateLabel' && this.formasPagamentosPrePagas().length === 1,
+  );
+  private readonly permitirBandeiraAutomatica = computed(
+    () => Boolean(this.bandeiraAutomatica()) && (!this.isDesktop() || this.tipo() === 'Pre'),
+  );
+  protected readonly mostraBandeiras = computed(
+    () =>
+      (!this.permitirBandeiraAutomatica() && !this.privateLabelBandeiraAutomatica()) ||
+      this.permiteSelecaoManual() ||
+      this.bandeiraNaoAtendida(),
+  );
+  protected readonly mostraSalvar = computed(
+    () => this.permitirSalvarCartao() && this.tipo() !== 'privateLabel' && this.guardaCartoes(this.forma()),
+  );
+
+  protected readonly Masks = Masks;
+  protected readonly mask = signal(MASCARA);
+  protected readonly messages = {
+    cc_number: { required: 'Campo obrigatório', mask: 'Número de cartão inválido' },
+    cc_expire_date: { required: 'Campo obrigatório', invalid: 'Data inválida', mask: 'Data inválida' },
+    cc_cvv: { required: 'Campo obrigatório', mask: 'CVV inválido' },
+    cpf_portador: { required: 'Campo obrigatório', mask: 'CPF inválido' },
+    default: { required: 'Campo obrigatório' },
+  };
+  readonly form = new FormGroup({
+    cc_number: texto(),
+    cc_brand: texto(),
+    cc_expire_date: texto(validadeCartao),
+    cc_cvv: texto(),
+    cc_holder: texto(),
+    cpf_portador: texto(),
+    criar_token: new FormControl(false, { nonNullable: true }),
+  });
+
+  /** The first look-up is made whatever was looked up before. */
+  private makeRequestCardNumberAgain = true;
+  /** This form's own look-up waits for its answer. */
+  private isBuscandoBandeira = false;
+
+  constructor() {
+    let anterior: number | undefined;
+    effect(() => {
+      const forma = this.forma();
+      untracked(() => {
+        this.form.controls.cc_brand.setValue(forma ? String(forma.id) : '');
+        if (forma?.id === anterior) return;
+        if (forma?.mascara_cartao) this.mask.set(forma.mascara_cartao.replaceAll('9', '0'));
+        if (anterior !== undefined) this.limparForm();
+        anterior = forma?.id;
+      });
+    });
+
+    this.form.controls.cc_number.valueChanges
+      .pipe(takeUntilDestroyed())
+      .subscribe((numero) => this.handleBuscarBandeira(numero));
+    this.formaPagamentosFacade.bandeiraNaoAtendidaDispatched$
+      .pipe(
+        filter(({ bandeiraNaoAtendida }) => Boolean(bandeiraNaoAtendida) && this.isBuscandoBandeira),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.recusarBandeira());
+  }
+
+  /** What was typed for this purchase before is there again. */
+  ngOnInit(): void {
+    const portador = this.compra()?.portador;
+    const isDesteTipo = this.formaPagamentosOptions().some(({ value }) => value === portador?.cc_brand);
+    if (portador && !portador.card_id && isDesteTipo) {
+      const { cc_number, cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token } = portador;
+      this.form.patchValue({ cc_number, cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token });
+      if (!this.selecionada()) this.alterarBandeiraCartao(portador.cc_brand);
+    } else if (this.permitirSalvarCartao() && this.guardaCartoes(this.forma())) {
+      this.form.controls.criar_token.setValue(true);
+    }
+  }
+
+  /** Shows what is missing; false then. */
+  submit(): boolean {
+    this.form.markAllAsTouched();
+    if (this.form.invalid) return false;
+    const valores = this.form.getRawValue();
+    const [mes = '', ano = ''] = valores.cc_expire_date.split('/');
+    const seculo = String(new Date().getFullYear()).slice(0, 2);
+    this.confirmarClick.emit({
+      ...valores,
+      cc_expire_date: `${mes}/${ano.length === 2 ? seculo : ''}${ano}`,
+      cc_expire_month: mes,
+      cc_expire_year: ano.slice(-2),
+      installments: Number(this.pagamentoService.parcelasDoFormulario$.value ?? 1),
+    });
+    return true;
+  }
+
+  limparForm(): void {
+    this.form.reset({ cc_number: this.form.value.cc_number ?? '', cc_brand: this.form.value.cc_brand ?? '' });
+    this.pagamentoService.parcelasDoFormulario$.next(null);
+  }
+
+  /** A pasted number may have blanks of its own. */
+  protected maskClear(): void {
+    this.mask.set('');
+  }
+
+  protected alterarBandeiraCartao(id: unknown): void {
+    const formaId = Number(id) || null;
+    if (formaId !== (this.selecionada()?.id ?? null)) this.formaPagamentosFacade.selectFormaPagamento(formaId);
+  }
+
+  protected selecionarParcela(numero: unknown): void {
+    const atual = Number(this.parcelaSelecionada()?.value ?? 1);
+    if (Number(numero) && Number(numero) !== atual) {
+      this.pagamentoService.parcelasDoFormulario$.next(Number(numero));
+    }
+  }
+
+  private handleBuscarBandeira(numero: string): void {
+    if (this.privateLabelBandeiraAutomatica()) {
+      this.alterarBandeiraCartao(numero ? this.formaPagamentosOptions()[0]?.value : null);
+    }
+    const digitos = numero.replace(/\D/g, '');
+    if (!this.permitirBandeiraAutomatica() || digitos.length < DIGITOS_DA_BANDEIRA) return;
+    this.isBuscandoBandeira = true;
+    const tipo = this.tipo() === 'ref' ? TipoPagamento.VOUCHER : TipoPagamento.CREDITO;
+    this.formaPagamentosFacade.buscarBandeiraCartao(digitos, tipo, this.makeRequestCardNumberAgain, true);
+    this.makeRequestCardNumberAgain = false;
+  }
+
+  private recusarBandeira(): void {
+    this.isBuscandoBandeira = false;
+    this.dialogService
+      .perguntar({
+        title: 'Bandeira não aceita!',
+        subTitle: 'Infelizmente não trabalhamos com essa bandeira de cartão.',
+        buttonConfirmText: 'Ok',
+      })
+      .subscribe(() => this.form.controls.cc_number.reset());
+  }
+
+  private guardaCartoes(forma: FormaPagamento | undefined): boolean {
+    return forma?.adquirente?.permitir_cofre_cartoes ?? false;
+  }
+}

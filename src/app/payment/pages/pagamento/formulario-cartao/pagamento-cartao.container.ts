@@ -1,0 +1,65 @@
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { type Portador } from '@app/core/models/finalizacao-compra';
+import {
+  PagamentoCartaoComponent,
+  type TipoCartao,
+} from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** A page of its own for a new card, at any width. */
+@Component({
+  selector: 'qor-pagamento-cartao-container',
+  imports: [PagamentoCartaoComponent, ScreenTitleModule],
+  template: `
+    <div class="qor-page-content">
+      <qor-screen-title
+        isShowDesktop
+        title="Novo Cartão"
+        leftIcon="icon-arrow_back"
+        leftIconColor="secondary"
+        (goBackClicked)="esquecerBandeira()"
+      />
+      <qor-pagamento-cartao [tipo]="tipo" (confirmarClick)="confirmar($event)" />
+    </div>
+  `,
+  styles: `
+    qor-pagamento-cartao {
+      max-width: 40rem;
+      margin: 0 auto;
+      padding: 1.25rem 0.938rem;
+    }
+  `,
+})
+export class PagamentoCartaoContainerComponent {
+  private readonly router = inject(Router);
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+
+  protected readonly tipo = (inject(ActivatedRoute).snapshot.paramMap.get('tipo') ?? 'Pre') as TipoCartao;
+  private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
+  private readonly formas = toSignal(this.formaPagamentosFacade.formaPagamentos$);
+  private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
+
+  ionViewWillEnter(): void {
+    // After a reload nobody has asked for them yet.
+    if (!this.formas()?.length) this.formaPagamentosFacade.getFormaPagamentos();
+  }
+
+  protected esquecerBandeira(): void {
+    this.formaPagamentosFacade.resetBandeiraNaoAtendidaCartao();
+    this.formaPagamentosFacade.resetPermiteSelecaoManual();
+  }
+
+  protected confirmar(portador: Portador): void {
+    this.compraEmProcessoFacade.setPortador(portador);
+    const forma = this.forma();
+    if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
+    void this.router.navigateByUrl('/pagamento');
+  }
+}

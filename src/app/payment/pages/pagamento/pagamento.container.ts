@@ -1,0 +1,275 @@
+import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
+import { outputToObservable, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { IonRouterOutlet } from '@ionic/angular';
+import { defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
+import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
+import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { type CompraPagamento, type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
+import { criarFinalizacao, DINHEIRO, isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
+import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
+import { PagamentoComponent } from '@app/payment/pages/pagamento/resumo/pagamento.component';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { LayoutStore } from '@app/state/base/layout.store';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** Where a purchase in process is paid. It sends what the page shows, once. */
+@Component({
+  selector: 'qor-pagamento-container',
+  imports: [PagamentoComponent, PagamentoDesktopComponent],
+  templateUrl: './pagamento.container.html',
+})
+export class PagamentoContainerComponent {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
+  private readonly outlet = inject(IonRouterOutlet, { optional: true });
+  private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+  private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly cartaoFacade = inject(CartaoFacade);
+  private readonly cashbackFacade = inject(CashbackFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly layoutStore = inject(LayoutStore);
+  private readonly modalService = inject(ModalService);
+  private readonly modalTrocoService = inject(ModalTrocoService);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly validaEntregaService = inject(ValidaEntregaService);
+  protected readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  protected readonly cupomFacade = inject(CupomFacade);
+  protected readonly descontoFacade = inject(DescontoFacade);
+  protected readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  protected readonly opcaoFaturamentoFacade = inject(OpcaoFaturamentoFacade);
+  protected readonly pagamentoService = inject(PagamentoService);
+  protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+
+  protected readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
+  protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$, { initialValue: null });
+  protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
+  protected readonly valorTroco = toSignal(this.formaPagamentosFacade.valorTroco$, { initialValue: 0 });
+  protected readonly cupons = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
+  protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$, { initialValue: null });
+  /** A discount that is still on its way would change the total after the press. */
+  protected readonly atualizando = toSignal(this.descontoFacade.loading$, { initialValue: false });
+  protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
+  private readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$, { initialValue: null });
+  protected readonly opcoesFaturamento = toSignal(this.opcaoFaturamentoFacade.formaFaturamento$, {
+    initialValue: null,
+  });
+  protected readonly opcaoFaturamento = toSignal(this.opcaoFaturamentoFacade.opcaoFaturamentoSelecionada$, {
+    initialValue: null,
+  });
+  protected readonly produtosComDesconto = toSignal(inject(FidelidadeFacade).produtosDescontoFidelidade$, {
+    initialValue: [],
+  });
+  protected readonly saldoCashback = toSignal(this.cashbackFacade.saldoCashback$);
+  protected readonly valorMinimoCashback = toSignal(this.cashbackFacade.valorMinimo$);
+  protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$);
+  private readonly cliente = toSignal(inject(ClienteFacade).cliente$);
+  protected readonly isEmpresa = computed(() => this.cliente()?.tipo_cliente === TipoCliente.PESSOA_JURIDICA);
+
+  protected readonly total = toSignal(this.pagamentoService.compraEmProcessoValorFinal$, { initialValue: 0 });
+  protected readonly acrescimos = toSignal(this.pagamentoService.compraEmProcessoValorAcrescimos$, { initialValue: 0 });
+  protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
+  protected readonly valorDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
+    initialValue: 0,
+  });
+  protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
+  private readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
+
+  /** Only the card that will pay. */
+  protected readonly cartaoSelecionadoId = computed(() =>
+    this.total() > 0 && isCartaoOnline(this.forma()) ? (this.compra()?.portador?.card_id ?? null) : null,
+  );
+  protected readonly pagamentos = computed((): CompraPagamento[] => {
+    const forma = this.forma();
+    if (!forma || !this.total()) return [];
+    const portador = isCartaoOnline(forma) ? this.compra()?.portador : null;
+    const { logomarca: logo, ...resto } = forma;
+    return [
+      {
+        valor: this.total(),
+        juros: 0,
+        parcelas: portador ? Number(this.parcelaSelecionada()?.value ?? portador.installments) : 1,
+        cc_number: portador?.cc_number ?? null,
+        forma_pagamento: { ...resto, logo: logo ?? '' },
+        carteira_digital: forma.carteira_digital,
+      },
+    ];
+  });
+
+  private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
+  private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
+  /** Too many refused cards: from then on the purchase is paid on delivery. */
+  protected readonly excedeuLimiteTentativas = computed(() => {
+    const limite = Number(this.limiteTentativas() ?? 0);
+    const isOnline = !this.forma() || isCartaoOnline(this.forma()) || Boolean(this.forma()?.carteira_digital);
+    return isOnline && limite > 0 && Number(this.tentativas() ?? 0) > limite;
+  });
+  protected readonly disablePagamentoButton = computed(
+    () => this.loading() || this.atualizando() || this.excedeuLimiteTentativas() || (this.total() > 0 && !this.forma()),
+  );
+
+  /** Another purchase starts the page anew. */
+  protected readonly compraAberta = signal<number | null>(null);
+  private perguntasRespondidas = false;
+  private readonly desktop = viewChild(PagamentoDesktopComponent);
+
+  constructor() {
+    effect(() => {
+      const id = this.compra()?.id;
+      if (id !== undefined && id !== untracked(this.compraAberta)) untracked(() => this.abrir(id));
+    });
+    this.pagamentoService.confirmarVoltar$
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ compraId, filialId, cdId }) =>
+        this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(compraId, filialId, cdId),
+      );
+    this.destroyRef.onDestroy(() => this.validaEntregaService.stopTimer());
+  }
+
+  ionViewWillEnter(): void {
+    this.layoutStore.setHeaderVisibility(false);
+    if (this.outlet) this.outlet.swipeGesture = false;
+    // The freight simulator may have dropped it.
+    if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
+    const compra = this.compra();
+    if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
+  }
+
+  ionViewWillLeave(): void {
+    if (this.outlet) this.outlet.swipeGesture = true;
+  }
+
+  /** The way back in the history asks first. Where the customer goes on, the cart's return leads. */
+  canDeactivate(): Observable<boolean> {
+    const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
+    if (this.isDesktop || !isHistorico || !this.compra()) return of(true);
+    this.voltar();
+    return of(false);
+  }
+
+  protected voltar(): void {
+    const { id, filial_id, centro_distribuicao_id } = this.compra() ?? {};
+    void this.pagamentoService.exibirModalAvisoVoltar(id, filial_id, centro_distribuicao_id);
+  }
+
+  /** With the choices of this very moment. */
+  protected confirmarPagamento(): void {
+    const [compra, forma, total, tipoEntrega, opcaoFaturamento] = [
+      this.compra(),
+      this.forma(),
+      this.total(),
+      this.tipoEntrega(),
+      this.opcaoFaturamento(),
+    ];
+    if (!tipoEntrega) return;
+    if (total !== 0 && (!forma || (isCartaoOnline(forma) && !compra?.portador))) return this.pedirFormaPagamento();
+    if (total !== 0 && forma?.id === DINHEIRO && this.valorTroco() < total) {
+      return this.modalTrocoService.selecionarTroco(total);
+    }
+    if (!compra || !opcaoFaturamento) return;
+    const payload = criarFinalizacao({
+      ...{ compra, forma, total, tipoEntrega, opcaoFaturamento },
+      cupons: this.cupons(),
+      codigoPromocional: this.codigoPromocional(),
+      horario: this.horario(),
+      valorTroco: this.valorTroco(),
+      taxaServico: this.taxaServico(),
+    });
+    if (this.showCaptcha) this.abrirModalCaptcha(compra.filial_id, payload);
+    else this.compraEmProcessoFacade.finalizarCompra(compra.filial_id, payload);
+  }
+
+  /** Card form, questions, then the payment itself. What isn't done stops it. */
+  protected async concluirCompraDesktop(): Promise<void> {
+    if (this.total() > 0 && !(await this.desktop()?.preparar())) return;
+    if (await this.responderPerguntas()) this.confirmarPagamento();
+  }
+
+  private abrir(compraId: number): void {
+    this.compraAberta.set(compraId);
+    this.perguntasRespondidas = false;
+    this.opcaoFaturamentoFacade.getOpcaoFaturamento();
+    this.enderecoFacade.getEnderecos();
+    this.validaEntregaService.validaEntrega();
+    this.validaEntregaService.startTimer();
+    this.cashbackFacade.getSaldoCashback();
+    this.compraEmProcessoFacade.getTaxaServico();
+    if (!this.isDesktop) return;
+    this.formaPagamentosFacade.getFormaPagamentos();
+    this.cartaoFacade.getCartoes();
+    this.cupomFacade.getCuponsDisponiveis();
+    this.perguntasFacade.getPerguntas();
+  }
+
+  private pedirFormaPagamento(): void {
+    this.dialogService
+      .perguntar({
+        title: 'Você não selecionou a forma de pagamento!',
+        subTitle: 'Para finalizar a compra, você precisa escolher um método de pagamento.',
+        buttonConfirmText: 'Escolher Forma de Pagamento',
+      })
+      .subscribe(() => {
+        if (!this.isDesktop) void this.router.navigateByUrl('/pagamento/forma-pagamento');
+      });
+  }
+
+  private abrirModalCaptcha(filialId: number, payload: FinalizacaoCompra): void {
+    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
+    this.modalService
+      .openModal(ModalCaptchaComponent, options)
+      ?.instance.captchaChange.subscribe((captchaToken) =>
+        this.compraEmProcessoFacade.finalizarCompra(filialId, { ...payload, captchaToken }),
+      );
+  }
+
+  /** Once for each purchase. False when the customer closes them. */
+  private async responderPerguntas(): Promise<boolean> {
+    const perguntas = await firstValueFrom(this.perguntasFacade.perguntasDoResumo$);
+    const compraId = this.compra()?.id;
+    if (this.perguntasRespondidas || !perguntas.length || compraId === undefined) return true;
+    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
+    const modal = this.modalService.openModal(ModalPerguntasComponent, options);
+    if (!modal) return true;
+    const obrigatoria = perguntas.some((um) => um.obrigatoria && !um.cliente_pergunta_resposta?.resposta);
+    modal.setInput('temPerguntaObrigatoria', obrigatoria);
+    modal.setInput('perguntas', perguntas);
+
+    const { salvarPerguntas, pularPerguntas } = modal.instance;
+    const resposta = await firstValueFrom(
+      race(
+        outputToObservable(salvarPerguntas),
+        outputToObservable(pularPerguntas).pipe(map(() => null)),
+        this.modalService.closeClick.pipe(map(() => undefined)),
+      ).pipe(defaultIfEmpty(undefined)),
+    );
+    if (resposta === undefined) return false;
+    this.perguntasRespondidas = true;
+    if (resposta) this.perguntasFacade.responderPerguntasResumo(resposta, compraId);
+    await this.modalService.clearModal();
+    return true;
+  }
+}

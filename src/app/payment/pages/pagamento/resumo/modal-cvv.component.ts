@@ -1,0 +1,40 @@
+import { Component, output } from '@angular/core';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+
+/** The code of a saved card: nobody else keeps it. */
+@Component({
+  selector: 'qor-modal-cvv',
+  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  providers: [provideNgxMask()],
+  template: `
+    <h2>Digite o CVV do Cartão</h2>
+    <p>Precisamos fazer a confirmação do código de segurança do cartão selecionado.</p>
+    <qor-field [message]="{ mask: 'CVV inválido', required: 'Campo obrigatório' }">
+      <input
+        class="fs-mask"
+        inputmode="numeric"
+        autocomplete="cc-csc"
+        mask="000||0000"
+        placeholder="***"
+        aria-label="CVV"
+        [formControl]="cvv"
+        (keydown.enter)="confirm()"
+      />
+    </qor-field>
+    <qor-button (btnClick)="confirm()">Confirmar pagamento</qor-button>
+  `,
+  styleUrl: './modal-pagamento.scss',
+})
+export class ModalCvvComponent {
+  readonly cvvChange = output<string>();
+
+  protected readonly cvv = new FormControl('', { nonNullable: true, validators: Validators.required });
+
+  protected confirm(): void {
+    this.cvv.markAsTouched();
+    if (this.cvv.valid) this.cvvChange.emit(this.cvv.value);
+  }
+}

@@ -1,0 +1,147 @@
+import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
+import { CardPagamentoComponent } from '@app/checkout/cards/pagamento/card-pagamento.component';
+import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
+import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
+import { ModalResumoProdutosComponent } from '@app/checkout/cards/resumo/modal-resumo-produtos.component';
+import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type Cupom } from '@app/core/models/cupom';
+import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
+import { type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { CardCashbackComponent } from '@app/payment/pages/pagamento/resumo/card-cashback.component';
+import { CardCuponsCompraComponent } from '@app/payment/pages/pagamento/resumo/card-cupons-compra.component';
+import { CardOpcaoFaturamentoComponent } from '@app/payment/pages/pagamento/resumo/card-opcao-faturamento.component';
+import { ModalCvvComponent } from '@app/payment/pages/pagamento/resumo/modal-cvv.component';
+import { ModalNumeroParcelasComponent } from '@app/payment/pages/pagamento/resumo/modal-numero-parcelas.component';
+import { type OpcaoParcela } from '@app/payment/totais/opcoes-parcela';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+const FOLHA = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
+
+/** The payment on a phone: what is paid, with what, and the last questions about a saved card. */
+@Component({
+  selector: 'qor-pagamento',
+  imports: [
+    ButtonsModule,
+    CardCashbackComponent,
+    CardCuponsCompraComponent,
+    CardDetalhesCobrancaModule,
+    CardOpcaoFaturamentoComponent,
+    CardPagamentoComponent,
+    CardResumoProdutosComponent,
+    ScreenTitleModule,
+  ],
+  templateUrl: './pagamento.component.html',
+  styleUrl: './pagamento.component.scss',
+})
+export class PagamentoComponent {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
+  private readonly modalService = inject(ModalService);
+
+  readonly compraEmProcesso = input<CompraEmProcesso | null>();
+  readonly produtosComDesconto = input<ProdutoCompra[]>([]);
+  readonly pagamentos = input<CompraPagamento[]>([]);
+  readonly totalCompra = input(0);
+  readonly valorTroco = input(0);
+  readonly parcelas = input<OpcaoParcela[]>([]);
+  readonly cartaoSelecionadoId = input<number | null>(null);
+  readonly saldoCashback = input<number | null>();
+  readonly valorMinimoCashback = input(0);
+  readonly cuponsSelecionados = input<Cupom[]>([]);
+  readonly codigoPromocional = input<CodigoPromocional | null>(null);
+  readonly exibirOpcoesFaturamento = input(false, { transform: booleanAttribute });
+  readonly opcoesFaturamento = input<TipoFiscal | null>(null);
+  readonly opcaoFaturamento = input<TipoFiscal | null>(null);
+  readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
+  readonly descontos = input<Desconto[]>([]);
+  readonly valorDescontos = input(0);
+  readonly valorAcrescimos = input<number>();
+  /** Of the fee's query, which knows its explanation. */
+  readonly taxaServico = input<TaxaServico | null>();
+  readonly loading = input(false, { transform: booleanAttribute });
+  /** Totals are on their way. */
+  readonly atualizando = input(false, { transform: booleanAttribute });
+  readonly excedeuLimiteTentativas = input(false, { transform: booleanAttribute });
+
+  readonly removerCupomSelecionado = output<Cupom>();
+  readonly changedOpcaoFaturamento = output<TipoFiscal>();
+  readonly finalizarCompraClick = output();
+  readonly changedValorUtilizadoCashback = output<number>();
+  readonly alterarTrocoValue = output<number>();
+  readonly removerCodigoPromocionalClick = output<string>();
+  readonly voltarClick = output();
+  readonly selecionarParcelaClick = output<OpcaoParcela>();
+  readonly cvvValueChange = output<string>();
+
+  protected readonly taxa = computed((): TaxaServico => ({
+    valor_taxa: this.compraEmProcesso()?.taxa_de_servico ?? null,
+    mensagem: this.taxaServico()?.mensagem ?? '',
+  }));
+  protected readonly getTaxaEntregaSemDescontoCupom = computed(() => {
+    const { frete, desconto } = this.tipoEntregaSelecionado() ?? {};
+    return (frete ?? 0) - (desconto ?? 0);
+  });
+  protected readonly getTaxaEntrega = computed(() =>
+    Math.max(this.getTaxaEntregaSemDescontoCupom() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
+  );
+
+  /** The customer has chosen the installments here, since the method was last changed. */
+  private alterouParcelas = false;
+
+  constructor() {
+    inject(ModalTrocoService)
+      .valorTrocoEventEmitter.pipe(takeUntilDestroyed())
+      .subscribe((valor) => this.alterarTrocoValue.emit(valor));
+  }
+
+  protected handleAlterarPagamento(): void {
+    this.alterouParcelas = false;
+    void this.router.navigateByUrl('/pagamento/forma-pagamento');
+  }
+
+  protected escolherCupons(): void {
+    void this.router.navigateByUrl('/pagamento/cupons');
+  }
+
+  protected verItens(): void {
+    const options = { ...FOLHA, bottom: false };
+    this.modalService
+      .openModal(ModalResumoProdutosComponent, options)
+      ?.setInput('produtos', this.produtosComDesconto());
+  }
+
+  protected finalizarCompra(): void {
+    if (this.cartaoSelecionadoId() === null) this.finalizarCompraClick.emit();
+    else if (this.alterouParcelas || !this.parcelas().length) this.openModalCVV();
+    else this.openModalParcelas(undefined, () => this.openModalCVV());
+  }
+
+  protected openModalParcelas(parcelaSelecionada?: number, depois?: () => void): void {
+    const modal = this.modalService.openModal(ModalNumeroParcelasComponent, FOLHA);
+    modal?.setInput('parcelas', this.parcelas());
+    modal?.setInput('parcelaSelecionada', parcelaSelecionada);
+    modal?.instance.selecionarParcela.subscribe(async (parcela) => {
+      this.alterouParcelas = true;
+      this.selecionarParcelaClick.emit(parcela);
+      await this.modalService.clearModal();
+      depois?.();
+    });
+  }
+
+  /** What follows may open a modal of its own: this one has to be gone. */
+  protected openModalCVV(): void {
+    this.modalService.openModal(ModalCvvComponent, FOLHA)?.instance.cvvChange.subscribe(async (cvv) => {
+      this.cvvValueChange.emit(cvv);
+      await this.modalService.clearModal();
+      if (!this.destroyRef.destroyed) this.finalizarCompraClick.emit();
+    });
+  }
+}
