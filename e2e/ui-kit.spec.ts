@@ -123,6 +123,33 @@ test('keys reach what is shown and skip what is not', async ({ page }) => {
   await expect(page.getByRole('radio', { name: 'Nota Fiscal' })).not.toBeChecked();
 });
 
+test('the keyboard accepts terms and passes a disabled group by', async ({ page }) => {
+  const section = page.locator('#checks');
+  const terms = section.getByRole('checkbox', { name: 'Li e aceito os termos de uso' });
+  await section.getByRole('checkbox', { name: 'Pequeno' }).press('Tab');
+  await expect(terms).toBeFocused();
+  await page.keyboard.press('Space');
+  await expect(terms).toBeChecked();
+
+  const order = section.getByRole('radiogroup', { name: 'Ordem' });
+  await order.getByRole('radio').last().press('Tab');
+  await expect(section.getByRole('switch', { name: 'Usar cashback' })).toBeFocused();
+});
+
+test('a form does one thing for each press, and for Enter; its password can be seen', async ({ page }) => {
+  const form = page.locator('#forms form', { has: page.getByRole('button', { name: 'Pular' }) });
+  const password = form.getByRole('textbox', { name: 'Senha' });
+  await password.press('Tab');
+  await expect(form.getByText('Informe a senha')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(password).toHaveAttribute('type', 'text');
+  await expect(form.getByRole('button', { name: 'Ocultar senha' })).toBeFocused();
+
+  for (const name of ['Pular', 'Salvar', 'Enviar']) await form.getByRole('button', { name }).click();
+  await password.press('Enter');
+  await expect(form.getByRole('status')).toHaveText('Pular, Salvar, Enviado, Salvar');
+});
+
 for (const by of ['mouse', 'keyboard'] as const) {
   test(`toast, dialog, modal and text open, answer and close by ${by}`, async ({ page }) => {
     const section = page.locator('#dialogs');

@@ -6,7 +6,7 @@
 import { registerLocaleData } from '@angular/common';
 import localePt from '@angular/common/locales/pt';
 import { Component, inject, output, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { addDays, addHours, subDays, subMinutes } from 'date-fns';
@@ -57,16 +57,25 @@ const OTHER_THEME: Tema = {
   },
 };
 
+/** Enough to scroll, and one too long for a phone. */
+const TIMES = [
+  ...Array.from({ length: 12 }, (_, hour) => ({ value: hour + 8, text: `Das ${hour + 8}h às ${hour + 9}h` })),
+  { value: 20, text: 'Das 20h às 21h, com aviso por mensagem assim que as compras saírem da loja' },
+];
+
 @Component({
   selector: 'qor-installments',
-  imports: [ButtonsModule],
+  imports: [ButtonsModule, SelectModule],
   template: `
     <h2>Parcelas</h2>
+    <qor-select label="Horário na janela" [options]="times" />
     <qor-button (btnClick)="chosen.emit('2x')">2x sem juros</qor-button>
   `,
 })
 class InstallmentsComponent {
   readonly chosen = output<string>();
+
+  protected readonly times = TIMES;
 }
 
 @Component({
@@ -141,6 +150,8 @@ class UiKitPageComponent {
     { value: 2, text: 'Dúvida', icon: 'icon-info' },
   ];
 
+  protected readonly times = TIMES;
+
   protected readonly delivery = [
     { label: 'Entrega', icon: 'icon-local_shipping' },
     { label: 'Retirada', icon: 'icon-store_mall' },
@@ -158,6 +169,11 @@ class UiKitPageComponent {
     },
     { text: 'R$ 5,00 | Aniversário', created: subDays(this.now, 9), ends: subMinutes(this.now, 61), disabled: true },
   ];
+
+  protected readonly login = new FormGroup({ password: new FormControl('', Validators.required) });
+  protected readonly showPassword = signal(false);
+  /** What the form's buttons did, in order. */
+  protected readonly said: string[] = [];
 
   protected readonly step = signal(2);
   protected readonly steps = [
@@ -215,6 +231,7 @@ class UiKitPageComponent {
 }
 
 registerLocaleData(localePt);
+document.getElementById('outline')?.remove(); // of the shop's first page
 
 bootstrapApplication(UiKitPageComponent, {
   providers: [provideRouter([]), LocaleProviders, { provide: IsApp, useValue: false }],

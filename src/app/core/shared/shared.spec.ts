@@ -2,6 +2,7 @@ import { FormControl } from '@angular/forms';
 import { type Produto } from '@app/core/models/produto';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import { ParcelasTextoPipe } from '@app/core/shared/pipes/parcelas-texto.pipe';
 import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.pipe';
@@ -34,6 +35,9 @@ describe('texts', () => {
   ])('freight %j less %j reads %s', (freight, discount, text) =>
     expect(plain(new ValorFretePipe().transform(freight, discount))).toBe(text),
   );
+
+  it('money that rounds to nothing has no minus', () =>
+    expect([-0.001, -0.01].map((valor) => plain(dinheiro(valor)))).toEqual(['R$ 0,00', '-R$ 0,01']));
 
   it.each([
     [0.5, 'KG', false, '500g'],

@@ -1,4 +1,4 @@
-import { booleanAttribute, computed, Directive, inject, input, output } from '@angular/core';
+import { booleanAttribute, computed, Directive, EventEmitter, inject, input, Output } from '@angular/core';
 import { ThemeService } from '@app/core/theme/theme.service';
 
 export type ButtonSize = 'ex-small' | 'small' | 'medium' | 'large';
@@ -24,7 +24,8 @@ export abstract class ButtonBaseDirective {
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly btnBordNoneDesktop = input(false, { transform: booleanAttribute });
 
-  readonly btnClick = output<Event>();
+  /** Whoever listens gets the press instead of the form around the button. */
+  @Output() readonly btnClick = new EventEmitter<Event>();
 
   protected readonly rippleBorderRadius: string = '5px';
 
@@ -38,6 +39,8 @@ export abstract class ButtonBaseDirective {
   });
 
   protected handleClick(event: Event): void {
-    if (!this.disabled()) this.btnClick.emit(event);
+    if (this.disabled()) return;
+    if (this.btnClick.observed) event.preventDefault();
+    this.btnClick.emit(event);
   }
 }

@@ -17,7 +17,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       [hasIcon]="hasIcon()"
       [ariaControls]="ariaControls() ?? ''"
       [aria-label]="ariaLabel()"
-      (btnClick)="handleClick($event)"
+      (click)="handleClick($event)"
     >
       <ng-content />
     </qor-button>

@@ -1,7 +1,9 @@
-import { Component, type ElementRef, forwardRef, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, forwardRef, viewChild } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import { CheckboxBaseDirective } from '@app/ui-kit/checkbox/checkbox-base.directive';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+
+let checkboxes = 0;
 
 @Component({
   selector: 'qor-checkbox',
@@ -11,9 +13,16 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   styleUrl: './checkbox.component.scss',
 })
 export class CheckboxComponent extends CheckboxBaseDirective {
-  private readonly labelElement = viewChild.required<ElementRef<HTMLElement>>('labelElement');
+  protected readonly labelId = `qor-checkbox-label-${checkboxes}`;
+  protected readonly textId = `qor-checkbox-text-${checkboxes++}`;
+
+  private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
+  /** Stands where the host projects no text. */
+  private readonly noText = viewChild('noText', { read: ElementRef });
+  /** A box without a name belongs to something that has one, and is nothing to a screen reader. */
+  protected readonly isNamed = computed(() => Boolean(this.label()) || !this.noText());
 
   focus(): void {
-    if (!this.isDisabled()) this.labelElement().nativeElement.focus();
+    if (!this.isDisabled()) this.box().nativeElement.focus();
   }
 }

@@ -19,6 +19,20 @@ class FormComponent {
   readonly said: unknown[] = [];
 }
 
+@Component({
+  imports: [CheckboxModule],
+  template: `
+    <qor-checkbox label="Principal" (changeCheckout)="ticked.push($event)" />
+    <qor-checkbox (changeCheckout)="ticked.push($event)"
+      ><span checkboxText>Li os <a>termos</a></span></qor-checkbox
+    >
+    <qor-checkbox (changeCheckout)="ticked.push($event)" />
+  `,
+})
+class NamesComponent {
+  readonly ticked: boolean[] = [];
+}
+
 it('a checkbox tells form and screen of presses only, and never counts as touched', () => {
   const fixture = TestBed.createComponent(FormComponent);
   fixture.detectChanges();
@@ -43,4 +57,24 @@ it('a checkbox tells form and screen of presses only, and never counts as touche
   accepted.disable();
   press();
   expect([accepted.value, said.length]).toEqual([false, 2]);
+});
+
+it('a checkbox is one to a screen reader where a label or a text names it, and a press ticks any', () => {
+  const fixture = TestBed.createComponent(NamesComponent);
+  fixture.detectChanges();
+  const boxes: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('.check-wrapper')];
+  const name = (box: HTMLElement) =>
+    box
+      .getAttribute('aria-labelledby')
+      ?.split(' ')
+      .map((id) => document.getElementById(id)?.textContent)
+      .join('');
+  expect(boxes.map((box) => [box.role, name(box)])).toEqual([
+    ['checkbox', 'Principal'],
+    ['checkbox', 'Li os termos'],
+    [null, undefined],
+  ]);
+
+  for (const box of boxes) box.click();
+  expect(fixture.componentInstance.ticked).toEqual([true, true, true]);
 });

@@ -1,4 +1,5 @@
 import {
+  type AfterContentChecked,
   afterRenderEffect,
   booleanAttribute,
   Component,
@@ -17,7 +18,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { NgControl, type ValidationErrors } from '@angular/forms';
+import { type AbstractControl, NgControl, type ValidationErrors } from '@angular/forms';
 import { EMPTY, switchMap } from 'rxjs';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -35,7 +36,7 @@ let fields = 0;
   styleUrl: './field.component.scss',
   encapsulation: ViewEncapsulation.None, // the control's own states restyle what follows it
 })
-export class FieldComponent implements OnInit {
+export class FieldComponent implements OnInit, AfterContentChecked {
   /** One text, several, or a text for each validator. */
   readonly message = input<FieldMessages | null>([]);
   /** Errors, read where `message` has a text for each validator. Left out, they are those of the control inside. */
@@ -64,14 +65,15 @@ export class FieldComponent implements OnInit {
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
 
   private readonly ngControl = contentChild(NgControl, { descendants: true });
+  private readonly controlInside = signal<AbstractControl | null | undefined>(null);
   private readonly controlEvent = toSignal(
-    toObservable(this.ngControl).pipe(switchMap((ngControl) => ngControl?.control?.events ?? EMPTY)),
+    toObservable(this.controlInside).pipe(switchMap((control) => control?.events ?? EMPTY)),
   );
   /** The control is no signal: each of its events has it read anew. */
   private readonly formControl = computed(
     () => {
       this.controlEvent();
-      return this.ngControl()?.control;
+      return this.controlInside();
     },
     { equal: () => false },
   );
@@ -136,6 +138,11 @@ export class FieldComponent implements OnInit {
 
   ngOnInit(): void {
     this.hasIconClickObservers.set(this.iconClick.observed);
+  }
+
+  /** The directive gets its control late, and another one with a new form. */
+  ngAfterContentChecked(): void {
+    this.controlInside.set(this.ngControl()?.control);
   }
 
   isDisabled(): boolean {

@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 @Component({
@@ -24,6 +24,39 @@ class FormComponent {
   readonly errors = signal(this.name.errors);
   readonly loading = signal(false);
   readonly presses: Event[] = [];
+}
+
+@Component({
+  imports: [FieldModule, ReactiveFormsModule],
+  template: `
+    <form [formGroup]="form()">
+      <qor-field [message]="{ required: 'Campo obrigatório', email: 'E-mail inválido' }">
+        @if (shown()) {
+          <input formControlName="email" />
+        }
+      </qor-field>
+    </form>
+  `,
+})
+class BareFormComponent {
+  readonly newForm = () => new FormGroup({ email: new FormControl('', [Validators.required, Validators.email]) });
+  readonly form = signal(this.newForm());
+  readonly shown = signal(false);
+}
+
+@Component({
+  imports: [FieldModule],
+  template: `
+    <form (submit)="submits = submits + 1">
+      <qor-field icon="eye" [iconLabel]="seen() ? 'Ocultar senha' : 'Mostrar senha'" (iconClick)="seen.set(!seen())">
+        <input />
+      </qor-field>
+    </form>
+  `,
+})
+class PasswordComponent {
+  readonly seen = signal(false);
+  submits = 0;
 }
 
 describe('field', () => {
@@ -66,5 +99,40 @@ describe('field', () => {
     form.name.disable();
     find<HTMLElement>('.icon')?.click();
     expect(form.presses).toHaveLength(1);
+  });
+
+  it('reads the control inside it: touched and invalid', () => {
+    const fixture = TestBed.createComponent(BareFormComponent);
+    const page = fixture.componentInstance;
+    const shown = () => {
+      fixture.detectChanges();
+      const messages: HTMLElement = fixture.nativeElement.querySelector('.messages-container');
+      return messages.classList.contains('hide') ? null : messages.textContent.trim();
+    };
+    expect(shown()).toBeNull();
+    page.shown.set(true);
+    expect(shown()).toBeNull();
+
+    const { email } = page.form().controls;
+    page.form().markAllAsTouched();
+    expect(shown()).toBe('Campo obrigatório');
+    email.setValue('ana');
+    expect(shown()).toBe('E-mail inválido');
+    email.setValue('ana@example.com');
+    expect(shown()).toBeNull();
+
+    page.form.set(page.newForm());
+    expect(shown()).toBeNull();
+    page.form().markAllAsTouched();
+    expect(shown()).toBe('Campo obrigatório');
+  });
+
+  it('makes a named icon a button, which submits nothing', () => {
+    const fixture = TestBed.createComponent(PasswordComponent);
+    fixture.detectChanges();
+    const eye: HTMLButtonElement = fixture.nativeElement.querySelector('button');
+    eye.click();
+    fixture.detectChanges();
+    expect([eye.ariaLabel, fixture.componentInstance.submits]).toEqual(['Ocultar senha', 0]);
   });
 });

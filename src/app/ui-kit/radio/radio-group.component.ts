@@ -29,11 +29,23 @@ let groups = 0;
     @if (label()) {
       <span class="group-label">{{ label() }}</span>
     }
-    <div [class]="'radios ' + direction()" [class.wrap]="wrap()" [class.visible]="visible()"><ng-content /></div>
+    <div
+      [class]="'radios ' + direction()"
+      [class.wrap]="wrap()"
+      [class.visible]="visible()"
+      [attr.inert]="disabled ? '' : null"
+    >
+      <ng-content />
+    </div>
   `,
   styleUrl: './radio-group.component.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { role: 'radiogroup', '[attr.aria-label]': 'label()', '[class.disabled]': 'disabled' },
+  host: {
+    role: 'radiogroup',
+    '[attr.aria-label]': 'label()',
+    '[attr.aria-disabled]': 'disabled || null',
+    '[class.disabled]': 'disabled',
+  },
 })
 export class RadioGroupComponent<Value = unknown> implements AfterContentInit, ControlValueAccessor {
   /** Checked at the start; the first value written serves where it isn't given. */

@@ -91,7 +91,7 @@ export class ProdutoComponent extends ListaProdutosBaseDirective {
   protected readonly visibleTags = computed(() => (this.showMore() ? this.tags().slice(0, ALGUMAS_TAGS) : this.tags()));
   protected readonly hasMoreTags = computed(() => this.tags().length > ALGUMAS_TAGS);
 
-  protected handleSpinAlterado({ event, quantity }: SpinChange): void {
+  protected handleSpinAlterado({ event, quantity, answered }: SpinChange): void {
     event.stopPropagation();
     const produto = this.produto();
     if (!produto) return;
@@ -104,6 +104,7 @@ export class ProdutoComponent extends ListaProdutosBaseDirective {
         item_id: noCarrinho?.[produto.produto_id]?.item_id || produto.produto_id,
         observacao: this.produtoUtils.getObservacao(produto, noCarrinho),
       },
+      answered,
     });
   }
 

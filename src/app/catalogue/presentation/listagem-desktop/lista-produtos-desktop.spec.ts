@@ -68,7 +68,7 @@ describe('products beside their filters', () => {
 
   it('takes one chip away and leaves the others, though the page keeps the list that it had', () => {
     const { press, pause, chips, reports } = setup([grupo('marca', ['A', 'B', 'C']), grupo('orderby', ['Nome*'])]);
-    for (const marca of ['A', 'B', 'C']) press('[role="checkbox"]', marca);
+    for (const marca of ['A', 'B', 'C']) press('qor-checkbox .label', marca);
     pause();
     expect(chips()).toEqual(['A', 'B', 'C', 'Limpar Filtros']);
 

@@ -13,8 +13,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
         Use o formulário abaixo para nos dar mais detalhes sobre o produto. Assim podemos ampliar a variedade, para que
         você possa sempre encontrar o que precisa.
       </p>
-      @let produto = form.controls.produto;
-      <qor-field label="PRODUTO*" message="Por favor, informe um produto." [error]="produto.touched && produto.invalid">
+      <qor-field label="PRODUTO*" message="Por favor, informe um produto.">
         <input formControlName="produto" />
       </qor-field>
       <qor-field label="CÓDIGO DE BARRAS">

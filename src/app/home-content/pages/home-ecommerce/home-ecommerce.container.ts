@@ -87,12 +87,12 @@ export class HomeEcommerceContainerComponent {
   protected readonly logoBuscaFallback = computed(() => this.logo(''));
 
   private readonly cd = toSignal(this.cdFacade.cd$);
+  /** Not the showcases' products: they have placeholders of their own, and come a request later. */
   private readonly loadings = [
     this.ofertasExclusivasStore.loading$,
     this.ofertasStore.loading$,
     this.favoritosStore.loading$,
     this.maisVendidosStore.loading$,
-    this.vitrinesStore.loading$,
     this.vitrinesFacade.loading$,
     this.categoriasFacade.loading$,
   ].map((loading$) => toSignal(loading$, { initialValue: false }));

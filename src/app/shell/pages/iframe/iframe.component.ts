@@ -1,15 +1,14 @@
 import { Component, computed, DestroyRef, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { SharedModule } from '@app/core/shared/shared.module';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** An outside page inside the app. The customer may have filled the cart there, so it is read again afterwards. */
 @Component({
   selector: 'qor-iframe',
-  imports: [ScreenTitleModule, SharedModule],
+  imports: [ScreenTitleModule],
   template: `
-    <qor-screen-title goBack leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
+    <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
     @if (address(); as address) {
       <iframe
         allow="camera; microphone; autoplay; accelerometer; gyroscope; magnetometer; fullscreen;"
