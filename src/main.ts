@@ -1,16 +1,18 @@
 import { importProvidersFrom, inject, provideAppInitializer } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, withInMemoryScrolling, withPreloading } from '@angular/router';
+import { provideRouter, Router, withInMemoryScrolling, withPreloading } from '@angular/router';
 import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
 import { appRoutes } from '@app/shell/app/app.routes';
+import { fetchFirstPage, replaceOutline } from '@app/shell/app/first-page';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { QuietPreloading } from '@app/shell/app/quiet-preloading';
 import { RootComponent } from '@app/shell/app/root.component';
 import { StartupService } from '@app/shell/app/startup.service';
 import { provideAppState } from '@app/state/provide-app-state';
 
+fetchFirstPage(appRoutes, location.pathname);
 bootstrapApplication(RootComponent, {
   providers: [
     provideAppState(),
@@ -22,6 +24,7 @@ bootstrapApplication(RootComponent, {
     provideIonicShell(),
     importProvidersFrom(!ngDevMode ? [] : StoreDevtoolsModule.instrument()),
     provideAppInitializer(() => {
+      replaceOutline(inject(Router));
       const startup = inject(StartupService);
       analyticsInitializerFactory(startup, inject(AnalyticsReporterService));
       return startup.asyncStartup();

@@ -1,19 +1,11 @@
-import { formatCurrency } from '@angular/common';
-import {
-  booleanAttribute,
-  Component,
-  computed,
-  DEFAULT_CURRENCY_CODE,
-  inject,
-  input,
-  LOCALE_ID,
-  output,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { format, isToday } from 'date-fns';
+import { ScrollableService } from '@app/core/device/scrollable.service';
 import { type Compra } from '@app/core/models/compra';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { MenuItens, type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 import { IframeService } from '@app/core/native/iframe.service';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { SharedModule } from '@app/core/shared/shared.module';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { AvailableItemPipe } from '@app/shell/menu/available-item.pipe';
@@ -48,8 +40,7 @@ const IFRAME = 'iframe_';
 })
 export class MainMenuComponent {
   private readonly iframeService = inject(IframeService);
-  private readonly locale = inject(LOCALE_ID);
-  private readonly currency = inject(DEFAULT_CURRENCY_CODE);
+  protected readonly dragScroll = inject(ScrollableService);
 
   readonly username = input<string | null>();
   readonly logged = input(false, { transform: booleanAttribute });
@@ -75,7 +66,7 @@ export class MainMenuComponent {
   ]);
   protected readonly displayedUserName = computed(() => (this.logged() ? this.username() : 'Visitante'));
   protected readonly variables = computed(() => ({
-    cashback_value: formatCurrency(this.cashbackValue() ?? 0, this.locale, 'R$', this.currency),
+    cashback_value: dinheiro(this.cashbackValue() ?? 0),
     cashback_update_value: updateTimeStr(this.lastUpdate()),
   }));
 
@@ -91,6 +82,7 @@ export class MainMenuComponent {
   }
 
   protected abrirCompra(compra: Compra, event: Event): void {
+    if (this.dragScroll.disableClick) return;
     this.compraClick.emit(new NavigationBarItemEvent('compra', compra, event));
   }
 

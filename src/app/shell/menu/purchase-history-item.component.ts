@@ -13,7 +13,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
     @if (compra(); as compra) {
       <button type="button" class="card" qorRipple rippleBorderRadius="6px">
         <span class="row">
-          <span><b>Compra</b> n° {{ compra.id }}</span>
+          <span class="number"><b>Compra</b> n° {{ compra.id }}</span>
           <b class="status">{{ compra.status_cliente }}</b>
         </span>
         @if (compra.data_entrega; as entrega) {
