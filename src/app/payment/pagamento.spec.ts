@@ -1,3 +1,4 @@
+import { Router } from '@angular/router';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -95,13 +96,61 @@ describe('the payment on a phone', () => {
     expect(comCodigo).toHaveLength(1);
   }, 30_000);
 
-  it('asks for installments and code of a saved card, keeps all when it is refused, and no card pays in cash', async () => {
+  it('asks for installments and code of a saved card, keeps all when that is refused, and takes cash without it', async () => {
     const { pagina, pagos, compra } = await aPagar();
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
     await finalizar(pagina);
     await vejo('Número de Parcelas');
-    await apertar(corpo, 'Confirmar');
-    await vejo('Campo obrigatório');
+    const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
+    parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '2', bubbles: true }));
+    await apertar(parcelas, 'Confirmar');
+    const cvv = () =>
+      corpo.querySelector<HTMLInputElement>('qor-modal-cvv input') ?? expect.fail('no code is asked for');
+    const codigo = await vi.waitFor(cvv, 3000);
+    codigo.value = '000';
+    codigo.dispatchEvent(new Event('input', { bubbles: true }));
+    await apertar(corpo, 'Confirmar pagamento');
+    await vejo('Pagamento não autorizado');
+    expect(pagos()).toMatchObject([{ portador: { card_id: 61, cc_cvv: '000', installments: 2 } }]);
+
+    await escolher(pagina, 'Pagar na Entrega', /^Dinheiro/, 'Confirmar');
+    await naPagina('/pagamento');
+    await finalizar(pagina);
+    await apertar(corpo, 'Não quero troco');
+    await finalizar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()[1]).not.toHaveProperty('portador');
+    expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
+  }, 30_000);
+
+  it('stays with a wallet until it is paid', async () => {
+    document.execCommand = () => true;
+    const { pagina, pagos, compra } = await aPagar();
+    await escolher(pagina, /^PIX/, 'Confirmar');
+    await naPagina('/pagamento');
+    await finalizar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    const carteira = await abrirPagina('/pagamento/carteira-digital');
+    await vejo('Termina em 4min 5');
+    await apertar(carteira, 'Copiar código PIX');
+    await vejo('Código copiado!');
+    expect(await get(Router).navigateByUrl('/loja')).toBe(false);
+    await apertar(carteira, 'Voltar');
+    await responder('Agora não', 'Cancelar pagamento');
+    await vi.waitFor(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`), 9000);
+    expect(pagos()).toHaveLength(1);
+  }, 30_000);
+
+  it('leaves the purchase only when the customer says so, and then gives the cart back', async () => {
+    const { pagina, loja } = await aPagar();
+    await apertar(pagina, 'Voltar');
+    await responder('Permanecer e fazer o pagamento');
+    await vi.waitFor(() => expect(corpo.textContent).not.toContain('Sim, desejo voltar!'));
+    expect(get(Router).url).toBe('/pagamento');
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
   }, 30_000);
 });

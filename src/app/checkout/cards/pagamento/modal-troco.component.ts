@@ -31,6 +31,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
   styles: `
     form {
       display: grid;
+      padding: 1.5rem 0.938rem 0.938rem;
       text-align: center;
       gap: 1rem;
     }
@@ -38,6 +39,15 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
     h2 {
       font-size: 1.25rem;
       font-weight: 700;
+    }
+
+    input {
+      text-align: center;
+    }
+
+    /* Two lines of message stand below the field. */
+    qor-field {
+      margin-bottom: 1rem;
     }
   `,
 })
@@ -53,7 +63,8 @@ export class ModalTrocoComponent implements OnDestroy {
   };
   protected readonly troco = new FormControl<string | number | null>(0, [
     Validators.required,
-    (troco) => Validators.min(this.totalCompra())(troco),
+    // A total that was added up may stand a hair above what can be typed.
+    (troco) => Validators.min(Number(this.totalCompra().toFixed(2)))(troco),
   ]);
   private isRespondido = false;
 

@@ -13,14 +13,15 @@ export class ModalTrocoService {
   readonly valorTrocoEventEmitter = this.valores.asObservable();
 
   selecionarTroco(totalCompra: number, valorTroco = 0): void {
-    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
+    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
     const modal = this.modalService.openModal(ModalTrocoComponent, options);
     if (!modal) return;
     modal.setInput('totalCompra', totalCompra);
     modal.setInput('valorTroco', valorTroco);
     modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
       this.valores.next(valor);
-      void this.modalService.clearModal();
+      // Its last word comes when it has made room, maybe for another modal.
+      if (!modal.hostView.destroyed) void this.modalService.clearModal();
     });
   }
 }

@@ -10,16 +10,16 @@ const GRATIS = 'Grátis';
 
 interface Lugar {
   titulo: string;
-  logradouro: string;
-  complemento: string;
-  bairro: string;
+  linhas: string[];
 }
 
-const doEndereco = (endereco: Partial<Endereco> | null | undefined): Lugar => ({
+const juntar = (...partes: (string | null | undefined)[]): string => partes.filter(Boolean).join(', ');
+
+const doEndereco = (endereco: Endereco | null | undefined): Lugar => ({
   titulo: endereco?.titulo ?? '',
-  logradouro: endereco?.logradouro ? `${endereco.logradouro}, ${endereco.numero}` : '',
-  complemento: endereco?.complemento ?? '',
-  bairro: endereco?.bairro ?? '',
+  linhas: [juntar(endereco?.logradouro, endereco?.numero), juntar(endereco?.complemento, endereco?.bairro)].filter(
+    Boolean,
+  ),
 });
 
 /** Where a purchase goes or is picked up, how and when. */
@@ -55,7 +55,7 @@ export class CardEntregaRetiradaComponent {
     computation: ({ endereco, tipo }, anterior) => {
       const soEndereco = anterior && anterior.source.tipo === tipo && anterior.source.endereco !== endereco;
       const balcao = this.noBalcao() && !soEndereco ? this.balcao(tipo) : '';
-      return balcao ? { ...doEndereco(null), titulo: balcao } : doEndereco(endereco);
+      return balcao ? { titulo: balcao, linhas: [] } : doEndereco(endereco);
     },
   });
   private readonly valorFrete = new ValorFretePipe();
@@ -66,8 +66,7 @@ export class CardEntregaRetiradaComponent {
   protected readonly isGratis = computed(() => this.frete() === GRATIS);
 
   private balcao(tipo: TipoEntrega | null): string {
-    if (tipo?.endereco_retirada) return tipo.endereco_retirada;
     const { logradouro, numero } = this.centroDistribuicao()?.endereco ?? {};
-    return logradouro ? `${logradouro}, ${numero}` : '';
+    return tipo?.endereco_retirada || juntar(logradouro, numero);
   }
 }

@@ -10,11 +10,11 @@ import { CardModule } from '@app/ui-kit/card/card.module';
     <qor-card-basico
       disableRipple
       icon="icon-format_list_bulleted"
-      title="Sobre a Compra"
+      [title]="'Sobre a Compra'"
       [button]="button()"
       (buttonClick)="buttonClick.emit()"
     >
-      <dl expandedContent>
+      <dl expandedContent [class.com-botao]="button()">
         @for (pergunta of perguntas(); track pergunta.id) {
           <div>
             <dt>{{ pergunta.pergunta }}</dt>
@@ -31,6 +31,11 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       & + div {
         border-top: 1px solid var(--qor-color-fourth-default-main);
       }
+    }
+
+    .com-botao {
+      margin-bottom: 0.25rem;
+      border-bottom: 1px solid var(--qor-color-fourth-default-main);
     }
 
     dd {

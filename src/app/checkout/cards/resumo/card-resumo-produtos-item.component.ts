@@ -10,7 +10,7 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
   imports: [ImageModule],
   template: `
     @if (produtoCompra(); as produto) {
-      <qor-image [imageUrl]="produto.imagem || ''" [alt]="produto.descricao" [size]="tamanho" />
+      <qor-image customSize [imageUrl]="produto.imagem || ''" [alt]="produto.descricao" [size]="tamanho" />
       <span class="descricao">{{ produto.descricao }}</span>
       <span class="valor">
         @if (produto.brinde) {
@@ -20,8 +20,7 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
         }
         @if (produto.desconto) {
           <span>
-            <s>{{ precoAnterior() }}</s>
-            <i class="icon-discount_price qor-color-success" aria-hidden="true"></i>
+            <s>{{ precoAnterior() }}</s>&ngsp;<i class="icon-discount_price qor-color-success" aria-hidden="true"></i>
           </span>
         }
       </span>
@@ -34,6 +33,15 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
       padding: 0.625rem 0;
       font-size: 0.875rem;
       gap: 0.75rem;
+    }
+
+    qor-image {
+      --qor-img-width: 2.5rem;
+      --qor-img-height: 2.5rem;
+
+      width: 2.5rem;
+      height: 2.5rem;
+      flex: none;
     }
 
     .descricao {

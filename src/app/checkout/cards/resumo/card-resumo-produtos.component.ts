@@ -20,7 +20,6 @@ import { CardModule } from '@app/ui-kit/card/card.module';
     >
       <div expandedContent>
         @for (produto of exibidos(); track $index) {
-           
           <qor-card-resumo-produtos-item [produtoCompra]="produto" (click)="itemProdutoClick.emit(produto)" />
           <div class="qor-divider"></div>
         } @empty {

@@ -21,6 +21,11 @@ import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.
     }
   `,
   styles: `
+    :host {
+      display: block;
+      padding: 1.5rem 0.938rem 0.938rem;
+    }
+
     header {
       display: flex;
       align-items: center;

@@ -205,7 +205,7 @@ export class PagamentoContainerComponent {
 
   /** Card form, questions, then the payment itself. What isn't done stops it. */
   protected async concluirCompraDesktop(): Promise<void> {
-    if (this.total() > 0 && !(await this.desktop()?.preparar())) return;
+    if (this.total() > 0 && !this.desktop()?.preparar()) return;
     if (await this.responderPerguntas()) this.confirmarPagamento();
   }
 

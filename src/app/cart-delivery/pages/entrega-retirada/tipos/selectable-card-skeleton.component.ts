@@ -20,6 +20,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   styles: `
     .qor-border {
       display: grid;
+      width: min(100vw - 1.875rem, 38.125rem);
       margin-bottom: 1rem;
       padding: 10px 15px;
       gap: 0.75rem;

@@ -1,18 +1,16 @@
 import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
-import { outputToObservable, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
-import { defaultIfEmpty, filter, firstValueFrom, map, race } from 'rxjs';
+import { filter } from 'rxjs';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { ModalService } from '@app/core/overlays/modal.service';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import { getFormaPagamentoPorCartaoSalvo, portadorDoCartaoSalvo } from '@app/payment/pages/pagamento/cartao-salvo';
 import {
   PagamentoCartaoComponent,
   type TipoCartao,
 } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
-import { ModalCvvComponent } from '@app/payment/pages/pagamento/resumo/modal-cvv.component';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -41,7 +39,6 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
 })
 export class CreditoOpcaoPagamentoComponent {
   private readonly dialogService = inject(DialogService);
-  private readonly modalService = inject(ModalService);
   private readonly cartaoFacade = inject(CartaoFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly pagamentoService = inject(PagamentoService);
@@ -67,15 +64,12 @@ export class CreditoOpcaoPagamentoComponent {
   private readonly formulario = viewChild(PagamentoCartaoComponent);
 
   /** Whether the card can pay now; says what is missing. */
-  async preparar(): Promise<boolean> {
+  preparar(): boolean {
     if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
     if (this.cartaoSelecionadoId() === null) return true; // the page asks for a method
     this.cc_cvv.markAsTouched();
-    if (this.cc_cvv.valid) {
-      this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
-      return true;
-    }
-    return !this.cc_cvv.value && this.pedirCvv();
+    if (this.cc_cvv.valid) this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
+    return this.cc_cvv.valid;
   }
 
   protected cadastrarNovoCartao(): void {
@@ -119,20 +113,5 @@ export class CreditoOpcaoPagamentoComponent {
     this.cc_cvv.reset();
     this.cartaoFacade.setCartaoSelecionado(null);
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-  }
-
-  private async pedirCvv(): Promise<boolean> {
-    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
-    const modal = this.modalService.openModal(ModalCvvComponent, options);
-    if (!modal) return false;
-    const cvv = await firstValueFrom(
-      race(outputToObservable(modal.instance.cvvChange), this.modalService.closeClick.pipe(map(() => ''))).pipe(
-        defaultIfEmpty(''),
-      ),
-    );
-    if (!cvv) return false;
-    this.compraEmProcessoFacade.updateCvv(cvv);
-    await this.modalService.clearModal();
-    return true;
   }
 }

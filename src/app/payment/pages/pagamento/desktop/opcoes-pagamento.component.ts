@@ -85,7 +85,7 @@ export class OpcoesPagamentoComponent {
   }
 
   /** What the tab that is shown still lacks. */
-  async preparar(): Promise<boolean> {
+  preparar(): boolean {
     const tipo = this.tiposPagamentoOnline()[this.grupo()?.selectedIndex ?? 0];
     if (!tipo) return this.entrega()?.preparar() ?? true;
     const painel = this.cartoes().find((um) => um.tipo() === tipo.cartao);

@@ -49,7 +49,7 @@ export class PagamentoDesktopComponent {
 
   private readonly opcoes = viewChild.required(OpcoesPagamentoComponent);
 
-  preparar(): Promise<boolean> {
+  preparar(): boolean {
     return this.opcoes().preparar();
   }
 }
