@@ -1,4 +1,14 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { format, isToday } from 'date-fns';
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { type Compra } from '@app/core/models/compra';
@@ -16,6 +26,7 @@ import { PurchaseHistoryItemComponent } from '@app/shell/menu/purchase-history-i
 import { BadgeModule } from '@app/ui-kit/badge/badge.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 
 /** The store's own pages stand after these rows: home up to collections. */
 const ROWS_BEFORE_IFRAMES = 11;
@@ -41,6 +52,7 @@ const IFRAME = 'iframe_';
 export class MainMenuComponent {
   private readonly iframeService = inject(IframeService);
   protected readonly dragScroll = inject(ScrollableService);
+  private readonly strip = viewChild<ElementRef<HTMLElement>>('strip');
 
   readonly username = input<string | null>();
   readonly logged = input(false, { transform: booleanAttribute });
@@ -70,6 +82,13 @@ export class MainMenuComponent {
     cashback_update_value: updateTimeStr(this.lastUpdate()),
   }));
 
+  constructor() {
+    effect(() => {
+      const strip = this.strip()?.nativeElement;
+      if (strip) ignoreDrags(strip);
+    });
+  }
+
   protected menuItemClickAction(item: NavigationItem, event: Event): void {
     if (item.isIframe) {
       void this.iframeService.open(item.value, {
@@ -82,7 +101,6 @@ export class MainMenuComponent {
   }
 
   protected abrirCompra(compra: Compra, event: Event): void {
-    if (this.dragScroll.disableClick) return;
     this.compraClick.emit(new NavigationBarItemEvent('compra', compra, event));
   }
 

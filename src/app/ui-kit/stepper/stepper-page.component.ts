@@ -1,4 +1,15 @@
-import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { StepperComponent } from '@app/ui-kit/stepper/stepper.component';
@@ -48,10 +59,16 @@ export class StepperPageComponent {
   protected readonly backShown = computed(() => this.step() > 1 && this.showBtnPrev());
   protected readonly twoColumns = computed(() => this.cancelShown() || (this.backShown() && this.step() <= 3));
 
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.timers.forEach(clearTimeout));
+    effect(() => {
+      this.step();
+      const content = this.content()?.nativeElement;
+      if (content) content.scrollTop = 0;
+    });
   }
 
   protected next(event: Event): void {

@@ -1,14 +1,4 @@
-import {
-  booleanAttribute,
-  Component,
-  effect,
-  inject,
-  input,
-  output,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { booleanAttribute, Component, effect, inject, input, output, signal, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -35,8 +25,6 @@ export class LoginComponent {
   readonly loginAlternativo = input(false, { transform: booleanAttribute });
   /** What the device has kept of an earlier login. */
   readonly credenciais = input<{ username: string; password: string } | null>(null);
-  /** A failed login uses the captcha up. */
-  readonly loginError = input<unknown>();
 
   readonly login = output<LoginEvent>();
   readonly validarCepClick = output();
@@ -64,6 +52,8 @@ export class LoginComponent {
     password: { required: 'Por favor, informe a senha' },
   };
   protected readonly validated = signal(false);
+  /** A press found the captcha unsolved. */
+  protected readonly faltaCaptcha = signal(false);
   protected readonly showPassword = signal(false);
   private currentInputType: 'email' | 'cpf' | 'cnpj' = 'email';
 
@@ -72,14 +62,13 @@ export class LoginComponent {
       const { username = '', password = '' } = this.credenciais() ?? {};
       this.loginForm.patchValue({ username, password });
     });
-    effect(() => {
-      if (this.loginError()) untracked(() => this.captcha()?.reset());
-    });
   }
 
   limpar(): void {
     this.loginForm.reset();
+    this.captcha()?.reset();
     this.validated.set(false);
+    this.faltaCaptcha.set(false);
     this.showPassword.set(false);
   }
 
@@ -99,9 +88,11 @@ export class LoginComponent {
     if (this.loading()) return;
     this.handleUserKeyUp();
     this.validated.set(true);
+    this.faltaCaptcha.set(this.loginForm.controls.recaptcha.invalid);
     if (this.loginForm.invalid) return;
     const { username, password, recaptcha } = this.loginForm.getRawValue();
     const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
     this.login.emit(new LoginEvent(usuario, password, recaptcha));
+    this.captcha()?.reset(); // its token serves once
   }
 }

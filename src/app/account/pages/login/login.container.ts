@@ -16,7 +16,6 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
     <qor-login
       class="qor-page-content"
       [loading]="loading()"
-      [loginError]="error()"
       [credenciais]="credenciais()"
       [loginAlternativo]="pinAtivo()"
       (login)="handleLogin($event)"
@@ -38,7 +37,6 @@ export class LoginContainerComponent {
     inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('redirectTo') ?? undefined)),
   );
   protected readonly loading = toSignal(this.clienteFacade.loading$);
-  protected readonly error = toSignal(this.clienteFacade.error$);
   protected readonly pinAtivo = toSignal(inject(ParametrosFacade).pinAtivo$);
   protected readonly credenciais = signal<{ username: string; password: string } | null>(null);
 

@@ -31,6 +31,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class CarrinhoComponent {
   private readonly dialogService = inject(DialogService);
+  private readonly layoutUtils = inject(LayoutUtilsService);
 
   readonly produtosCarrinho = input<DepartamentoItens[]>([]);
   readonly isDesabilitarBtn = input(false, { transform: booleanAttribute });
@@ -53,10 +54,9 @@ export class CarrinhoComponent {
   readonly aviseMeClick = output<number>();
 
   protected readonly image = `${inject(ImagesPath)}shopping-cart.svg`;
-  protected readonly emptySubtitle = inject(LayoutUtilsService).isDesktop()
-    ? 'Navegue pelo nosso site, faça buscas e adicione produtos ao carrinho!'
-    : '';
+  protected readonly convite = 'Navegue pelo nosso site, faça buscas e adicione produtos ao carrinho!';
 
+  protected readonly isDesktop = computed(() => this.layoutUtils.isDesktop());
   protected readonly isValido = computed(() => {
     const carrinho = this.carrinho();
     return Boolean(carrinho && carrinho.preco > carrinho.valor_minimo);

@@ -53,8 +53,13 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       }
     }
 
+    span {
+      white-space: nowrap;
+    }
+
     b {
       font-size: 1rem;
+      text-align: center;
     }
   `,
 })
