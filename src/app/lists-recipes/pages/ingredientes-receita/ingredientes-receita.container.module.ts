@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { IngredientesReceitasContainerComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container';
+import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
+import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    IngredientesReceitaStateModule,
+    SubstituirProdutoModule,
+    RouterModule.forChild([{ path: '', component: IngredientesReceitasContainerComponent }]),
+  ],
+})
 export class IngredientesReceitaContainerModule {}

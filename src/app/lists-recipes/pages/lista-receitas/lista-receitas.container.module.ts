@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ListaReceitasContainerComponent } from '@app/lists-recipes/pages/lista-receitas/lista-receitas.container';
+import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
+import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    BannerStateModule,
+    ReceitasStateModule,
+    RouterModule.forChild([{ path: '', component: ListaReceitasContainerComponent }]),
+  ],
+})
 export class ListaReceitasContainerModule {}

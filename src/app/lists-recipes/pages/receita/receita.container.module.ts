@@ -1,6 +1,19 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ReceitaContainerComponent } from '@app/lists-recipes/pages/receita/receita.container';
+import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
+import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
+import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    IngredientesReceitaStateModule,
+    ReceitasStateModule,
+    SubstituirProdutoModule,
+    RouterModule.forChild([
+      { path: '', component: ReceitaContainerComponent },
+      { path: ':slug', component: ReceitaContainerComponent },
+    ]),
+  ],
+})
 export class ReceitaContainerModule {}

@@ -1,0 +1,77 @@
+import { Component, inject, input, output } from '@angular/core';
+import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
+import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
+import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
+import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-ingredientes-receita',
+  imports: [
+    ButtonsModule,
+    CardProdutoComponent,
+    CardProdutoListaSkeletonComponent,
+    GridCardComponent,
+    ScreenTitleModule,
+  ],
+  template: `
+    <qor-screen-title title="Lista de Ingredientes" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <div class="conteudo">
+      @if (!isMobile) {
+        <h1>Lista de Ingredientes</h1>
+      }
+      @if (loaded()) {
+        <qor-grid-card data-cy="grid_produtos">
+          @for (produto of products(); track trackByIdEQuantidade(produto)) {
+            <qor-card-produto
+              [attr.data-cy]="'produto_card_' + produto.id"
+              [produto]="produto"
+              [produtosNoCarrinho]="produtosNoCarrinho()"
+              [showUnavailableMessage]="aviseMeEnviados()?.[produto.produto_id] ?? false"
+              (addListClick)="addListClick.emit(produto)"
+              (produtoChanged)="produtoChanged.emit($event)"
+              (aviseMeClick)="aviseMeClick.emit($event)"
+            />
+          }
+        </qor-grid-card>
+      } @else {
+        <qor-card-produto-lista-skeleton [quantity]="4" />
+      }
+      <qor-button
+        class="comprar"
+        data-cy="comprar-ingredientes"
+        [disabled]="loading()"
+        (btnClick)="comprarProdutos.emit()"
+      >
+        Comprar todos ingredientes
+      </qor-button>
+    </div>
+  `,
+  styles: `
+    .conteudo {
+      max-width: 81.25rem;
+      margin: 0 auto;
+    }
+
+    h1 {
+      padding: 1rem 0.5rem 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+
+    .comprar {
+      display: block;
+      max-width: 25rem;
+      padding: 1rem 0.5rem;
+    }
+  `,
+})
+export class IngredientesReceitaComponent extends ListaProdutosBaseDirective {
+  readonly loading = input(false);
+
+  readonly comprarProdutos = output();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+}

@@ -1,0 +1,82 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { catchError, first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
+import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { type Produto } from '@app/core/models/produto';
+import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
+import { IngredientesReceitaComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.component';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
+
+@Component({
+  selector: 'qor-ingredientes-receitas-container',
+  imports: [IngredientesReceitaComponent],
+  providers: [LISTAGEM_PROVIDERS],
+  template: `
+    <qor-ingredientes-receita
+      class="qor-page-content"
+      [products]="produtos()"
+      [loaded]="produtos() !== null"
+      [aviseMeEnviados]="listagem.aviseMeEnviados()"
+      [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+      (produtoChanged)="alteracoes.next($event)"
+      (aviseMeClick)="listagem.aviseMe($event)"
+      (addListClick)="listagem.adicionarNaLista($event)"
+      (comprarProdutos)="comprarProdutos()"
+    />
+  `,
+})
+export class IngredientesReceitasContainerComponent {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly comprarIngredientesService = inject(ComprarIngredientesService);
+  private readonly ingredienteFacade = inject(IngredienteReceitaFacade);
+  protected readonly listagem = inject(ListagemService);
+
+  private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('lista_id'));
+  protected readonly produtos = signal<Produto[] | null>(null);
+  protected readonly alteracoes = new Subject<ProdutoAlterado>();
+
+  constructor() {
+    this.ingredienteFacade
+      .getIngredientes(this.listaId)
+      .pipe(
+        catchError(() => of(this.produtos() ?? [])), // the request layer has said so
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((produtos) => this.produtos.set(produtos));
+
+    this.alteracoes
+      .pipe(
+        groupBy(({ produto }) => produto?.produto_id),
+        mergeMap((doProduto$) =>
+          doProduto$.pipe(switchMap((alteracao) => (alteracao.quantity ? of(alteracao) : this.retirar(alteracao)))),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe((alteracao) => this.listagem.setItemCarrinho(alteracao));
+
+    this.destroyRef.onDestroy(() => this.ingredienteFacade.resetIngredientes());
+  }
+
+  protected comprarProdutos(): void {
+    this.comprarIngredientesService.comprar(this.listaId, this.destroyRef);
+  }
+
+  /**
+   * The cards show the recipe's quantity for what isn't in the cart: there is no line to take out then. A smaller
+   * quantity may still be on its way there.
+   */
+  private retirar(alteracao: ProdutoAlterado): Observable<ProdutoAlterado> {
+    const { produto } = alteracao;
+    return this.carrinhoItensFacade.tudoRespondido$.pipe(
+      first(Boolean),
+      map(() => this.listagem.produtosNoCarrinho()?.[produto?.produto_id ?? 0]?.item_id),
+      map((item_id) => ({ ...alteracao, produto: { ...produto, item_id } })),
+    );
+  }
+}

@@ -1,0 +1,92 @@
+import { Component, inject, input, output } from '@angular/core';
+import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type BannerCarousel } from '@app/core/models/banner';
+import { type Receita } from '@app/core/models/receita';
+import { CarouselComponent } from '@app/home-content/banners/carousel.component';
+import { ReceitaCardSkeletonComponent } from '@app/lists-recipes/pages/lista-receitas/receita-card-skeleton.component';
+import { ReceitaCardComponent } from '@app/lists-recipes/pages/lista-receitas/receita-card.component';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-lista-receitas',
+  imports: [
+    CarouselComponent,
+    EmptyModule,
+    GridCardComponent,
+    ReceitaCardComponent,
+    ReceitaCardSkeletonComponent,
+    ScreenTitleModule,
+  ],
+  template: `
+    <qor-screen-title title="Receitas" leftIcon="icon-arrow_back" leftIconColor="secondary" [isLoading]="isLoading()" />
+    @if (!isMobile) {
+      <h1>Receitas</h1>
+    }
+    @if (isLoading() || carousel()?.slides?.length) {
+      <qor-carousel
+        [slides]="carousel()?.slides ?? []"
+        [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina ?? 0"
+        [isLoading]="isLoading()"
+      />
+    }
+    @if (!isLoading()) {
+      @if (receitas().length) {
+        <qor-grid-card
+          scrollContainerSelector=".qor-page-content.qor-lista-receitas"
+          [drawn]="receitas()"
+          (loadMore)="loadMore.emit()"
+        >
+          @for (receita of receitas(); track receita.id) {
+            <qor-receita-card
+              [attr.data-cy]="'receita_card_' + receita.id"
+              [receita]="receita"
+              (click)="cardClick.emit(receita)"
+            />
+          }
+        </qor-grid-card>
+      } @else {
+        <qor-empty text="Nenhuma receita encontrada" [image]="imagesPath + 'recipe.svg'" />
+      }
+    }
+    @if (isLoading() || isLoadingMore()) {
+      <qor-receita-card-skeleton listDirection="vertical" [quantity]="4" />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      max-width: 81.25rem;
+      margin: 0 auto;
+    }
+
+    h1 {
+      padding: 1rem 0.5rem 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+
+    qor-carousel {
+      padding: 0.5rem 0.5rem 0;
+    }
+
+    qor-empty {
+      margin-top: 20vh;
+    }
+  `,
+})
+export class ListaReceitasComponent {
+  readonly receitas = input<Receita[]>([]);
+  readonly carousel = input<BannerCarousel | null>(null);
+  /** Nothing is there yet. */
+  readonly isLoading = input(false);
+  readonly isLoadingMore = input(false);
+
+  readonly cardClick = output<Receita>();
+  readonly loadMore = output();
+
+  protected readonly imagesPath = inject(ImagesPath);
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+}

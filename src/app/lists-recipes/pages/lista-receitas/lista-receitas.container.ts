@@ -1,0 +1,59 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, filter } from 'rxjs';
+import { type Receita } from '@app/core/models/receita';
+import { ListaReceitasComponent } from '@app/lists-recipes/pages/lista-receitas/lista-receitas.component';
+import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
+import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
+
+@Component({
+  selector: 'qor-lista-receitas-container',
+  imports: [ListaReceitasComponent],
+  template: `
+    <qor-lista-receitas
+      [receitas]="receitas()"
+      [carousel]="carousel()"
+      [isLoading]="isAbrindo()"
+      [isLoadingMore]="isLoading()"
+      (cardClick)="receitaClick($event)"
+      (loadMore)="loadMore()"
+    />
+  `,
+  host: { class: 'qor-page-content qor-lista-receitas' },
+})
+export class ListaReceitasContainerComponent {
+  private readonly bannerFacade = inject(BannerFacade);
+  private readonly receitasFacade = inject(ReceitasFacade);
+
+  protected readonly receitas = toSignal(this.receitasFacade.receitas$, { initialValue: [] });
+  protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
+  protected readonly isLoading = toSignal(this.receitasFacade.loading$, { initialValue: false });
+  /** Until the first recipes and the banners are there. */
+  protected readonly isAbrindo = signal(true);
+
+  constructor() {
+    this.bannerFacade.getBannersReceitas();
+    this.receitasFacade.getReceitas();
+    combineLatest([this.receitasFacade.loading$, this.bannerFacade.loading$])
+      .pipe(
+        filter((loadings) => !loadings.some(Boolean)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.isAbrindo.set(false));
+  }
+
+  /** A recipe that was opened by its address has emptied the list. */
+  ionViewWillEnter(): void {
+    if (this.isAbrindo() || this.receitas().length) return;
+    this.isAbrindo.set(true);
+    this.receitasFacade.getReceitas();
+  }
+
+  protected receitaClick(receita: Receita): void {
+    this.receitasFacade.visualizarReceita(receita);
+  }
+
+  protected loadMore(): void {
+    if (!this.isLoading()) this.receitasFacade.buscarMais();
+  }
+}

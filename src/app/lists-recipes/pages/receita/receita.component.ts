@@ -1,0 +1,25 @@
+import { Component, inject, input, output } from '@angular/core';
+import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Receita } from '@app/core/models/receita';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ImageModule } from '@app/ui-kit/image/image.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+@Component({
+  selector: 'qor-receita',
+  imports: [ButtonsModule, ImageModule, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
+  templateUrl: './receita.component.html',
+  styleUrl: './receita.component.scss',
+})
+export class ReceitaComponent {
+  /** Unknown until it has loaded. */
+  readonly receita = input<Receita>();
+  readonly isLoading = input(false);
+
+  readonly goToListaIngredientes = output<Receita>();
+  readonly goToComprarIngredientes = output<Receita>();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+}

@@ -1,0 +1,48 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { type Receita } from '@app/core/models/receita';
+import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
+import { ReceitaComponent } from '@app/lists-recipes/pages/receita/receita.component';
+import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
+
+@Component({
+  selector: 'qor-receita-container',
+  imports: [ReceitaComponent],
+  template: `
+    <qor-receita
+      class="qor-page-content"
+      [receita]="receita()"
+      [isLoading]="isLoading()"
+      (goToListaIngredientes)="handleGoToListaIngredientes($event)"
+      (goToComprarIngredientes)="handleGoToComprarIngredientes($event)"
+    />
+  `,
+})
+export class ReceitaContainerComponent {
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly receitasFacade = inject(ReceitasFacade);
+  private readonly comprarIngredientesService = inject(ComprarIngredientesService);
+
+  private readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
+
+  /** Another page's recipe may be the current one meanwhile. */
+  protected readonly receita = toSignal(
+    this.receitasFacade.receita$.pipe(filter((receita): receita is Receita => Number(receita.id) === this.id)),
+  );
+  protected readonly isLoading = toSignal(this.receitasFacade.loading$, { initialValue: false });
+
+  ionViewWillEnter(): void {
+    this.receitasFacade.getReceita(this.id);
+  }
+
+  protected handleGoToListaIngredientes({ id, lista_id }: Receita): void {
+    void this.router.navigate(['receita', id, 'ingredientes', lista_id]);
+  }
+
+  protected handleGoToComprarIngredientes({ lista_id }: Receita): void {
+    this.comprarIngredientesService.comprar(lista_id, this.destroyRef);
+  }
+}

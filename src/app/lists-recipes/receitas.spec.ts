@@ -1,0 +1,214 @@
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  entrar,
+  get,
+  naPagina,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+const [TOMATE, ALFACE] = [11_200, 11_300];
+const dialogos = () =>
+  [...document.querySelectorAll('qor-dialog')].map(({ textContent }) => textContent.trim()).join('\n');
+const vejo = (em: HTMLElement, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
+
+/** Ana, with bread in her cart. */
+const visitar = async (linhas: { mercadoria_id: number; quantidade: number }[] = []) => {
+  const aberta = await abrirLoja();
+  const carrinho = aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
+    { mercadoria_id: PAO, quantidade: 1 },
+    ...linhas,
+  ]);
+  await entrar(aberta.loja);
+  const noCarrinho = (produto: number) =>
+    carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === produto)?.quantidade ?? 0;
+  return { ...aberta, noCarrinho };
+};
+
+describe('recipes', () => {
+  const cartoes = (pagina: HTMLElement) => [...pagina.querySelectorAll<HTMLElement>('qor-receita-card')];
+  const chegam = (pagina: HTMLElement, quantas: number) =>
+    vi.waitFor(() => expect(cartoes(pagina)).toHaveLength(quantas), 3000);
+
+  it('add a page at the end, once, and keep their cards meanwhile and on the way back', async () => {
+    const { loja, feitos } = await visitar();
+    const pagina = await abrirPagina('/receitas');
+    await chegam(pagina, 10);
+    const [primeiro] = cartoes(pagina);
+    loja.ligar({ demorar: { 'receitas?page=2': 300 } });
+    for (const [medida, value] of Object.entries({ scrollHeight: 500, clientHeight: 500 })) {
+      Object.defineProperty(pagina, medida, { value, configurable: true });
+    }
+    window.dispatchEvent(new Event('resize'));
+    await vi.waitFor(() => expect(pagina.querySelectorAll('.card')).toHaveLength(4));
+    expect(cartoes(pagina)).toHaveLength(10);
+    await chegam(pagina, 16);
+    expect(feitos('receitas?page=2')).toHaveLength(1);
+
+    primeiro?.click();
+    await naPagina('/receita/501');
+    const receita = await abrirPagina('/receita/501');
+    await vejo(receita, 'Refogue a cebola');
+    await apertar(receita, 'Voltar');
+    await naPagina('/receitas');
+    expect(cartoes(pagina)[0]).toBe(primeiro);
+    expect(feitos('receitas?page=1')).toHaveLength(1);
+  });
+
+  it('load again after another recipe was opened by its address, or after a failure', async () => {
+    const { loja } = await visitar();
+    loja.ligar({ falhar: { 'receitas?page': 500 } });
+    const pagina = await abrirPagina('/receitas');
+    await vejo(pagina, 'Nenhuma receita encontrada');
+    loja.ligar({ falhar: {} });
+    await abrirPagina('/menu');
+    await abrirPagina('/receitas');
+    await chegam(pagina, 10);
+
+    await vejo(await abrirPagina('/receita/502/salada-da-horta'), 'Salada da Horta');
+    await abrirPagina('/receitas');
+    await chegam(pagina, 10);
+  });
+
+  it('each keeps its own page', async () => {
+    const { loja } = await visitar();
+    const arroz = await abrirPagina('/receita/501');
+    await vejo(arroz, 'Arroz de Domingo');
+    await vejo(await abrirPagina('/receita/502'), 'Salada da Horta');
+    loja.ligar({ demorar: { 'receitas/501': 500 } });
+    await abrirPagina('/receita/501');
+    await vejo(arroz, 'Arroz de Domingo');
+    expect(arroz.textContent).not.toContain('Salada');
+  });
+});
+
+describe('all ingredients', () => {
+  it.each(['/receita/502', '/receita/502/ingredientes/1202/comprar/1'])(
+    'reach the cart from %s, once the customer has answered for the missing one',
+    async (url) => {
+      const { feitos, noCarrinho } = await visitar();
+      get(SubstituirProdutoService).finalizarSubstituirProdutos(); // an earlier one, which nobody waited for
+      const pagina = await abrirPagina(url);
+      await pausa(100);
+      expect(feitos('incluir_lista_ingredientes')).toEqual([]);
+      await apertar(pagina, 'Comprar todos ingredientes');
+      await vi.waitFor(() => expect(dialogos()).toContain('Produto Indisponível'), 3000);
+      expect(dialogos()).not.toContain('Ingredientes adicionados');
+      await responder('Não, obrigado!');
+      await responder('Finalizar compra', 'Ingredientes adicionados ao carrinho!');
+      await naPagina('/carrinho');
+      expect([noCarrinho(ALFACE), noCarrinho(TOMATE)]).toEqual([2, 1]);
+    },
+  );
+
+  it('wait for the centre of an empty cart, and reach it once', async () => {
+    const { loja, feitos } = await abrirLoja();
+    await entrar(loja);
+    await apertar(await abrirPagina('/receita/501'), 'Comprar todos ingredientes');
+    await naPagina('/entrega-retirada');
+    const entrega = await abrirPagina('/entrega-retirada');
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    await apertar(entrega, 'Voltar');
+    await responder('Finalizar compra', 'Ingredientes adicionados ao carrinho!');
+    await naPagina('/carrinho');
+    expect(feitos('incluir_lista_ingredientes')).toHaveLength(1);
+  });
+
+  it('of several missing, the substitution page comes first', async () => {
+    await visitar();
+    const pagina = await abrirPagina('/receita/503');
+    await apertar(pagina, 'Comprar todos ingredientes');
+    await naPagina('/substituir-produto');
+    await pausa(100);
+    expect(dialogos()).not.toContain('Ingredientes adicionados');
+    await apertar(await abrirPagina('/substituir-produto'), 'Voltar');
+    await naPagina('/receita/503');
+    await responder('Finalizar compra', 'Ingredientes adicionados ao carrinho!');
+    await naPagina('/carrinho');
+  });
+
+  it('are asked for again after a refusal, and not at all while a purchase is open', async () => {
+    const { loja, feitos } = await visitar();
+    const pagina = await abrirPagina('/receita/501');
+    loja.ligar({ falhar: { incluir_lista_ingredientes: 422 } });
+    await apertar(pagina, 'Comprar todos ingredientes');
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Comprar todos ingredientes');
+    await responder('Fechar', 'Ingredientes adicionados ao carrinho!');
+
+    vi.spyOn(get(CompraEmProcessoService), 'temCompraEmProcesso', 'get').mockReturnValue(true);
+    await apertar(pagina, 'Comprar todos ingredientes');
+    await pausa(100);
+    expect(feitos('incluir_lista_ingredientes')).toHaveLength(2);
+  });
+
+  it('end with the page: its dialog closes, and a late answer opens none', async () => {
+    const { loja, feitos } = await visitar();
+    await abrirPagina('/receitas');
+    const comprar = async () => {
+      const pagina = await abrirPagina('/receita/501/ingredientes/1201');
+      await apertar(pagina, 'Comprar todos ingredientes');
+      return pagina;
+    };
+    const pagina = await comprar();
+    await vi.waitFor(() => expect(dialogos()).toContain('Ingredientes adicionados'), 3000);
+    await apertar(pagina, 'Voltar');
+    await naPagina('/receitas');
+    await vi.waitFor(() => expect(dialogos()).not.toContain('Ingredientes adicionados'));
+
+    loja.ligar({ demorar: { incluir_lista_ingredientes: 600 } });
+    const outraVez = await comprar();
+    await vi.waitFor(() => expect(feitos('incluir_lista_ingredientes')).toHaveLength(2));
+    await apertar(outraVez, 'Voltar');
+    await naPagina('/receitas');
+    await pausa(900);
+    expect(dialogos()).not.toContain('Ingredientes adicionados');
+  });
+});
+
+describe('an ingredient', () => {
+  const abrirAlface = async (quantidade: number) => {
+    const aberta = await visitar(quantidade ? [{ mercadoria_id: ALFACE, quantidade }] : []);
+    const pagina = await abrirPagina('/receita/502/ingredientes/1202');
+    const spin = await vi.waitFor(
+      () => pagina.querySelector(`[data-cy=produto_card_${ALFACE}] qor-spin`) ?? expect.fail('no card'),
+      3000,
+    );
+    const mostra = () => Number(spin.querySelector('input')?.value ?? 0);
+    await vi.waitFor(() => expect(mostra()).toBe(quantidade || 2), 3000);
+    const mudar = (botao: '+' | '-') =>
+      spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click();
+    return { ...aberta, mudar, mostra };
+  };
+
+  it.each([
+    { noCarrinho: 0, botoes: '+', fica: 3, retiradas: 0 },
+    { noCarrinho: 5, botoes: '+', fica: 6, retiradas: 0 },
+    { noCarrinho: 0, botoes: '--', fica: 0, retiradas: 0 },
+    { noCarrinho: 0, botoes: '- -', fica: 0, retiradas: 1 },
+    { noCarrinho: 1, botoes: '-', fica: 0, retiradas: 1 },
+  ])('$noCarrinho in the cart, $botoes: $fica', async ({ noCarrinho: antes, botoes, fica, retiradas }) => {
+    const { loja, feitos, noCarrinho, mudar } = await abrirAlface(antes);
+    loja.ligar({ demorar: { _item: 600 } });
+    for (const botao of botoes) {
+      if (botao === ' ') await pausa(400);
+      else mudar(botao as '+' | '-');
+    }
+    await pausa(400);
+    await vi.waitFor(() => {
+      expect(feitos('/remover_item')).toHaveLength(retiradas);
+      expect(noCarrinho(ALFACE)).toBe(fica);
+    }, 4000);
+    expect(loja.recusas).toEqual([]);
+  });
+});
