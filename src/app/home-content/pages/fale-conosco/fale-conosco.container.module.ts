@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { FaleConoscoContainerComponent } from '@app/home-content/pages/fale-conosco/fale-conosco.container';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [CompraStateModule, RouterModule.forChild([{ path: '', component: FaleConoscoContainerComponent }])],
+})
 export class FaleConoscoContainerModule {}

@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { HomeOmnichannelContainerComponent } from '@app/home-content/pages/home-omnichannel/home-omnichannel.container';
+import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [BannerStateModule, RouterModule.forChild([{ path: '', component: HomeOmnichannelContainerComponent }])],
+})
 export class HomeOmnichannelContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { SobreContainerComponent } from '@app/home-content/pages/sobre/sobre.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: SobreContainerComponent }])] })
 export class SobreContainerModule {}

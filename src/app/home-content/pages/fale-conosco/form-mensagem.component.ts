@@ -1,0 +1,93 @@
+import { booleanAttribute, Component, computed, effect, input, output, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { format } from 'date-fns';
+import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { map } from 'rxjs';
+import { type Compra } from '@app/core/models/compra';
+import { Masks } from '@app/core/shared/forms/masks';
+import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { type Assunto, type MensagemFaleConosco } from '@app/core/ws/clients/fale-conosco.service';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { FieldModule } from '@app/ui-kit/field/field.module';
+import { SelectModule } from '@app/ui-kit/select/select.module';
+
+/** What the form holds of a message. */
+export type MensagemDigitada = Pick<
+  MensagemFaleConosco,
+  'assunto_id' | 'mensagem' | 'compra_id' | 'nome' | 'email' | 'telefone'
+>;
+
+@Component({
+  selector: 'qor-form-mensagem',
+  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
+  providers: [provideNgxMask()],
+  templateUrl: './form-mensagem.component.html',
+  styles: `
+    form {
+      display: flex;
+      flex-direction: column;
+      gap: 1.5rem;
+    }
+  `,
+})
+export class FormMensagemComponent {
+  readonly assuntos = input<Assunto[]>([]);
+  readonly compras = input<Compra[]>([]);
+  readonly usuarioLogado = input(false, { transform: booleanAttribute });
+
+  readonly formSubmitted = output<MensagemDigitada>();
+
+  protected readonly assuntosOptions = computed(() =>
+    this.assuntos().map(({ id, descricao }) => ({ value: id, text: descricao })),
+  );
+  protected readonly comprasOptions = computed(() =>
+    this.compras().map((compra) => ({ value: compra.id, text: textoDaCompra(compra) })),
+  );
+
+  protected readonly maskTelefone = `${Masks.telefone}||${Masks.celular}`;
+  protected readonly messages = { required: 'Campo obrigatório', pattern: 'E-mail inválido' };
+  protected readonly formGroup = new FormGroup({
+    assunto_id: new FormControl<number | string>('', { nonNullable: true, validators: [Validators.required] }),
+    mensagem: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+    compra_id: new FormControl<number | string>('', { nonNullable: true }),
+    nome: new FormControl('', { nonNullable: true }),
+    email: new FormControl('', { nonNullable: true }),
+    telefone: new FormControl('', { nonNullable: true }),
+  });
+
+  private readonly assunto = this.formGroup.controls.assunto_id;
+  protected readonly assuntoErrors = toSignal(
+    this.assunto.events.pipe(map(() => (this.assunto.touched ? this.assunto.errors : null))),
+    { initialValue: null },
+  );
+
+  constructor() {
+    // At a start the customer's record may come later than this form.
+    effect(() => {
+      const isVisitante = !this.usuarioLogado();
+      untracked(() => this.setRegras(isVisitante));
+    });
+  }
+
+  /** The store knows a customer's name and address; a visitor has to give them. */
+  private setRegras(isVisitante: boolean): void {
+    const { nome, email } = this.formGroup.controls;
+    nome.setValidators(isVisitante ? [Validators.required] : []);
+    email.setValidators(isVisitante ? [Validators.required, Validators.pattern(ValidationPatterns.email)] : []);
+    nome.updateValueAndValidity();
+    email.updateValueAndValidity();
+  }
+
+  protected enviarMensagem(): void {
+    this.formGroup.markAllAsTouched();
+    if (this.formGroup.invalid) return;
+    const mensagem = this.formGroup.getRawValue();
+    // The list's empty line has no value.
+    this.formSubmitted.emit({ ...mensagem, compra_id: (this.usuarioLogado() && mensagem.compra_id) || '' });
+  }
+}
+
+const textoDaCompra = ({ id, data_entrega, valor_final }: Compra): string =>
+  [id, data_entrega && format(data_entrega, 'dd/MM/yyyy'), dinheiro(valor_final ?? 0)].filter(Boolean).join(' - ');

@@ -1,0 +1,81 @@
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { format } from 'date-fns';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+
+/** What the customer has got back so far. */
+@Component({
+  selector: 'qor-cashback',
+  imports: [RippleModule, SkeletonModule],
+  template: `
+    @if (isLoading()) {
+      <div class="card qor-border">
+        <div>
+          <ng-container *qorSkeleton="true; width: '110px'; height: '24px'" />
+          <br />
+          <ng-container *qorSkeleton="true; width: '145px'; height: '12px'" />
+        </div>
+        <ng-container *qorSkeleton="true; width: '100px'; height: '20px'" />
+      </div>
+    } @else {
+      <button type="button" class="card" qorRipple rippleColor="color-primary-contrast" (click)="cardClick.emit()">
+        <span>
+          <span class="titulo"><i class="icon-cashback" aria-hidden="true"></i>Cashback</span>
+          <span class="text-xs">Atualizado às {{ hora() }}</span>
+        </span>
+        <span class="valor">{{ valor() }}<i class="icon-chevron_right" aria-hidden="true"></i></span>
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      margin: 0 0.938rem 1.5rem;
+    }
+
+    .card {
+      display: flex;
+      width: 100%;
+      min-height: 4.5rem;
+      align-items: center;
+      justify-content: space-between;
+      padding: 0.75rem 1rem;
+      gap: 1rem;
+    }
+
+    button {
+      border-radius: 5px;
+      background: var(--qor-color-primary-main);
+      color: var(--qor-color-primary-contrast);
+    }
+
+    .titulo,
+    .valor {
+      display: flex;
+      align-items: center;
+      font-weight: 700;
+      gap: 0.375rem;
+    }
+
+    .valor {
+      white-space: nowrap;
+    }
+
+    i {
+      font-size: 1.5rem;
+      font-weight: 400;
+    }
+  `,
+})
+export class CashbackComponent {
+  readonly value = input(0);
+  /** When the balance was asked for. */
+  readonly date = input(new Date());
+  readonly isLoading = input(false, { transform: booleanAttribute });
+
+  readonly cardClick = output();
+
+  protected readonly hora = computed(() => format(this.date(), 'H:mm'));
+  protected readonly valor = computed(() => dinheiro(this.value()));
+}

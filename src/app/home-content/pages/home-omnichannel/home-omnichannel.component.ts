@@ -1,0 +1,103 @@
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
+import { TipoVisualizacaoOmnichannelEnum } from '@app/core/models/tabelas/tipo-visualizacao-banner';
+import { CashbackComponent } from '@app/home-content/pages/home-omnichannel/destaque/cashback.component';
+import { HomeOmnichannelSkeletonComponent } from '@app/home-content/pages/home-omnichannel/destaque/home-omnichannel-skeleton.component';
+import { PreenchimentoCompletoHomeComponent } from '@app/home-content/pages/home-omnichannel/destaque/preenchimento-completo-home.component';
+import { CarouselHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/carousel-home.component';
+import { GridHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/grid-home.component';
+import { HeaderModule } from '@app/shell/header/header.module';
+
+@Component({
+  selector: 'qor-home-omnichannel',
+  imports: [
+    CarouselHomeComponent,
+    CashbackComponent,
+    GridHomeComponent,
+    HeaderModule,
+    HomeOmnichannelSkeletonComponent,
+    PreenchimentoCompletoHomeComponent,
+  ],
+  template: `
+    <div class="column" [class.hidden]="isLoading()">
+      <qor-header
+        hiddenLogoOnError
+        [class.fixo]="!isLogoFlutuante()"
+        [logo]="headerLogo()"
+        [fallbackImageUrl]="fallbackImageUrl()"
+        [flutuante]="isLogoFlutuante()"
+        (searchClick)="goToBusca()"
+      />
+      <!-- Tracked by the record itself: each load draws its sections anew. -->
+      @for (secao of secoes(); track secao) {
+        @switch (secao.tipo_visualizacao.id) {
+          @case (tipos.PREENCHIMENTO_COMPLETO) {
+            <qor-preenchimento-completo-home [configuracao]="secao" />
+          }
+          @case (tipos.CASHBACK) {
+            @if (exibeCashback()) {
+              <qor-cashback [value]="valorCashback()" (cardClick)="goToExtratoCashback()" />
+            }
+          }
+          @case (tipos.GRID) {
+            <qor-grid-home [configuracao]="secao" [last]="$last" [clienteLogado]="clienteLogado()" />
+          }
+          @default {
+            <qor-carousel-home [configuracao]="secao" [last]="$last" />
+          }
+        }
+      }
+    </div>
+    @if (isLoading()) {
+      <qor-home-omnichannel-skeleton />
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+
+    .column {
+      display: flex;
+      flex-direction: column;
+
+      &.hidden {
+        display: none;
+      }
+    }
+
+    .fixo {
+      margin-bottom: 1rem;
+    }
+  `,
+})
+export class HomeOmnichannelComponent {
+  private readonly router = inject(Router);
+
+  readonly configuracoes = input<ConfiguracaoOmnichannel[] | null>();
+  readonly exibeCashback = input(false, { transform: booleanAttribute });
+  readonly valorCashback = input(0);
+  readonly headerLogo = input('');
+  readonly fallbackImageUrl = input('');
+  readonly clienteLogado = input(false, { transform: booleanAttribute });
+  readonly isLoading = input(true, { transform: booleanAttribute });
+
+  protected readonly tipos = TipoVisualizacaoOmnichannelEnum;
+  protected readonly secoes = computed(() => this.configuracoes()?.filter(temConteudo) ?? []);
+  protected readonly isLogoFlutuante = computed(() =>
+    this.secoes().some(({ tipo_visualizacao: { id } }) => id === this.tipos.PREENCHIMENTO_COMPLETO),
+  );
+
+  protected goToExtratoCashback(): void {
+    void this.router.navigateByUrl('/cashback');
+  }
+
+  protected goToBusca(): void {
+    void this.router.navigateByUrl('/busca');
+  }
+}
+
+const temConteudo = ({ tipo_visualizacao, banners, link, descricao }: ConfiguracaoOmnichannel): boolean =>
+  tipo_visualizacao.id === TipoVisualizacaoOmnichannelEnum.CASHBACK || banners.length > 0 || Boolean(link && descricao);

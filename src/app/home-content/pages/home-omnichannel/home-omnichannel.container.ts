@@ -1,0 +1,76 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { distinctUntilChanged, filter, map } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { HomeOmnichannelComponent } from '@app/home-content/pages/home-omnichannel/home-omnichannel.component';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ConfiguracaoOmnichannelFacade } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+/** The phone app's first page, as the store has composed it. */
+@Component({
+  selector: 'qor-home-omnichannel-container',
+  imports: [HomeOmnichannelComponent],
+  template: `
+    <qor-home-omnichannel
+      class="qor-page-content"
+      [configuracoes]="configuracoes()"
+      [exibeCashback]="exibeCashback()"
+      [valorCashback]="valorCashback()"
+      [headerLogo]="headerLogo()"
+      [fallbackImageUrl]="fallbackImageUrl()"
+      [clienteLogado]="!!cliente()"
+      [isLoading]="isLoading()"
+    />
+  `,
+})
+export class HomeOmnichannelContainerComponent {
+  private readonly cashbackFacade = inject(CashbackFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly configuracaoFacade = inject(ConfiguracaoOmnichannelFacade);
+
+  protected readonly configuracoes = toSignal(this.configuracaoFacade.configuracoes$);
+  protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
+  protected readonly valorCashback = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
+  protected readonly cliente = toSignal(this.clienteFacade.cliente$);
+
+  /** True until the first arrival has asked. */
+  protected readonly isLoading = toSignal(this.configuracaoFacade.loading$.pipe(whileInFront()), {
+    initialValue: true,
+  });
+
+  private readonly filial = toSignal(inject(FilialFacade).filial$);
+  private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
+  /** The branch's own logo; the chain's where there is none. */
+  protected readonly headerLogo = computed(() => this.logo(`filial-${this.filial()?.id}/`));
+  protected readonly fallbackImageUrl = computed(() => this.logo(''));
+
+  constructor() {
+    // Each arrival loads anew. After a login the customer's record may come later than the page.
+    this.clienteFacade.cliente$
+      .pipe(
+        map((cliente) => cliente?.id),
+        distinctUntilChanged(),
+        filter(Boolean),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.cashbackFacade.getSaldoCashback());
+    inject(CdFacade)
+      .cd$.pipe(
+        map(({ id }) => id),
+        distinctUntilChanged(),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.configuracaoFacade.loadConfiguracaoOmnichannel());
+  }
+
+  private logo(pasta: string): string {
+    const bucket = this.bucketS3();
+    return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-home-omni.png?${Date.now()}` : '';
+  }
+}

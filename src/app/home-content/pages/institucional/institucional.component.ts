@@ -1,0 +1,50 @@
+import { Component, input } from '@angular/core';
+import { type BannerCarousel } from '@app/core/models/banner';
+import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
+import { CarouselComponent } from '@app/home-content/banners/carousel.component';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** Title, banners and text of a page; what else it offers stands below. */
+@Component({
+  selector: 'qor-institucional',
+  imports: [CarouselComponent, ScreenTitleModule],
+  template: `
+    @if (pagina(); as atual) {
+      <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="atual.titulo" />
+      <div class="column">
+        @if (carousel(); as banners) {
+          @if (banners.slides.length) {
+            <qor-carousel
+              type="md"
+              [slides]="banners.slides"
+              [bannersPerPage]="banners.configuracoes?.itens_por_pagina"
+            />
+          }
+        }
+        @if (atual.conteudo) {
+          <article class="qor-formatted-text" [innerHTML]="atual.conteudo"></article>
+        }
+        <ng-content />
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    qor-carousel {
+      margin-bottom: 1rem;
+    }
+
+    .column {
+      max-width: 50rem;
+      margin: 0 auto;
+      padding: 1rem 0.938rem;
+    }
+  `,
+})
+export class InstitucionalComponent {
+  readonly pagina = input<PaginaInstitucional>();
+  readonly carousel = input<BannerCarousel | null>(null);
+}

@@ -1,0 +1,37 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { distinctUntilChanged, filter, map } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { InstitucionalComponent } from '@app/home-content/pages/institucional/institucional.component';
+import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
+import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
+
+/** One of the store's own pages. */
+@Component({
+  selector: 'qor-institucional-container',
+  imports: [InstitucionalComponent],
+  template: `<qor-institucional class="qor-page-content" [pagina]="pagina()" [carousel]="banners()" />`,
+})
+export class InstitucionalContainerComponent {
+  private readonly institucionalFacade = inject(InstitucionalFacade);
+  private readonly bannerFacade = inject(BannerFacade);
+  private readonly slug$ = inject(ActivatedRoute).paramMap.pipe(
+    map((params) => params.get('slug')),
+    filter((slug) => slug !== null),
+    distinctUntilChanged(),
+  );
+
+  private readonly slug = toSignal(this.slug$);
+  private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
+  protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === this.slug()));
+  protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
+
+  constructor() {
+    // All these pages share one place for banners: whoever returns asks for its own again.
+    this.slug$.pipe(whileInFront(), takeUntilDestroyed()).subscribe((slug) => {
+      this.institucionalFacade.getPaginasInstitucionais();
+      this.bannerFacade.getBannersInstitucionais(slug);
+    });
+  }
+}

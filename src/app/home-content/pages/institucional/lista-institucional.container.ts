@@ -1,0 +1,37 @@
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
+import { TipoLink } from '@app/core/models/tabelas/tipo-link';
+import { IframeService } from '@app/core/native/iframe.service';
+import { ListaPaginasComponent } from '@app/home-content/pages/institucional/lista-paginas.component';
+import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
+
+/** What the store tells about itself. */
+@Component({
+  selector: 'qor-lista-institucional-container',
+  imports: [ListaPaginasComponent],
+  template: `<qor-lista-paginas class="qor-page-content" [paginas]="paginas()" (cardClick)="redirectToPage($event)" />`,
+})
+export class ListaInstitucionalContainerComponent {
+  private readonly router = inject(Router);
+  private readonly iframeService = inject(IframeService);
+  private readonly institucionalFacade = inject(InstitucionalFacade);
+
+  protected readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
+
+  ionViewWillEnter(): void {
+    this.institucionalFacade.getPaginasInstitucionais();
+  }
+
+  protected redirectToPage({ tipo, slug, link }: PaginaInstitucional): void {
+    if (tipo === TipoLink.INTERNA) void this.router.navigate(ROTAS[slug] ?? ['/institucional/pagina', slug]);
+    else void this.iframeService.open(link, { navigateHomeOnClose: false });
+  }
+}
+
+/** Pages that are more than a text. */
+const ROTAS: Record<string, string[]> = {
+  'simulador-de-frete': ['/institucional/simulador-de-frete'],
+  sobre: ['/sobre'],
+};

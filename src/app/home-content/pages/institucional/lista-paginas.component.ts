@@ -1,0 +1,73 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-lista-paginas',
+  imports: [RippleModule, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <ul>
+      @for (pagina of oferecidas(); track pagina.id) {
+        <li>
+          <button type="button" qorRipple rippleBorderRadius="0px" (click)="cardClick.emit(pagina)">
+            <span>{{ pagina.titulo }}</span>
+            <i class="icon-chevron_right" aria-hidden="true"></i>
+          </button>
+          <div class="qor-divider"></div>
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    ul {
+      max-width: 50rem;
+      margin: 0 auto;
+
+      @media (min-width: 1025px) {
+        padding-block: 1rem;
+      }
+    }
+
+    button {
+      display: flex;
+      width: 100%;
+      min-height: 3.5rem;
+      align-items: center;
+      justify-content: space-between;
+      padding: 0.75rem 0.938rem;
+      gap: 1rem;
+
+      &:focus-visible {
+        outline-offset: -2px;
+      }
+    }
+
+    span {
+      min-width: 0;
+      overflow-wrap: anywhere;
+    }
+
+    i {
+      color: var(--qor-color-secondary-main);
+      font-size: 1.5rem;
+    }
+  `,
+})
+export class ListaPaginasComponent {
+  private readonly isApp = inject(ENVIRONMENT).isApp;
+
+  readonly paginas = input<PaginaInstitucional[]>([]);
+
+  readonly cardClick = output<PaginaInstitucional>();
+
+  protected readonly oferecidas = computed(() =>
+    this.paginas().filter(({ exibir_aplicativo }) => !this.isApp || exibir_aplicativo),
+  );
+}

@@ -1,0 +1,111 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { filter, merge, Observable, Subject, switchMap, take, withLatestFrom } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { type FretePorCep } from '@app/core/models/tipo-entrega';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import {
+  type FiltroEntrega,
+  SEM_FILTRO,
+  SimularFreteComponent,
+} from '@app/home-content/pages/institucional/simular-frete/simular-frete.component';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
+import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
+
+const SLUG = 'simulador-de-frete';
+
+/** What a delivery to a CEP costs. */
+@Component({
+  selector: 'qor-simular-frete-container',
+  imports: [SimularFreteComponent],
+  template: `
+    <qor-simular-frete
+      class="qor-page-content"
+      [pagina]="pagina()"
+      [carousel]="banners()"
+      [tiposEntregas]="tiposEntregas()"
+      [hasFilters]="hasFilters()"
+      [loading]="loading()"
+      (confirm)="getFretesPorCep($event)"
+      (btnLimpar)="limparTiposEntrega()"
+      (btnFiltrarTiposEntrega)="filtrarTiposEntrega($event)"
+    />
+  `,
+})
+export class SimularFreteContainerComponent {
+  private readonly institucionalFacade = inject(InstitucionalFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly bannerFacade = inject(BannerFacade);
+  private readonly dialogService = inject(DialogService);
+
+  private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
+  protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === SLUG));
+  protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
+  protected readonly loading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
+
+  private readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
+  private readonly todos = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
+  private readonly filtro = signal(SEM_FILTRO);
+  protected readonly hasFilters = computed(() => new Set(this.todos().map(isRetirada)).size > 1);
+  protected readonly tiposEntregas = computed(() => {
+    const { entrega, retirada } = this.filtro();
+    return entrega === retirada ? this.todos() : this.todos().filter((tipo) => isRetirada(tipo) === retirada);
+  });
+
+  private readonly ceps$ = new Subject<string>();
+
+  constructor() {
+    const abrir$ = new Observable<never>(() => {
+      this.limparTiposEntrega();
+      this.institucionalFacade.getPaginasInstitucionais();
+      this.bannerFacade.getBannersInstitucionais(SLUG);
+    });
+    const semEntrega$ = this.ceps$.pipe(
+      switchMap((cep) => {
+        this.tipoEntregaFacade.getFretesPorCep(cep);
+        return this.tipoEntregaFacade.loaded$.pipe(filter(Boolean), take(1));
+      }),
+      withLatestFrom(this.tipoEntregaFacade.tiposEntregas$),
+      filter(([, tipos]) => !tipos.length),
+    );
+    // Opening comes first: the checkout may have left an error.
+    merge(abrir$, this.tipoEntregaFacade.error$.pipe(filter(Boolean)), semEntrega$)
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.exibeMensagemCepNaoAtendido());
+  }
+
+  protected getFretesPorCep(cep: string): void {
+    this.filtro.set(SEM_FILTRO);
+    this.ceps$.next(cep);
+  }
+
+  protected filtrarTiposEntrega(filtro: FiltroEntrega): void {
+    this.filtro.set(filtro);
+  }
+
+  /** The checkout shares this state: whoever had chosen a pick-up there still has it. */
+  protected limparTiposEntrega(): void {
+    const isRetirada = this.isEntrega() === false;
+    this.filtro.set(SEM_FILTRO);
+    this.tipoEntregaFacade.resetTiposEntrega();
+    // A visitor's choice is stored nowhere else.
+    if (isRetirada) this.tipoEntregaFacade.setFormaEntrega(false);
+    else this.tipoEntregaFacade.init();
+  }
+
+  private exibeMensagemCepNaoAtendido(): void {
+    this.dialogService
+      .perguntar({
+        title: 'Atenção',
+        subTitle:
+          'Nossos serviços ainda não estão disponíveis em sua região, mas adoraríamos recebê-lo em uma de nossas lojas físicas.',
+        buttonConfirmText: 'Ok, entendi',
+        disabled: true,
+        showCloseButton: false,
+      })
+      .subscribe();
+  }
+}
+
+const isRetirada = ({ retirada_loja }: FretePorCep) => Boolean(retirada_loja);

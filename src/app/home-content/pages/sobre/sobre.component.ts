@@ -1,0 +1,52 @@
+import { booleanAttribute, Component, inject, input } from '@angular/core';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** The store about itself. */
+@Component({
+  selector: 'qor-sobre',
+  imports: [ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Sobre" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <div class="column">
+      <article class="qor-formatted-text" [innerHTML]="sobre()"></article>
+      @if (participaTolvane() && environment.portalUrl) {
+        <p>
+          Esse site também pode ser encontrado pelo
+          <a target="_blank" rel="noopener" [href]="environment.portalUrl">{{ environment.portalUrl }}</a>
+        </p>
+      }
+      <div class="qor-divider"></div>
+      @if (environment.isApp) {
+        <p>Versão: {{ versao() }}</p>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .column {
+      display: flex;
+      max-width: 50rem;
+      flex-direction: column;
+      margin: 0 auto;
+      padding: 1rem 0.938rem;
+      gap: 1rem;
+    }
+
+    a {
+      color: var(--qor-color-primary-main);
+      overflow-wrap: anywhere;
+      text-decoration: underline;
+    }
+  `,
+})
+export class SobreComponent {
+  protected readonly environment = inject(ENVIRONMENT);
+
+  readonly sobre = input<string | null>();
+  readonly versao = input('');
+  readonly participaTolvane = input(false, { transform: booleanAttribute });
+}
