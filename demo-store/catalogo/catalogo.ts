@@ -401,7 +401,7 @@ export const catalogo: Parte = {
   ws(ws, mundo) {
     const avaliacao = registro({
       aprovado: booleano,
-      avaliacao: { type: 'number', minimum: 1, maximum: 5 },
+      avaliacao: { type: 'string', pattern: '^[1-5]$' },
       produto_id: inteiro,
       descricao: texto,
       cliente_id: inteiro,

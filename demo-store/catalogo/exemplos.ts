@@ -49,6 +49,6 @@ export const exemplosDeCatalogo: Exemplo[] = [
   {
     chamada: 'WS POST /loja/produto-comentarios/add',
     cliente,
-    corpo: { aprovado: false, avaliacao: 5, produto_id: 9001, descricao: 'Ótimo', cliente_id: 1001 },
+    corpo: { aprovado: false, avaliacao: '5', produto_id: 9001, descricao: 'Ótimo', cliente_id: 1001 },
   },
 ];

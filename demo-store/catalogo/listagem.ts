@@ -153,7 +153,7 @@ export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' 
       type: 'EXTERNAL',
       multiple: false,
       options: [
-        { label: 'Todas', value: '0', isDefault: true },
+        { label: 'Todos', value: '0', isDefault: true },
         { label: 'Com desconto', value: '1' },
         { label: 'Leve e pague', value: '5' },
         { label: 'Atacarejo', value: '7' },

@@ -5,10 +5,19 @@ import { clienteLogado } from '../http/cabecalhos.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Dono, Mundo } from '../mundo.ts';
 import { Caixa } from './caixa.ts';
-import { Carrinhos, chaveDoDono, type Mudanca } from './carrinhos.ts';
+import { Carrinhos, chaveDoDono, type Linha, type Mudanca } from './carrinhos.ts';
 import { Entregas } from './entregas.ts';
 import { AGUARDANDO, type CompraGuardada, criarHistorico, EM_PROCESSO, montarCompra } from './historico.ts';
 import { LOJA_AUTONOMA } from './locais.ts';
+
+export interface Solicitacao {
+  tipo_compra: 'T' | 'D';
+  endereco_id: number;
+  parent_id: number;
+  tipo_entrega_id: number;
+  data_entrega: string;
+  produtos_formatados: { produto_id: number; quantidade_informada: number; compra_reposicao_motivo_id: string }[];
+}
 
 export interface Criacao {
   carrinho_id: number;
@@ -17,6 +26,18 @@ export interface Criacao {
   tipo_entrega_id: number | null;
   taxa_de_servico: number | null;
 }
+
+/** Why products come back. */
+export const motivos = {
+  T: [
+    { id: 1, descricao: 'Produto errado' },
+    { id: 2, descricao: 'Produto vencido' },
+  ],
+  D: [
+    { id: 3, descricao: 'Desisti da compra' },
+    { id: 4, descricao: 'Produto com defeito' },
+  ],
+};
 
 /** The purchases, and what leads to them. */
 export class Compras {
@@ -71,6 +92,8 @@ export class Compras {
       endereco,
       loja_autonoma: autonoma,
       taxa_de_servico: pedido.taxa_de_servico,
+      concluir_compra: true,
+      efetuar_cancelamento: true,
       valor_final: centavos(compra.valor_final + taxa),
       ...(autonoma ? { data_entrega: null } : {}),
       tipo_entrega: { ...compra.tipo_entrega, horario_selecionado: horario },
@@ -78,6 +101,36 @@ export class Compras {
     this.todas.unshift(compra);
     this.carrinhos.remover(carrinho);
     return compra;
+  }
+
+  /** An exchange or a return is a purchase of its own. */
+  solicitar(clienteId: number, solicitacao: Solicitacao): CompraGuardada {
+    const { tipo_compra, endereco_id, parent_id, tipo_entrega_id, data_entrega, produtos_formatados } = solicitacao;
+    const origem = this.todas.find(({ id, dono }) => id === parent_id && dono === clienteId);
+    if (!(tipo_compra === 'T' ? origem?.efetuar_troca : origem?.efetuar_devolucao) || !origem)
+      throw new Recusa(422, 'Esta compra não pode mais ser trocada ou devolvida.');
+    if (origem.endereco.id !== endereco_id) throw new Recusa(422, 'O endereço não é o da compra.');
+    const linhas = produtos_formatados.map((produto) => {
+      const linha = origem.linhas.find(({ mercadoria_id }) => mercadoria_id === produto.produto_id);
+      const { quantidade_informada: quantidade, compra_reposicao_motivo_id } = produto;
+      if (!linha || !(quantidade >= 1 && quantidade <= linha.quantidade))
+        throw new Recusa(422, 'A quantidade não é a da compra.');
+      if (!motivos[tipo_compra].some(({ id }) => String(id) === compra_reposicao_motivo_id))
+        throw new Recusa(422, 'Escolha o motivo.');
+      return { item_id: 0, observacao: '', tipo: 1, ...linha, quantidade } as Linha;
+    });
+    const horario = this.entregas.horario(tipo_entrega_id, data_entrega);
+    const carrinho = { centro: origem.centro_distribuicao_id, linhas };
+    const cadastro = this.mundo.conta.cadastro(clienteId);
+    const pedido = montarCompra(this.mundo, cadastro, this.novaCompra(), carrinho, tipo_entrega_id);
+    Object.assign(pedido, {
+      tipo_compra,
+      compra_status_id: AGUARDANDO,
+      status_cliente: 'Aguardando atendimento',
+      tipo_entrega: { ...pedido.tipo_entrega, horario_selecionado: horario },
+    });
+    this.todas.unshift(pedido);
+    return pedido;
   }
 
   /** The purchase becomes a cart again, unless there is one already. */
@@ -114,6 +167,7 @@ export class Compras {
     Object.assign(compra, {
       compra_status_id: AGUARDANDO,
       status_cliente: 'Aguardando atendimento',
+      concluir_compra: false,
       efetuar_cancelamento: true,
     });
     this.caixa.usarCupons(compra.id);

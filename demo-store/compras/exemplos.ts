@@ -140,7 +140,7 @@ export const exemplosDeCompras: Exemplo[] = [
     chamada: 'WS POST /loja/compras/add/1/1',
     cliente,
     corpo: {
-      tipo_compra: 'T',
+      tipo_compra: 'D',
       tipo_reposicao: 'C',
       observacoes_do_cliente: '',
       compra_status_id: 9,
@@ -153,7 +153,7 @@ export const exemplosDeCompras: Exemplo[] = [
       data_entrega: horario,
       data_original_entrega: horario,
       intervalo: 120,
-      produtos_formatados: [{ id: 9001, quantidade_informada: 1, compra_reposicao_motivo_id: '1' }],
+      produtos_formatados: [{ id: 9001, produto_id: 9001, quantidade_informada: 1, compra_reposicao_motivo_id: '3' }],
     },
   },
 ];

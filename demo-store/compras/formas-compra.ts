@@ -84,5 +84,14 @@ export const formaTroca = registro({
   data_entrega: texto,
   data_original_entrega: texto,
   intervalo: {},
-  produtos_formatados: { type: 'array', minItems: 1, items: solto },
+  produtos_formatados: {
+    type: 'array',
+    minItems: 1,
+    // With all that the store sent of the product.
+    items: {
+      type: 'object',
+      required: ['produto_id', 'quantidade_informada', 'compra_reposicao_motivo_id'],
+      properties: { produto_id: inteiro, quantidade_informada: numero, compra_reposicao_motivo_id: texto },
+    },
+  },
 });

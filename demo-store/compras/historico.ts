@@ -38,7 +38,7 @@ const modelos: Modelo[] = [
     texto: 'Finalizada',
     diasAtras: 5,
     linhas: [linha(9001, 2), linha(9101, 3), linha(9102, 2)],
-    resto: { efetuar_devolucao: true },
+    resto: { efetuar_troca: true, efetuar_devolucao: true },
   },
   {
     id: 8701,
@@ -55,7 +55,8 @@ const modelos: Modelo[] = [
     status: 15,
     texto: 'Finalizada',
     diasAtras: 12,
-    linhas: [linha(9001, 1), linha(9003, 4), linha(9500, 1)],
+    linhas: [linha(9001, 1), linha(9003, 4), linha(9500, 1), linha(9002, 3)],
+    resto: { efetuar_devolucao: true },
   },
   {
     id: 8704,
@@ -75,6 +76,14 @@ const modelos: Modelo[] = [
   },
   { id: 8706, status: 30, texto: 'Aguardando check-out', diasAtras: 1, linhas: [linha(9006, 12)] },
   { id: 8707, status: 17, texto: 'Cancelada', diasAtras: 60, linhas: [linha(9001, 1)], resto: { valor_descontos: 5 } },
+  {
+    id: 8708,
+    status: AGUARDANDO,
+    texto: 'Aguardando atendimento',
+    diasAtras: 2,
+    linhas: [linha(9003, 2)],
+    resto: { tipo_compra: 'D' },
+  },
 ];
 
 /** A purchase made of a cart's lines. */

@@ -477,7 +477,7 @@ export const conta: Parte = {
     });
     ws.post(
       '/loja/cashback/alterar-senha',
-      { schema: { body: registro({ nova_senha: digitos(4) }) } },
+      { schema: { body: registro({ nova_senha: digitos(6) }) } },
       (request) => (
         filialDoCabecalho(request),
         clienteLogado(request),

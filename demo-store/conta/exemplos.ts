@@ -86,5 +86,5 @@ export const exemplosDaConta: Exemplo[] = [
   },
   { chamada: 'WS GET /loja/cashback/saldo', cliente, filialID: true },
   { chamada: `WS GET ${extrato}`, cliente, filialID: true },
-  { chamada: 'WS POST /loja/cashback/alterar-senha', cliente, filialID: true, corpo: { nova_senha: '1234' } },
+  { chamada: 'WS POST /loja/cashback/alterar-senha', cliente, filialID: true, corpo: { nova_senha: '123456' } },
 ];

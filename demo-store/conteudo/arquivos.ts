@@ -107,12 +107,9 @@ const cartaz = (nome: string, forma: string): string | undefined => {
   );
 };
 
+/** On a plate of its own: headers have the colour of the name. */
 const logo = () =>
-  svg(
-    360,
-    72,
-    `${emoji('shopping-basket', 0, 4, 64)}${emoji('basket', 0, 4, 64)}<text x="76" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a">Mercado Demo</text>`,
-  );
+  `<svg xmlns="http://www.w3.org/2000/svg" width="220" height="43" viewBox="0 0 368 72"><rect width="368" height="72" rx="12" fill="#fff"/>${emoji('shopping-basket', 8, 4, 64)}${emoji('basket', 8, 4, 64)}<text x="80" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a" textLength="272">Mercado Demo</text></svg>`;
 
 /** Stands small beside the search field. */
 const logoRedondo = () =>

@@ -288,7 +288,7 @@ export const conteudo: Parte = {
 
     ws.get('/loja/notificacoes', (request) => {
       filialDoCabecalho(request);
-      return { success: true, notificacoes: mundo.conteudo.notificacoes };
+      return { success: true, notificacoes: request.dono.clienteId === 1001 ? mundo.conteudo.notificacoes : [] };
     });
     const aparelho = registro({ token: textoPreenchido, platform: umDe('ios', 'android') });
     ws.post(

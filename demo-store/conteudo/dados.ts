@@ -1,9 +1,18 @@
 import type { Notificacao } from '@app/core/models/notificacao';
 import type { PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { addDays, subDays, subHours } from 'date-fns';
+import { COMBO_ID } from '../catalogo/dados.ts';
 
 const texto =
   '<p>O <b>Mercado Demo</b> nasceu como uma banca de feira.</p><ul><li>Produtos frescos</li><li>Preço justo</li><li>Gente da casa</li></ul>';
+
+/** As stores paste it from elsewhere. */
+const colado = `<h2 onclick="alert(1)">Áreas de entrega</h2><script>alert(2)</script>
+<p>Consulte também a <a href="https://mercado-demo.example/mapa">página do mapa</a> ou <a href="javascript:alert(3)">este aviso</a>.</p>
+<img src="http://localhost:4400/files/banner_imagens/hortifruti-largo.svg" alt="Horta" width="1200" height="400" onerror="alert(4)">
+<table width="1400"><tr><th>Região</th><th>Segunda a sexta</th><th>Sábado</th><th>Domingo</th><th>Pedido mínimo</th></tr>
+<tr><td>Centro</td><td>08:00 às 22:00</td><td>08:00 às 20:00</td><td>09:00 às 13:00</td><td>R$ 50,00</td></tr></table>
+<p>Umapalavratãocompridaquenãocabenalinhadeumtelefoneequeprecisaserpartida.</p>`;
 
 const pagina = (
   id: number,
@@ -29,6 +38,8 @@ export const paginas: PaginaInstitucional[] = [
   pagina(3, 'Simulador de Frete', 'simulador-de-frete'),
   pagina(4, 'Trabalhe Conosco', 'trabalhe-conosco', { tipo: 'externa', link: 'https://mercado-demo.example/vagas' }),
   pagina(5, 'Só no Site', 'so-no-site', { exibir_aplicativo: false, aplicacao: 'site' }),
+  pagina(6, 'Áreas & Horários', 'areas-&-horarios', { conteudo: colado }),
+  pagina(7, 'Em Breve', 'em-breve', { conteudo: null }),
 ];
 
 export const iframes = [
@@ -98,8 +109,8 @@ const tipo = (id: number, descricao: string, largura: number, altura_max: number
 
 export const homeOmni = [
   {
-    tipo_visualizacao: tipo(7, 'Preenchimento completo', 1200, 400),
-    banners: slides('largo', ['festival', 'hortifruti', 'cafe'], 1101),
+    tipo_visualizacao: tipo(7, 'Preenchimento completo', 400, 600),
+    banners: slides('alto', ['festival', 'hortifruti', 'cafe'], 1101),
     descricao: '',
     subtitulo: '',
     icone: '',
@@ -270,6 +281,21 @@ export const notificacoes = (): Notificacao[] => {
       oferta: { oferta_id: 9501, tag: 'preco-baixo', tipo_oferta_id: 1, data_final: subDays(agora, 1).toISOString() },
     }),
     aviso(5, 'Receita nova', 200, true, { model: 'Receita', foreign_key: 501 }),
+    aviso(6, 'Última chance', 50, false, { model: 'Carrinho', data_final: subHours(agora, 2) }),
+    aviso(7, 'Bem-vinda à loja', 500, true, { cliente_notificacoes: [] }),
+    aviso(8, 'Combo do café', 5, true, {
+      model: 'Oferta',
+      foreign_key: COMBO_ID,
+      oferta: {
+        oferta_id: COMBO_ID,
+        tag: 'combo-cafe-da-manha',
+        tipo_oferta_id: 4,
+        data_final: addDays(agora, 2).toISOString(),
+      },
+    }),
+    aviso(9, 'Você esqueceu algo no carrinho', 26, true, { model: 'Carrinho' }),
+    aviso(10, 'Indique e ganhe', 48, true, { model: 'Indicacoes' }),
+    aviso(11, 'Seu pedido saiu para entrega', 3, false, { model: 'DetalheDoPedido', foreign_key: 8704 }),
   ];
 };
 

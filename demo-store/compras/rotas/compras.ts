@@ -51,7 +51,12 @@ export const compras: Parte = {
     api.post(`${FILIAL}/compras/delete/:compra`, { schema: { body: registro({ observacao: texto }) } }, (request) => {
       const dela = mundo.compras.compra(request);
       if (!dela.efetuar_cancelamento) throw new Recusa(422, 'Esta compra não pode mais ser cancelada.');
-      Object.assign(dela, { compra_status_id: 17, status_cliente: 'Cancelada', efetuar_cancelamento: false });
+      Object.assign(dela, {
+        compra_status_id: 17,
+        status_cliente: 'Cancelada',
+        concluir_compra: false,
+        efetuar_cancelamento: false,
+      });
       return { data: 'Compra cancelada com sucesso!' };
     });
     api.post(`${FILIAL}/compras/continuar-comprando/:compra`, { schema: { body: registro({}) } }, (request) => {

@@ -26,7 +26,11 @@ export const entregas: Parte = {
     api.get(`${FILIAL}/tipo_entregas/realiza_entrega`, () => ({ data: true }));
     api.get<{ Params: { cep: string } }>(`${FILIAL}/tipo_entregas/calcular_frete_cep/cep/:cep`, ({ params }) => ({
       data: ceps[params.cep]?.atendido
-        ? mundo.compras.entregas.tipos().filter(({ id }) => [11, 12, 14].includes(id))
+        ? mundo.compras.entregas
+            .tipos()
+            .filter(({ id }) => [11, 12, 14].includes(id))
+            // The store's own street pays nothing.
+            .map((tipo) => (params.cep === '01001000' ? { ...tipo, desconto: tipo.frete } : tipo))
         : [],
     }));
 

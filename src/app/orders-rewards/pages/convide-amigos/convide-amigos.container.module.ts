@@ -1,6 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ConvideAmigosContainerComponent } from '@app/orders-rewards/pages/convide-amigos/convide-amigos.container';
+import { CampanhaDeIndicacaoStateModule } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    CampanhaDeIndicacaoStateModule,
+    RouterModule.forChild([{ path: '', component: ConvideAmigosContainerComponent }]),
+  ],
+})
 export class ConvideAmigosContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { CuponsContainerComponent } from '@app/orders-rewards/pages/cupons/cupons.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: CuponsContainerComponent }])] })
 export class CuponsContainerModule {}

@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { AlterarSenhaCashbackContainerComponent } from '@app/orders-rewards/pages/extrato-cashback/alterar-senha-cashback.container';
+import { ExtratoCashbackContainerComponent } from '@app/orders-rewards/pages/extrato-cashback/extrato-cashback.container';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: '', component: ExtratoCashbackContainerComponent },
+      { path: 'alterar-senha', component: AlterarSenhaCashbackContainerComponent },
+    ]),
+  ],
+})
 export class ExtratoCashbackContainerModule {}

@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { NotificacoesContainerComponent } from '@app/orders-rewards/pages/notificacoes/notificacoes.container';
+import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [NotificacaoStateModule, RouterModule.forChild([{ path: '', component: NotificacoesContainerComponent }])],
+})
 export class NotificacoesContainerModule {}

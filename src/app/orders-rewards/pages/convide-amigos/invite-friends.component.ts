@@ -1,0 +1,44 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { ShareService } from '@app/core/device/share.service';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { dataLegivel } from '@app/orders-rewards/data-legivel';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+const diaEHora = 'dd/MM/yyyy HH:mm:ss';
+
+@Component({
+  selector: 'qor-invite-friends',
+  imports: [ButtonsModule, CupomTileModule, EmptyModule, RippleModule, ScreenTitleModule],
+  templateUrl: './invite-friends.component.html',
+  styleUrl: './invite-friends.component.scss',
+})
+export class InviteFriendsComponent {
+  private readonly shareService = inject(ShareService);
+
+  readonly rewards = input<DescontoIndicacao[]>([]);
+  /** Without a title it counts as none. */
+  readonly campaign = input<CampanhaIndicacao>({});
+  readonly loading = input(false, { transform: booleanAttribute });
+
+  readonly copyCode = output();
+  readonly shareCode = output();
+
+  protected readonly imagesPath = inject(ImagesPath);
+  protected readonly hoje = new Date();
+  protected readonly dinheiro = dinheiro;
+  protected readonly validade = computed(() => {
+    const { data_limite, data_final } = this.campaign();
+    return { descontos: dataLegivel(data_limite, diaEHora), campanha: dataLegivel(data_final, diaEHora) };
+  });
+
+  protected handleCopyCode(): void {
+    this.shareService.shareLinkOnDesktop(this.campaign().codigo ?? '');
+    this.copyCode.emit();
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, input } from '@angular/core';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type Cupom } from '@app/core/models/cupom';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-cupons',
+  imports: [CupomTileModule, EmptyModule, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Cupons" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    @if (!isMobile) {
+      <h1>Cupons</h1>
+    }
+    @if (cupons().length) {
+      <ul>
+        @for (cupom of cupons(); track cupom.id) {
+          <li>
+            <qor-cupom
+              eUnico
+              exibirData
+              [showCheckIcon]="false"
+              [clickable]="false"
+              [created]="cupom.created ?? hoje"
+              [validade]="cupom.validade ?? hoje"
+              [disabled]="cupom.validade | expiredDueDate"
+            >
+              <b>{{ dinheiro(cupom.valor) }} | {{ cupom.cupom_motivo?.descricao }}</b>
+            </qor-cupom>
+          </li>
+        }
+      </ul>
+    } @else {
+      <qor-empty text="Nenhum cupom encontrado" [image]="imageUrl" />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+    }
+
+    h1,
+    ul {
+      width: 100%;
+      max-width: 81.25rem;
+      margin: 0 auto;
+      padding: 1rem 0.938rem;
+    }
+
+    h1 {
+      padding-bottom: 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+
+    ul {
+      display: grid;
+      gap: 1rem;
+
+      @media (min-width: 768px) {
+        grid-template-columns: repeat(3, minmax(0, 1fr));
+      }
+    }
+
+    b {
+      font-weight: 500;
+    }
+  `,
+})
+export class CuponsComponent {
+  readonly cupons = input<Cupom[]>([]);
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly hoje = new Date();
+  protected readonly dinheiro = dinheiro;
+  protected readonly imageUrl = `${inject(ImagesPath)}price-tag.svg`;
+}

@@ -1,0 +1,26 @@
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AlterarSenhaCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/alterar-senha-cashback.component';
+import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
+
+/** The password of the cashback's own platform. Once it is changed, the state leads back. */
+@Component({
+  selector: 'qor-alterar-senha-cashback-container',
+  imports: [AlterarSenhaCashbackComponent],
+  template: `
+    <qor-alterar-senha-cashback
+      class="qor-page-content"
+      [loading]="loading()"
+      (confirmAlterarSenha)="alterarSenha($event.password_new)"
+    />
+  `,
+})
+export class AlterarSenhaCashbackContainerComponent {
+  private readonly cashbackFacade = inject(CashbackFacade);
+
+  protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });
+
+  protected alterarSenha(novaSenha: string): void {
+    this.cashbackFacade.alterarSenhaCashback(novaSenha);
+  }
+}

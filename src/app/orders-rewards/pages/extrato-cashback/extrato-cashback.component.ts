@@ -1,0 +1,44 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { format } from 'date-fns';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type ExtratoCashbackItem } from '@app/core/models/cashback';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { TimelineCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/timeline-cashback.component';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-extrato-cashback',
+  imports: [ButtonsModule, EmptyModule, ScreenTitleModule, TimelineCashbackComponent],
+  templateUrl: './extrato-cashback.component.html',
+  styleUrl: './extrato-cashback.component.scss',
+})
+export class ExtratoCashbackComponent {
+  readonly saldo = input(0);
+  readonly extrato = input<ExtratoCashbackItem[]>([]);
+  /** Until the store has answered, an empty statement means nothing. */
+  readonly aguardaExtrato = input(false, { transform: booleanAttribute });
+  readonly loading = input(false, { transform: booleanAttribute });
+  readonly erro = input(false, { transform: booleanAttribute });
+  readonly ultimaAtualizacao = input<Date | null>(new Date());
+  readonly exibirCarregarMais = input(true, { transform: booleanAttribute });
+  readonly exibirAlterarSenha = input(false, { transform: booleanAttribute });
+
+  readonly alterarSenha = output();
+  readonly carregarMais = output();
+  readonly faleConosco = output();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly imagesPath = inject(ImagesPath);
+  protected readonly saldoEmReais = computed(() => dinheiro(this.saldo()));
+  protected readonly hora = computed(() => {
+    const atualizacao = this.ultimaAtualizacao();
+    return atualizacao && format(atualizacao, 'H:mm');
+  });
+
+  protected handleCarregarMais(): void {
+    if (!this.loading()) this.carregarMais.emit();
+  }
+}

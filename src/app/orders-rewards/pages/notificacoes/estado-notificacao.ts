@@ -1,0 +1,8 @@
+import { isPast } from 'date-fns';
+import { type Notificacao } from '@app/core/models/notificacao';
+
+export const isExpirada = ({ data_final }: Notificacao): boolean => Boolean(data_final && isPast(data_final));
+
+/** What has no mark of this customer needs no reading. */
+export const isNotificacaoLida = ({ cliente_notificacoes: [leitura] }: Notificacao): boolean =>
+  leitura?.visualizada ?? true;

@@ -1,0 +1,61 @@
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ImagesPath } from '@app/core/environment/tokens';
+import { type Notificacao } from '@app/core/models/notificacao';
+import { NotificacaoCardComponent } from '@app/orders-rewards/pages/notificacoes/notificacao-card.component';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-notificacoes',
+  imports: [EmptyModule, NotificacaoCardComponent, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    @if (!isMobile) {
+      <h1>Notificações</h1>
+    }
+    @if (notificacoes().length) {
+      <ul>
+        @for (notificacao of notificacoes(); track notificacao.id) {
+          <li><qor-notificacao-card [notificacao]="notificacao" (click)="cardClick.emit(notificacao)" /></li>
+        }
+      </ul>
+    } @else if (!loading()) {
+      <qor-empty text="Você ainda não tem notificações." [image]="imageUrl" />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+    }
+
+    h1,
+    ul {
+      width: 100%;
+      max-width: 50rem;
+      margin: 0 auto;
+      padding: 0.938rem;
+    }
+
+    h1 {
+      padding-bottom: 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+
+    ul {
+      display: grid;
+      gap: 0.5rem;
+    }
+  `,
+})
+export class NotificacoesComponent {
+  readonly notificacoes = input<Notificacao[]>([]);
+  readonly loading = input(false, { transform: booleanAttribute });
+
+  readonly cardClick = output<Notificacao>();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly imageUrl = `${inject(ImagesPath)}bell.svg`;
+}

@@ -1,0 +1,62 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { map, switchMap } from 'rxjs';
+import { CampanhaIndicacaoService } from '@app/core/api/clients/campanha-indicacao.service';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
+import { type CampanhaIndicacao } from '@app/core/models/campanha-indicacao';
+import { attachLatest } from '@app/state/base/attach-latest';
+import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+@Injectable()
+export class CampanhaDeIndicacaoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly campanhaIndicacaoService = inject(CampanhaIndicacaoService);
+  private readonly filial$ = inject(FilialFacade).filial$;
+  private readonly cliente$ = inject(ClienteFacade).cliente$;
+
+  getCampanhaIndicacao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CampanhaDeIndicacaoActions.getCampanhaIndicacao),
+      attachLatest(this.filial$),
+      switchMap(([, filial]) =>
+        this.campanhaIndicacaoService.getCampanhaIndicacao(filial.id).pipe(
+          map(campanhaRecebida),
+          // After a reload the customer's record may come later than the campaign.
+          switchMap((campanha) =>
+            this.cliente$.pipe(
+              map((cliente) => ({ ...campanha, codigo: cliente?.codigo, url_codigo: cliente?.url_codigo })),
+            ),
+          ),
+          mapResponse({
+            next: (campanhaIndicacao) => CampanhaDeIndicacaoActions.getCampanhaIndicacaoSuccess({ campanhaIndicacao }),
+            error: (error: ApiError) => CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  getDescontosIndicacao$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CampanhaDeIndicacaoActions.getDescontosIndicacao),
+      attachLatest(this.filial$),
+      switchMap(([, filial]) =>
+        this.campanhaIndicacaoService.getDescontosIndicacao(filial.id).pipe(
+          mapResponse({
+            next: ({ data }) => CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess({ cuponsDesconto: data }),
+            error: (error: ApiError) => CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+}
+
+const campanhaRecebida = ({ data, error }: Partial<ApiResponse<CampanhaIndicacao>>): CampanhaIndicacao => {
+  const semCampanha: ApiError = { status: 200, error };
+  if (!data) throw semCampanha;
+  return data;
+};

@@ -1,0 +1,47 @@
+import { createReducer, on } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
+import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
+import { type BaseState } from '@app/state/base/base-state';
+import { RequestStatus } from '@app/state/base/request-status';
+import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.actions';
+
+export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
+
+interface CampanhaDeIndicacaoData {
+  /** Without fields while there is none. */
+  campanhaIndicacao: CampanhaIndicacao;
+  cuponsDesconto: DescontoIndicacao[];
+}
+
+export type CampanhaDeIndicacaoState = BaseState<CampanhaDeIndicacaoData, ApiError | null>;
+
+export const initialCampanhaDeIndicacaoState: CampanhaDeIndicacaoState = {
+  data: { campanhaIndicacao: {}, cuponsDesconto: [] },
+  status: RequestStatus.PENDING,
+  error: null,
+};
+
+const comDados = (
+  { data }: CampanhaDeIndicacaoState,
+  novos: Partial<CampanhaDeIndicacaoData>,
+): CampanhaDeIndicacaoState => ({ data: { ...data, ...novos }, status: RequestStatus.SUCCESS, error: null });
+
+export const campanhaDeIndicacaoReducer = createReducer(
+  initialCampanhaDeIndicacaoState,
+  on(
+    CampanhaDeIndicacaoActions.getCampanhaIndicacao,
+    CampanhaDeIndicacaoActions.getDescontosIndicacao,
+    (state): CampanhaDeIndicacaoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
+  on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoSuccess, (state, { campanhaIndicacao }) =>
+    comDados(state, { campanhaIndicacao }),
+  ),
+  on(CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess, (state, { cuponsDesconto }) =>
+    comDados(state, { cuponsDesconto }),
+  ),
+  on(
+    CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure,
+    CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure,
+    (state, { error }): CampanhaDeIndicacaoState => ({ ...state, status: RequestStatus.ERROR, error }),
+  ),
+);
