@@ -20,6 +20,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
     :host {
       display: block;
       height: 100%;
+      contain: layout; /* The bar at its top keeps inside it, in a modal too. */
       background: var(--qor-color-app-background-main);
     }
   `,

@@ -26,6 +26,8 @@ export interface BannerDetails {
 /** The banners of one place. */
 export interface BannerCarousel {
   slides: BannerSlide[];
+  /** What they were asked for with: of which department, collection or page they are. */
+  filtro?: string;
   /** On phones so many stand side by side. */
   configuracoes?: { itens_por_pagina?: number } | null;
 }

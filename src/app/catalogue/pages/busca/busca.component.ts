@@ -9,6 +9,7 @@ import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
 import { GoBackDirective } from '@app/core/shared/go-back.directive';
+import { type SearchEvent } from '@app/shell/search/search.event';
 import { SearchModule } from '@app/shell/search/search.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { NgTemplateOutlet } from '@angular/common';
@@ -45,4 +46,10 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   readonly search = output<string>();
   readonly searchClear = output();
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
+
+  /** The pause after Enter reports the same term again; only Enter asks for it anew. */
+  protected handleSearch({ type, value }: SearchEvent): void {
+    if (type === 'SearchEvent.debounce' && value === this.termoPesquisado()) return;
+    this.search.emit(value);
+  }
 }

@@ -1,11 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { BuscaContainerComponent } from '@app/catalogue/pages/busca/busca.container';
-import { BuscaStore } from '@app/catalogue/pages/busca/busca.store';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
 @NgModule({
   imports: [FiltroStateModule, RouterModule.forChild([{ path: '', component: BuscaContainerComponent }])],
-  providers: [BuscaStore],
 })
 export class BuscaContainerModule {}

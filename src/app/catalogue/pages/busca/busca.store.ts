@@ -5,7 +5,7 @@ import { BuscaApiService } from '@app/core/api/clients/busca-api.service';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** What a term finds, page after page. Outlives the page: the last search is still there at the next visit. */
+/** What a term finds, page after page. */
 @Injectable()
 export class BuscaStore extends BaseProdutosStore {
   private readonly buscaApiService = inject(BuscaApiService);
@@ -20,5 +20,6 @@ export class BuscaStore extends BaseProdutosStore {
         map((reply) => ({ ...reply, data: reply.data.produtos ?? [] })),
       );
     },
+    { manterAnterior: true },
   );
 }

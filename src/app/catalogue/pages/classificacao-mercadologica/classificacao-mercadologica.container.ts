@@ -1,9 +1,11 @@
-import { afterNextRender, Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { afterNextRender, Component, computed, inject, linkedSignal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { BehaviorSubject, distinctUntilChanged, filter, map, skip, Subject, switchMap, take } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
+import { acompanhar, acompanharEndereco, enderecoDaPagina, paginaDe } from '@app/catalogue/listagem/acompanhar';
+import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { ListagemService } from '@app/catalogue/listagem/listagem.service';
-import { marcarSomente } from '@app/catalogue/listagem/opcoes';
+import { comInicio } from '@app/catalogue/listagem/opcoes';
 import { ClassificacaoMercadologicaComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.component';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
@@ -26,6 +28,7 @@ import { ProdutosSecaoStore } from '@app/state/catalogue-customer/produtos/produ
 @Component({
   selector: 'qor-classificacao-mercadologica-container',
   imports: [ClassificacaoMercadologicaComponent, ListaProdutosComponent, ListaProdutosDesktopComponent],
+  providers: [FiltrosDaPagina, ProdutosDepartamentoStore, ProdutosSecaoStore],
   templateUrl: './classificacao-mercadologica.container.html',
 })
 export class ClassificacaoMercadologicaContainerComponent {
@@ -38,38 +41,53 @@ export class ClassificacaoMercadologicaContainerComponent {
   private readonly departamentoStore = inject(ProdutosDepartamentoStore);
   private readonly secaoStore = inject(ProdutosSecaoStore);
   private readonly layoutUtils = inject(LayoutUtilsService);
+  private readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
   protected readonly isSite = this.layoutUtils.isDesktopWithoutScreenWidth();
 
-  private departamentoLink = '';
-  private secaoLink = '';
-  /** Departments and sections by their link. */
-  private readonly nos = new Map<string, ClassificacaoMercadologica>();
-  protected readonly departamento = signal<ClassificacaoMercadologica | null>(null);
-  private filtroOrdenacao = this.filtroFacade.filtroOrdenacao;
-  private isSeguindo = false;
-  private readonly seguir$ = new Subject<void>();
+  private readonly params = toSignal(this.route.paramMap);
+  private readonly departamentoLink = computed(() => {
+    const departamento = this.params()?.get('departamento');
+    return departamento ? `/${departamento}` : '';
+  });
+  protected readonly arvore = toSignal(this.categoriasFacade.arvore$, { initialValue: [] });
+  private readonly arvoreLoaded = toSignal(this.categoriasFacade.loaded$);
+  protected readonly departamento = computed(() => this.arvore().find(({ link }) => link === this.departamentoLink()));
+  /** Without a department to list; one that the phone doesn't find leads there too. */
+  protected readonly isArvore = computed(
+    () => !this.departamentoLink() || (!this.isSite && this.arvoreLoaded() && !this.departamento()),
+  );
 
-  private readonly store$ = new BehaviorSubject<ProdutosDepartamentoStore | ProdutosSecaoStore>(this.departamentoStore);
+  protected readonly filtros = this.filtrosDaPagina.grupos;
+  /** Its link is the value of the option that is checked. */
+  private readonly secao = computed(() => {
+    const escolhida = marcada(this.filtros());
+    return this.departamento()?.children?.find(({ link }) => link === escolhida);
+  });
+  private readonly cmId = computed(() => (this.secao() ?? this.departamento())?.classificacao_mercadologica_id);
+  /** Another section, filter or order begins at its first page. */
+  private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
+
+  private readonly store$ = toObservable(computed(() => (this.secao() ? this.secaoStore : this.departamentoStore)));
   protected readonly produtos = toSignal(this.store$.pipe(switchMap(({ produtos$ }) => produtos$)));
   protected readonly paginator = toSignal(this.store$.pipe(switchMap(({ paginator$ }) => paginator$)));
-  protected readonly loading = toSignal(this.store$.pipe(switchMap(({ loading$ }) => loading$)));
   private readonly storeLoaded = toSignal(this.store$.pipe(switchMap(({ loaded$ }) => loaded$)));
   private readonly filtrosLoaded = toSignal(this.filtroFacade.loaded$);
   private readonly isOverlay = toSignal(inject(LoadingFacade).isLoading$);
+  protected readonly loading = computed(() => !this.storeLoaded() && !(this.arvoreLoaded() && !this.departamento()));
   protected readonly loaded = computed(() => this.storeLoaded() && this.filtrosLoaded() && !this.isOverlay());
 
-  protected readonly arvore = toSignal(this.categoriasFacade.arvore$);
-  protected readonly filtros = toSignal(this.filtroFacade.filtroClassificacaoMercadologica$, { initialValue: [] });
-  protected readonly carousel = toSignal(this.bannerFacade.bannersDepartamentos$);
+  protected readonly carousel = toSignal(
+    toObservable(this.cmId).pipe(switchMap((id) => this.bannerFacade.bannersDoDepartamento$(id ?? 0))),
+  );
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   private readonly trilha = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   /** Ends with the department's own name. */
   protected readonly breadcrumbs = computed(() => {
     const ultimo = this.trilha().at(-1);
-    const no = this.arvore()?.find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
+    const no = this.arvore().find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
     return ultimo && no ? [...this.trilha().slice(0, -1), { ...ultimo, label: no.descricao }] : this.trilha();
   });
 
@@ -80,37 +98,44 @@ export class ClassificacaoMercadologicaContainerComponent {
         filter((loaded) => !loaded),
       )
       .subscribe(() => this.categoriasFacade.loadArvore());
-    this.seguir$
-      .pipe(
-        switchMap(() => this.filtroFacade.filtroClassificacaoMercadologica$.pipe(skip(1))),
-        map((filtros) => this.filtroFacade.getQueryParams(filtros)),
-        distinctUntilChanged(),
-        takeUntilDestroyed(),
-      )
-      .subscribe((query) => this.listar(query));
 
-    this.route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
-      const [departamento, secao] = [params.get('departamento'), params.get('secao')];
-      const departamentoLink = departamento ? `/${departamento}` : '';
-      const secaoLink = secao ? `${departamentoLink}/${secao}` : '';
-      if (departamentoLink === this.departamentoLink && secaoLink === this.secaoLink) return;
-      [this.departamentoLink, this.secaoLink] = [departamentoLink, secaoLink];
-      this.atualizar();
+    const ordenacao = comInicio(this.filtroFacade.filtroOrdenacao);
+    this.filtrosDaPagina.iniciar({
+      origem: FiltroOrigem.classificacaoMercadologica,
+      ordenacao,
+      locais: () => this.filtroSecoes(),
+      pedir: () => this.pedirDoNo(),
     });
-    if (this.isSite) this.seguirPagina();
-    this.categoriasFacade.arvore$.pipe(takeUntilDestroyed()).subscribe((arvore) => {
-      for (const no of arvore.flatMap((departamento) => [departamento, ...(departamento.children ?? [])])) {
-        this.nos.set(no.link, no);
-      }
-      this.atualizar(true);
-    });
+    if (this.isSite) {
+      acompanharEndereco(
+        (params) => this.page.set(paginaDe(params)),
+        () => enderecoDaPagina(this.page()),
+      );
+    }
+    acompanhar(
+      () => this.cmId() ?? null,
+      () => this.pedirDoNo(),
+    );
+    acompanhar(
+      () => {
+        const cmId = this.cmId();
+        // A phone starts without a filter, in the store's own order.
+        const iniciais = this.layoutUtils.isMobile() ? [] : [...this.filtroSecoes(), ordenacao];
+        const filtro = this.filtrosDaPagina.query() || this.filtroFacade.getQueryParams(iniciais);
+        return cmId ? { cmId, filtro, page: this.page(), isSecao: Boolean(this.secao()) } : null;
+      },
+      ({ isSecao, ...consulta }) => {
+        if (isSecao) this.secaoStore.getProdutosBySecao(consulta);
+        else this.departamentoStore.getProdutosByDepartamento(consulta);
+      },
+    );
 
     const breadcrumbStore = inject(BreadcrumbStore);
     afterNextRender(() =>
       breadcrumbStore.init({
         data: this.route.snapshot.data,
         pathFromRoot: [],
-        customLink: `departamentos${this.departamentoLink}`,
+        customLink: `departamentos${this.departamentoLink()}`,
       }),
     );
   }
@@ -119,19 +144,17 @@ export class ClassificacaoMercadologicaContainerComponent {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
-  /** A section, "Todos", or an order. */
+  /** A section, "Todos", or an order. Pressed again, a pill stays chosen. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
-    if (this.filtroOrdenacao.options.some(({ value }) => value === opcao.value)) this.ordenar(opcao);
-    else this.escolherSecao(opcao);
-    this.seguir();
+    this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }
 
   protected async filterClick(): Promise<void> {
-    this.seguir();
     if (!this.isSite) {
-      this.filtroFacade.abrirFiltro(FiltroOrigem.classificacaoMercadologica);
+      this.filtrosDaPagina.abrir();
       return;
     }
+    this.filtrosDaPagina.guardar();
     this.filtroFacade.setFiltroAtivo(FiltroOrigem.classificacaoMercadologica);
     const { FiltroContainerComponent } = await import('@app/catalogue/listagem/filtro-container.component');
     const filtro = this.modalService.openModal(FiltroContainerComponent, {
@@ -146,118 +169,58 @@ export class ClassificacaoMercadologicaContainerComponent {
   }
 
   protected loadMore(): void {
-    this.store$.value.nextPage();
+    (this.secao() ? this.secaoStore : this.departamentoStore).nextPage();
   }
 
   protected goToPage(page: number): void {
-    void this.router.navigate([], { relativeTo: this.route, queryParams: page === 1 ? {} : { page } });
+    this.page.set(page);
   }
 
+  /** Another section has a page of its own. */
   protected filtersChange(filtros: Filtro[]): void {
     const departamento = this.departamento();
     if (!departamento) return;
-    this.aplicar(filtros);
-    this.listar(this.filtroFacade.getQueryParams(filtros));
-    const secao = filtros.find(({ name }) => name === 'secoes')?.options.find(({ checked }) => checked);
-    void this.router.navigateByUrl(`/departamentos${secao?.value ?? departamento.link}`);
+    const link = marcada(filtros) ?? departamento.link;
+    if (link === (marcada(this.filtros()) ?? departamento.link)) {
+      this.filtrosDaPagina.aplicar(filtros);
+      return;
+    }
+    this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]); // this page keeps its own section
+    void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
   protected onBreadCrumbClick(link: string): void {
     void this.router.navigateByUrl(link);
   }
 
-  private atualizar(isArvore = false): void {
-    const departamento = this.nos.get(this.departamentoLink) ?? null;
-    this.departamento.set(departamento);
-    if (!departamento) return;
-
-    const locais = [this.filtroSecoes(departamento), this.filtroOrdenacao];
-    this.getFiltroApi(departamento, locais);
-    // A phone starts without a filter: the first list comes sooner.
-    if (isArvore && this.layoutUtils.isMobile()) {
-      this.listar('');
-      return;
-    }
-    this.aplicar(locais);
-    this.listar(this.filtroFacade.getQueryParams(locais));
-  }
-
-  private listar(filtro: string): void {
-    const secao = this.nos.get(this.secaoLink);
-    const no = secao ?? this.departamento();
-    if (!no) return;
-    const cmId = no.classificacao_mercadologica_id;
-    this.bannerFacade.getBannersDepartamentos(cmId);
-    if (secao) {
-      this.secaoStore.resetState();
-      this.secaoStore.getProdutosBySecao({ cmId, filtro });
-      this.store$.next(this.secaoStore);
-    } else {
-      this.departamentoStore.resetState();
-      this.departamentoStore.getProdutosByDepartamento({ cmId, filtro });
-      this.store$.next(this.departamentoStore);
-    }
-    const page = Number(this.route.snapshot.queryParamMap.get('page'));
-    if (page) this.store$.value.goToPage(page);
-  }
-
-  private filtroSecoes({ link, children }: ClassificacaoMercadologica): Filtro {
-    const secoes = children?.map((secao) => ({
-      label: secao.descricao,
-      value: secao.link,
-      checked: secao.link === this.secaoLink,
-    }));
-    return {
-      label: 'Seções',
-      name: 'secoes',
-      type: FiltroTipo.EXTERNAL,
-      multiple: false,
-      options: secoes ? [{ label: 'Todos', value: link, checked: !this.secaoLink }, ...secoes] : [],
-    };
-  }
-
-  private getFiltroApi(departamento: ClassificacaoMercadologica, locais: Filtro[]): void {
-    const secao = this.nos.get(this.secaoLink);
-    if (secao) this.filtroFacade.getFiltroApiSecao(secao.classificacao_mercadologica_id, locais);
-    else this.filtroFacade.getFiltroApiDepartamento(departamento.classificacao_mercadologica_id, locais);
-  }
-
-  private aplicar(filtros: Filtro[]): void {
-    this.filtroFacade.aplicarFiltro(filtros, FiltroOrigem.classificacaoMercadologica);
-  }
-
-  private escolherSecao({ value }: FiltroOpcao): void {
+  private filtroSecoes(): Filtro[] {
     const departamento = this.departamento();
-    if (!departamento) return;
-    this.secaoLink = value === departamento.link ? '' : value;
-    const locais = [marcarSomente(this.filtroSecoes(departamento), value), this.filtroOrdenacao];
-    this.aplicar(locais);
-    this.getFiltroApi(departamento, locais);
-    this.goToPage(1);
-    if (!this.isSeguindo) this.listar(this.filtroFacade.getQueryParams(locais));
+    if (!departamento) return [];
+    const { link: todos, children } = departamento;
+    const secao = `${todos}/${this.params()?.get('secao')}`;
+    const inicial = children?.some(({ link }) => link === secao) ? secao : todos;
+    const options = children ? [{ label: 'Todos', value: todos }] : [];
+    options.push(...(children ?? []).map(({ descricao, link }) => ({ label: descricao, value: link })));
+    return [
+      comInicio({
+        label: 'Seções',
+        name: 'secoes',
+        type: FiltroTipo.EXTERNAL,
+        multiple: false,
+        options: options.map((option) => ({ ...option, checked: option.value === inicial })),
+      }),
+    ];
   }
 
-  private ordenar(opcao: FiltroOpcao): void {
-    this.filtroOrdenacao = marcarSomente(this.filtroOrdenacao, opcao.value);
-    const outros = this.filtros().filter(({ name }) => name !== 'orderby');
-    const filtros = [...outros, { ...this.filtroOrdenacao, options: [opcao] }];
-    this.aplicar(filtros);
-    if (!this.isSeguindo) this.listar(this.filtroFacade.getQueryParams(filtros));
-  }
-
-  /** From now on the list follows the filters, wherever they are changed. */
-  private seguir(): void {
-    if (this.isSeguindo) return;
-    this.isSeguindo = true;
-    this.seguir$.next();
-  }
-
-  /** The page stands in the address, to be reloaded and shared. */
-  private seguirPagina(): void {
-    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
-      const page = Number(params.get('page'));
-      if (page) this.store$.value.goToPage(page);
-      else this.store$.value.resetState();
-    });
+  /** The groups and banners of what is listed. */
+  private pedirDoNo(): void {
+    const cmId = this.cmId();
+    if (!cmId) return;
+    this.bannerFacade.getBannersDepartamentos(cmId);
+    if (this.secao()) this.filtroFacade.getFiltroApiSecao(cmId, this.filtroSecoes());
+    else this.filtroFacade.getFiltroApiDepartamento(cmId, this.filtroSecoes());
   }
 }
+
+const marcada = (filtros: Filtro[]): string | undefined =>
+  filtros.find(({ name }) => name === 'secoes')?.options.find(({ checked }) => checked)?.value;

@@ -1,9 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { isEqual } from 'es-toolkit';
-import { combineLatest, distinctUntilChanged, filter, map } from 'rxjs';
+import { map, switchMap } from 'rxjs';
+import { acompanhar } from '@app/catalogue/listagem/acompanhar';
 import { FiltroDirective } from '@app/catalogue/listagem/filtro.directive';
+import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
@@ -15,21 +16,21 @@ import { ProdutosColecaoStore } from '@app/state/catalogue-customer/produtos/pro
 @Component({
   selector: 'qor-colecao-container',
   imports: [ListaProdutosComponent],
-  providers: [LISTAGEM_PROVIDERS, ProdutosColecaoStore],
+  providers: [LISTAGEM_PROVIDERS, FiltrosDaPagina, ProdutosColecaoStore],
   template: `
     @if (colecao()) {
       <qor-lista-produtos
         class="qor-page-content qor-colecao"
         scrollSelector=".qor-page-content.qor-colecao"
         [title]="title()"
-        [filters]="filtros()"
+        [filters]="filtrosAndOrdenacao()"
         [products]="produtos()"
         [carousel]="carousel()"
         [loaded]="loaded()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         (externalFilterClick)="externalFilterClick($event)"
-        (filterClick)="onFilterClick()"
+        (filterClick)="filterClick()"
         (loadMore)="loadMore()"
         (produtoChanged)="listagem.setItemCarrinho($event)"
         (aviseMeClick)="listagem.aviseMe($event)"
@@ -44,37 +45,40 @@ export class ColecaoContainerComponent extends FiltroDirective {
   private readonly produtosStore = inject(ProdutosColecaoStore);
   protected readonly listagem = inject(ListagemService);
 
-  protected readonly colecao = toSignal(this.colecaoFacade.colecaoSelecionada$);
+  private readonly id = toSignal(inject(ActivatedRoute).paramMap.pipe(map((params) => Number(params.get('id')))), {
+    initialValue: 0,
+  });
+  private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
+  protected readonly colecao = computed(() => this.colecoes().find(({ id }) => id === this.id()));
   protected readonly title = computed(() => this.colecao()?.descricao_resumida || this.colecao()?.descricao || '');
-  protected readonly carousel = toSignal(this.bannerFacade.bannersColecao$);
-  protected readonly filtros = toSignal(this.filtrosAndOrdenacao$);
+  protected readonly carousel = toSignal(
+    toObservable(this.id).pipe(switchMap((id) => this.bannerFacade.bannersDaColecao$(id))),
+  );
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
 
   constructor() {
     super();
-    const id$ = inject(ActivatedRoute).paramMap.pipe(
-      map((params) => Number(params.get('id'))),
-      filter(Boolean),
-    );
-    id$.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe((id) => {
-      this.colecaoFacade.getColecao(id);
-      this.bannerFacade.getBannersColecao(id);
-      this.colecaoFacade.selectColecao(id);
+    this.filtroQueryParam.set('orderby=produto.descricao:asc');
+    this.setFiltros(FiltroOrigem.colecao, () => {
+      if (!this.id()) return;
+      this.bannerFacade.getBannersColecao(this.id());
+      this.filtroFacade.getFiltroColecao(this.id(), this.filtroQueryParam());
     });
-
-    this.filtroFacade.setFiltroAtivo(FiltroOrigem.colecao);
-    this.setFiltros();
-    combineLatest([this.filtroQueryParam$, id$])
-      .pipe(distinctUntilChanged(isEqual), takeUntilDestroyed())
-      .subscribe(([filtro, colecaoId]) => {
-        this.produtosStore.resetPage();
-        this.produtosStore.getColecoes({ colecaoId, filtro });
-      });
-  }
-
-  protected onFilterClick(): void {
-    this.filtroFacade.abrirFiltro(FiltroOrigem.colecao);
+    acompanhar(
+      () => this.id() || null,
+      (id) => {
+        this.colecaoFacade.getColecao(id);
+        this.bannerFacade.getBannersColecao(id);
+      },
+    );
+    acompanhar(
+      () => (this.id() ? { colecaoId: this.id(), filtro: this.filtroQueryParam() } : null),
+      (consulta) => {
+        this.produtosStore.getColecoes(consulta);
+        this.filtroFacade.getFiltroColecao(consulta.colecaoId, consulta.filtro);
+      },
+    );
   }
 
   protected loadMore(): void {

@@ -1,32 +1,54 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
 @Component({
   selector: 'qor-mais-vendidos-container',
-  imports: [ListaProdutosComponent],
+  imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
   providers: [LISTAGEM_PROVIDERS, ProdutosMaisVendidosStore],
   template: `
-    <qor-lista-produtos
-      class="qor-page-content"
-      title="Mais Vendidos"
-      [products]="produtosMaisVendidos()"
-      [loaded]="loaded()"
-      [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
-      [aviseMeEnviados]="listagem.aviseMeEnviados()"
-      (produtoChanged)="listagem.setItemCarrinho($event)"
-      (aviseMeClick)="listagem.aviseMe($event)"
-      (addListClick)="listagem.adicionarNaLista($event)"
-    />
+    @if (isDesktop) {
+      <qor-lista-produtos-desktop
+        class="qor-page-content"
+        [products]="produtosMaisVendidos()"
+        [loading]="!loaded()"
+        [breadcrumbs]="breadcrumbs()"
+        [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+        [aviseMeEnviados]="listagem.aviseMeEnviados()"
+        (breadCrumbClick)="onBreadCrumbClick($event)"
+        (produtoChanged)="listagem.setItemCarrinho($event)"
+        (aviseMeClick)="listagem.aviseMe($event)"
+        (addListClick)="listagem.adicionarNaLista($event)"
+      />
+    } @else {
+      <qor-lista-produtos
+        class="qor-page-content"
+        title="Mais Vendidos"
+        [products]="produtosMaisVendidos()"
+        [loaded]="loaded()"
+        [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+        [aviseMeEnviados]="listagem.aviseMeEnviados()"
+        (produtoChanged)="listagem.setItemCarrinho($event)"
+        (aviseMeClick)="listagem.aviseMe($event)"
+        (addListClick)="listagem.adicionarNaLista($event)"
+      />
+    }
   `,
 })
 export class MaisVendidosContainerComponent {
+  private readonly router = inject(Router);
   private readonly produtosStore = inject(ProdutosMaisVendidosStore);
   protected readonly listagem = inject(ListagemService);
 
+  protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+  protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   protected readonly produtosMaisVendidos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
 
@@ -34,5 +56,9 @@ export class MaisVendidosContainerComponent {
     inject(CdFacade)
       .cd$.pipe(takeUntilDestroyed())
       .subscribe(() => this.produtosStore.getMaisVendidos());
+  }
+
+  protected onBreadCrumbClick(link: string): void {
+    void this.router.navigateByUrl(link);
   }
 }

@@ -1,9 +1,11 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { distinctUntilChanged, filter, switchMap } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
+import { acompanhar } from '@app/catalogue/listagem/acompanhar';
+import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
-import { comOpcaoTodos, marcarSomente } from '@app/catalogue/listagem/opcoes';
+import { comInicio, comOpcaoTodos, isOrdem } from '@app/catalogue/listagem/opcoes';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
@@ -14,7 +16,7 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
 @Component({
   selector: 'qor-ofertas-detalhes-container',
   imports: [ListaProdutosComponent],
-  providers: [LISTAGEM_PROVIDERS, ProdutosOfertasStore],
+  providers: [LISTAGEM_PROVIDERS, FiltrosDaPagina, ProdutosOfertasStore],
   template: `
     <qor-lista-produtos
       class="qor-page-content qor-ofertas"
@@ -37,60 +39,63 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
 export class OfertasDetalhesContainerComponent {
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly produtosStore = inject(ProdutosOfertasStore);
+  private readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
   private readonly idOferta = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   protected readonly produtosOferta = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly filtros = toSignal(this.filtroFacade.filtrosOfertas$, { initialValue: [] });
+  protected readonly filtros = this.filtrosDaPagina.grupos;
+  /** The first request carries what the server's groups have checked, so it waits for them, come or not. */
+  private readonly isPronta = signal(false);
 
   /** Prices are those of the offer. */
-  private readonly filtroOrdenacao: Filtro = {
+  private readonly filtroOrdenacao = comInicio({
     ...this.filtroFacade.filtroOrdenacao,
     options: this.filtroFacade.filtroOrdenacao.options.map((option) => ({
       ...option,
       value: option.value.replace('produto.preco:', 'oferta.preco_oferta:'),
     })),
-  };
+  });
 
   constructor() {
-    this.filtroFacade.getFiltrosOfertas();
+    this.filtrosDaPagina.iniciar({
+      origem: FiltroOrigem.ofertas,
+      ordenacao: this.filtroOrdenacao,
+      receber: comTodosSeUnico,
+      pedir: () => this.filtroFacade.getFiltrosOfertas(),
+    });
     this.filtroFacade.loaded$
       .pipe(
         filter(Boolean),
         switchMap(() => this.filtroFacade.filtrosOfertas$),
-        distinctUntilChanged(),
+        take(1),
         takeUntilDestroyed(),
       )
-      .subscribe((filtros) => {
-        const isPronto = filtros.length > 1 || filtros[0]?.name === this.filtroOrdenacao.name;
-        if (isPronto) this.onChangeFiltro(filtros);
-        else this.setFilters(filtros[0]);
+      .subscribe((guardados) => {
+        const filtros = guardados.filter((grupo) => !isOrdem(grupo));
+        const iniciais = filtros.length > 1 ? filtros : [...comTodosSeUnico(filtros), this.filtroOrdenacao];
+        this.filtrosDaPagina.query.set(this.filtroFacade.getQueryParams(iniciais));
+        this.isPronta.set(true);
       });
-    inject(DestroyRef).onDestroy(() => this.filtroFacade.aplicarFiltro([], FiltroOrigem.ofertas));
+    acompanhar(
+      () => (this.isPronta() ? { id: this.idOferta, filtro: this.filtrosDaPagina.query() } : null),
+      (consulta) => this.produtosStore.getOfertasById(consulta),
+    );
   }
 
-  protected externalFilterClick({ value }: FiltroOpcao): void {
-    this.setFilters(this.filtros()[0], value);
+  /** Pressed again, a pill stays chosen. */
+  protected externalFilterClick(opcao: FiltroOpcao): void {
+    this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }
 
   protected onFilterClick(): void {
-    this.filtroFacade.abrirFiltro(FiltroOrigem.ofertas);
+    this.filtrosDaPagina.abrir();
   }
 
   protected loadMore(): void {
     this.produtosStore.nextPage();
   }
-
-  private onChangeFiltro(filtros: Filtro[]): void {
-    this.produtosStore.resetState();
-    this.produtosStore.getOfertasById({ id: this.idOferta, filtro: this.filtroFacade.getQueryParams(filtros) });
-  }
-
-  /** The server's group, if it has one, and the order: what the products are asked for with. */
-  private setFilters(filtro?: Filtro, value?: string): void {
-    const grupo = filtro && comOpcaoTodos(filtro);
-    const grupos = grupo ? [value === undefined ? grupo : marcarSomente(grupo, value)] : [];
-    this.filtroFacade.aplicarFiltro([...grupos, this.filtroOrdenacao], FiltroOrigem.ofertas);
-  }
 }
+
+const comTodosSeUnico = (filtros: Filtro[]): Filtro[] => (filtros.length === 1 ? filtros.map(comOpcaoTodos) : filtros);

@@ -72,8 +72,8 @@ export class ProdutoComponent extends ListaProdutosBaseDirective {
   protected readonly imageSizes = ImageSizes;
   protected readonly produto = computed(() => this.produtoDetalhes()?.produto);
   protected readonly produtoDisponivel = computed(() => {
-    const produto = this.produto();
-    return produto?.disponivel ?? produto?.produto_disponivel ?? false;
+    const { disponivel, produto_disponivel } = this.produto() ?? {};
+    return Boolean(disponivel) || Boolean(produto_disponivel);
   });
   protected readonly isPedido = computed(() => this.aviseMeEnviados()?.[this.produto()?.produto_id ?? 0] ?? false);
   protected readonly midias = computed(() => {

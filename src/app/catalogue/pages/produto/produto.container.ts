@@ -133,7 +133,7 @@ export class ProdutoContainerComponent {
     if (!cliente || !produto) return;
     this.detalhesStore.addAvaliacao({
       aprovado: false,
-      avaliacao: Number(avaliacao),
+      avaliacao,
       produto_id: produto.produto_id,
       descricao,
       cliente_id: cliente.id,

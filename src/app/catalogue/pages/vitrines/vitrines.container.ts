@@ -21,7 +21,7 @@ import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-ded
       <qor-lista-produtos-desktop
         class="qor-page-content"
         [products]="produtos()"
-        [loading]="loading()"
+        [loading]="!loaded()"
         [breadcrumbs]="breadcrumbs() ?? []"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -54,7 +54,6 @@ export class VitrinesContainerComponent {
 
   protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$);
-  protected readonly loading = toSignal(this.produtosStore.loading$);
   private readonly storeLoaded = toSignal(this.produtosStore.loaded$);
   private readonly vitrinesLoaded = toSignal(this.vitrinesFacade.isLoaded$);
 

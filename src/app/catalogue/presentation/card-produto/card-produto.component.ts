@@ -1,9 +1,8 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { ProdutoPrecoComponent } from '@app/catalogue/presentation/preco/produto-preco.component';
 import { TagCollectionGroupComponent } from '@app/catalogue/presentation/tag/tag-collection-group.component';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { QuantidadeMaximaProdutoPipe } from '@app/core/shared/pipes/quantidade-maxima-produto.pipe';
 import { QuantidadeProdutoPipe } from '@app/core/shared/pipes/quantidade-produto.pipe';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
@@ -36,8 +35,6 @@ export class CardProdutoComponent extends CardProdutoBaseDirective {
   readonly isHorizontal = input(false);
   readonly size = input<'small' | 'medium'>('small');
 
-  /** The cart that opens from the header; phones have none. */
-  protected readonly ariaControls = inject(LayoutUtilsService).isDesktop() ? 'dropdown-carrinho' : undefined;
   protected readonly tamanhoPreco = computed(() =>
     this.size() === 'medium' ? TamanhoProdutoPreco.MEDIO : TamanhoProdutoPreco.PEQUENO,
   );

@@ -78,11 +78,8 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   /** The page's own options, or those that come with the filters. */
   protected readonly ordering = linkedSignal<{ options: FiltroOpcao[]; filters: Filtro[] }, FiltroOpcao[]>({
     source: () => ({ options: this.orderingOptions(), filters: this.filters() }),
-    computation: ({ options, filters }, previous) => {
-      if (options.length && options !== previous?.source.options) return options;
-      if (previous?.value.length) return previous.value;
-      return filters.find(({ name }) => name === 'orderby')?.options ?? [];
-    },
+    computation: ({ options, filters }, previous) =>
+      options.length ? options : (filters.find(isOrder)?.options ?? previous?.value ?? []),
   });
   protected readonly selectedOrderingOption = computed(() => this.ordering().find(({ checked }) => checked));
 
@@ -131,6 +128,6 @@ const chips = (filters: Filtro[]): Chip[] =>
     .filter((filtro) => !isOrder(filtro))
     .flatMap((filtro) =>
       filtro.options
-        .filter(({ checked, value }) => checked && String(value) !== '0')
+        .filter(({ checked, value, label }) => checked && String(value) !== '0' && label !== 'Todos')
         .map((opcao) => ({ filtro, opcao })),
     );

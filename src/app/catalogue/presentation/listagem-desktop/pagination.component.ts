@@ -11,7 +11,12 @@ const GAP = 0;
   selector: 'qor-pagination',
   imports: [ButtonsModule],
   template: `
-    <qor-button type="outline" aria-label="Página anterior" [disabled]="page() <= 1" (btnClick)="goTo(page() - 1)">
+    <qor-button
+      type="outline"
+      aria-label="Página anterior"
+      [disabled]="page() <= 1"
+      (btnClick)="pageClick.emit(page() - 1)"
+    >
       <i class="icon-chevron_left" aria-hidden="true"></i>
     </qor-button>
     @for (entry of pages(); track $index) {
@@ -19,12 +24,17 @@ const GAP = 0;
         [type]="entry === page() ? 'raised' : 'normal'"
         [disabled]="!entry"
         [aria-label]="entry ? 'Página ' + entry : undefined"
-        (btnClick)="goTo(entry)"
+        (btnClick)="pageClick.emit(entry)"
       >
         {{ entry || '...' }}
       </qor-button>
     }
-    <qor-button type="outline" aria-label="Próxima página" [disabled]="page() >= total()" (btnClick)="goTo(page() + 1)">
+    <qor-button
+      type="outline"
+      aria-label="Próxima página"
+      [disabled]="page() >= total()"
+      (btnClick)="pageClick.emit(page() + 1)"
+    >
       <i class="icon-chevron_right" aria-hidden="true"></i>
     </qor-button>
   `,
@@ -54,11 +64,6 @@ export class PaginationComponent {
   protected readonly page = computed(() => this.paginator()?.page ?? 1);
   protected readonly total = computed(() => this.paginator()?.total_pages ?? 0);
   protected readonly pages = computed(() => entries(this.page(), this.total(), this.visible));
-
-  protected goTo(page: number): void {
-    this.pageClick.emit(page);
-    window.scrollTo({ top: 0, behavior: 'smooth' });
-  }
 }
 
 const range = (from: number, quantity: number) => Array.from({ length: quantity }, (_, index) => from + index);

@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ClassificacaoComponent } from '@app/catalogue/presentation/produto/classificacao.component';
+import { toDate } from '@app/core/api/dates';
 import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -39,7 +40,7 @@ export class AvaliacoesComponent {
   protected readonly exibidos = computed(() =>
     this.comentarios()
       .slice(0, this.isTodos() ? undefined : ALGUNS)
-      .map((comentario) => ({ ...comentario, data: new Date(comentario.created_at).toLocaleDateString('pt-BR') })),
+      .map((comentario) => ({ ...comentario, data: toDate(comentario.created_at)?.toLocaleDateString('pt-BR') })),
   );
   protected readonly hasMais = computed(() => this.comentarios().length > ALGUNS);
   protected readonly verMaisLabel = computed(() => {

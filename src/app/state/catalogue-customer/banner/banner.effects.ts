@@ -31,7 +31,7 @@ export class BannerEffects {
         pedidos$.pipe(
           switchMap(([{ local, stateKey, filtro = '' }, [filial, cd], bucket]) =>
             this.bannerApiService.getPorLocalizacao(filial.id, cd.id, local, filtro).pipe(
-              map((banners) => comEnderecos(banners, bucket)),
+              map((banners) => ({ ...comEnderecos(banners, bucket), filtro })),
               mapResponse({
                 next: (banners) => BannerActions.loadBannerSuccess({ banners, stateKey }),
                 error: (error: ApiError) => BannerActions.loadBannerError({ error, stateKey }),

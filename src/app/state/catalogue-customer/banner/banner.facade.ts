@@ -1,8 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { filter, type Observable, startWith } from 'rxjs';
+import { type BannerCarousel } from '@app/core/models/banner';
 import { LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
 import { BannerActions, type BannerStateKey } from '@app/state/catalogue-customer/banner/banner.actions';
 import { bannerSelectors } from '@app/state/catalogue-customer/banner/banner.selectors';
+
+const daColecao = (id: number | string) => `colecoes.id=${encodeURIComponent(id)}`;
+const doDepartamento = (id: number | string) => `cm.id=${encodeURIComponent(id)}`;
 
 /** The banners of each place; null until they are there. */
 @Injectable({ providedIn: 'root' })
@@ -40,12 +45,12 @@ export class BannerFacade {
   }
 
   getBannersColecao(id: number | string): void {
-    this.load(LocalizacaoBanner.COLECAO, 'colecao', `colecoes.id=${encodeURIComponent(id)}`);
+    this.load(LocalizacaoBanner.COLECAO, 'colecao', daColecao(id));
   }
 
   /** Of a department, or of one of its sections. */
   getBannersDepartamentos(id: number | string): void {
-    this.load(LocalizacaoBanner.CLASSIFICACAO_MERCADOLOGICA, 'departamentos', `cm.id=${encodeURIComponent(id)}`);
+    this.load(LocalizacaoBanner.CLASSIFICACAO_MERCADOLOGICA, 'departamentos', doDepartamento(id));
   }
 
   getBannersInstitucionais(slug: string): void {
@@ -54,6 +59,16 @@ export class BannerFacade {
       'institucionais',
       `paginasexibidas.slug=${encodeURIComponent(slug)}`,
     );
+  }
+
+  /** Those of this collection alone. Others that come into their place leave them as they are. */
+  bannersDaColecao$(id: number): Observable<BannerCarousel | null> {
+    return soDe(this.bannersColecao$, daColecao(id));
+  }
+
+  /** The same for a department or a section. */
+  bannersDoDepartamento$(id: number): Observable<BannerCarousel | null> {
+    return soDe(this.bannersDepartamentos$, doDepartamento(id));
   }
 
   addClique(id: number): void {
@@ -68,3 +83,9 @@ export class BannerFacade {
     this.store.dispatch(BannerActions.loadBanner({ local, stateKey, filtro }));
   }
 }
+
+const soDe = (banners$: Observable<BannerCarousel | null>, filtro: string) =>
+  banners$.pipe(
+    filter((banners) => banners?.filtro === filtro),
+    startWith(null),
+  );

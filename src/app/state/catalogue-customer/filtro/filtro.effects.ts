@@ -27,33 +27,27 @@ export class FiltroEffects {
     { dispatch: false },
   );
 
-  getFiltroApiDepartamento$ = createEffect(() =>
+  /** Departments and sections share their place: the latest request wins, in the next centre too. */
+  getFiltroClassificacaoMercadologica$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(FiltroActions.getFiltroApiDepartamento),
+      ofType(FiltroActions.getFiltroApiDepartamento, FiltroActions.getFiltroApiSecao),
       attachLatest(this.cdFacade.filialECdSelecionado$),
-      switchMap(([{ cmId, filtrosLocais }, [filial, cd]]) =>
-        this.filtroApiService.getFiltroApiDepartamento(filial.id, cd.id, cmId).pipe(
-          mapResponse({
-            next: ({ data }) =>
-              FiltroActions.getFiltroApiDepartamentoSuccess({ filtros: [...filtrosLocais, ...data.filtro] }),
-            error: (error: ApiError) => FiltroActions.getFiltroApiDepartamentoFailure({ error }),
-          }),
-        ),
-      ),
-    ),
-  );
-
-  getFiltroApiSecao$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(FiltroActions.getFiltroApiSecao),
-      attachLatest(this.cdFacade.filialECdSelecionado$),
-      switchMap(([{ cmId, filtrosLocais }, [filial, cd]]) =>
-        this.filtroApiService.getFiltroApiSecao(filial.id, cd.id, cmId).pipe(
-          mapResponse({
-            next: ({ data }) => FiltroActions.getFiltroApiSecaoSuccess({ filtros: [...filtrosLocais, ...data.filtro] }),
-            error: (error: ApiError) => FiltroActions.getFiltroApiSecaoFailure({ error }),
-          }),
-        ),
+      switchMap(([pedido, [filial, cd]]) =>
+        pedido.type === FiltroActions.getFiltroApiSecao.type
+          ? this.filtroApiService.getFiltroApiSecao(filial.id, cd.id, pedido.cmId).pipe(
+              mapResponse({
+                next: ({ data }) =>
+                  FiltroActions.getFiltroApiSecaoSuccess({ filtros: [...pedido.filtrosLocais, ...data.filtro] }),
+                error: (error: ApiError) => FiltroActions.getFiltroApiSecaoFailure({ error }),
+              }),
+            )
+          : this.filtroApiService.getFiltroApiDepartamento(filial.id, cd.id, pedido.cmId).pipe(
+              mapResponse({
+                next: ({ data }) =>
+                  FiltroActions.getFiltroApiDepartamentoSuccess({ filtros: [...pedido.filtrosLocais, ...data.filtro] }),
+                error: (error: ApiError) => FiltroActions.getFiltroApiDepartamentoFailure({ error }),
+              }),
+            ),
       ),
     ),
   );

@@ -1,16 +1,30 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { filter, map, type Observable } from 'rxjs';
 import { type Filtro } from '@app/core/models/filtro';
-import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
+import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { filtroSelectors } from '@app/state/catalogue-customer/filtro/filtro.selectors';
-import { getQueryParams } from '@app/state/catalogue-customer/filtro/query-params';
+import { getQueryParams, marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
+
+/** With these the server's groups of a listing arrive. */
+const RECEBIDOS = {
+  [FiltroOrigem.classificacaoMercadologica]: [
+    FiltroActions.getFiltroApiDepartamentoSuccess,
+    FiltroActions.getFiltroApiSecaoSuccess,
+  ],
+  [FiltroOrigem.busca]: [FiltroActions.getFiltroBuscaSuccess],
+  [FiltroOrigem.colecao]: [FiltroActions.getFiltroColecaoSuccess],
+  [FiltroOrigem.ofertas]: [FiltroActions.getFiltrosOfertasSuccess],
+} as const;
 
 /** What narrows and orders the listings. */
 @Injectable({ providedIn: 'root' })
 export class FiltroFacade {
   private readonly store = inject(Store);
+  private readonly actions$ = inject(Actions);
 
   readonly error$ = this.store.select(filtroSelectors.getError());
   readonly loaded$ = this.store.select(filtroSelectors.isLoaded());
@@ -39,6 +53,24 @@ export class FiltroFacade {
   };
 
   readonly getQueryParams = getQueryParams;
+  readonly marcarOpcoes = marcarOpcoes;
+
+  /** What is applied to a listing; the server's groups are not among it. */
+  aplicados$(pagina: FiltroOrigem): Observable<Filtro[]> {
+    return this.actions$.pipe(
+      ofType(FiltroActions.aplicarFiltro),
+      filter(({ paginaFiltro }) => paginaFiltro === pagina),
+      map(({ filtros }) => filtros),
+    );
+  }
+
+  /** The groups that the server sends for a listing. */
+  recebidos$(pagina: FiltroOrigem): Observable<Filtro[]> {
+    return this.actions$.pipe(
+      ofType(...RECEBIDOS[pagina]),
+      map(({ filtros }) => filtros),
+    );
+  }
 
   abrirFiltro(paginaFiltro: FiltroOrigem): void {
     this.store.dispatch(FiltroActions.abrirFiltro({ paginaFiltro }));

@@ -5,8 +5,8 @@ export const getQueryParams = (filtros: Filtro[]): string =>
   filtros
     .map(({ name, multiple, options }) => {
       const values = options.filter(({ checked, value }) => checked && value !== null).map(({ value }) => value);
-      const value = multiple ? values.join(',') : values[0];
-      return value ? `${name}=${value}` : '';
+      const value = (multiple ? values : values.slice(0, 1)).join(',');
+      return value && `${name}=${value}`;
     })
     .filter(Boolean)
     .join('&');
@@ -23,7 +23,7 @@ export const marcarOpcoes = (filtros: Filtro[], query: string): Filtro[] => {
       }),
   );
   const isChecked = ({ multiple }: Filtro, { value }: FiltroOpcao, asked: string) =>
-    Boolean(value) && (multiple ? asked.split(',').includes(String(value)) : asked === String(value));
+    String(value ?? '') !== '' && (multiple ? asked.split(',').includes(String(value)) : asked === String(value));
 
   return filtros.map((filtro) => {
     const asked = checked.get(filtro.name);

@@ -51,6 +51,8 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly getDetalhes = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.loja$.pipe(filter(comBucket))),
+      // Another centre has other prices.
+      tap(() => this.setState((state) => ({ ...state, data: { ...state.data, detalhes: null } }))),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
           this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(

@@ -107,7 +107,7 @@ describe('product page', () => {
     [{ message: 'Já avaliado' }, 'openErrorMessage', 'Já avaliado'],
   ] as const)('tells the customer what became of a review: %o', (reply, toast, text) => {
     const { store, http, messages } = setup();
-    store.addAvaliacao({ aprovado: false, avaliacao: 5, produto_id: 9, descricao: 'Bom', cliente_id: 1 });
+    store.addAvaliacao({ aprovado: false, avaliacao: '5', produto_id: 9, descricao: 'Bom', cliente_id: 1 });
     http.expectOne(wsUrl('/loja/produto-comentarios/add')).flush(reply);
     expect(messages[toast]).toHaveBeenCalledWith(text, 1.5);
   });

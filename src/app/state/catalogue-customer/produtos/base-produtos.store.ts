@@ -1,16 +1,6 @@
 import { inject } from '@angular/core';
 import { tapResponse } from '@ngrx/operators';
-import {
-  BehaviorSubject,
-  combineLatest,
-  filter,
-  map,
-  type Observable,
-  type OperatorFunction,
-  queueScheduler,
-  subscribeOn,
-  switchMap,
-} from 'rxjs';
+import { filter, type Observable, startWith, Subject, switchMap } from 'rxjs';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError, type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
@@ -32,6 +22,12 @@ interface ProdutosData {
 
 type Resposta = Observable<ApiResponse<Produto[]>>;
 
+interface Opcoes {
+  loja$?: Observable<Loja>;
+  /** The former list stays until the new one is there. */
+  manterAnterior?: boolean;
+}
+
 /** One list of products, page after page. Lives and ends with the page that provides it. */
 export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData> {
   private readonly bucketsService = inject(BucketsService);
@@ -42,19 +38,18 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   protected readonly loja$ = injectLoja().pipe(filter(comBucket));
 
-  /** Where the list starts again in another centre. */
-  private inicio = 1;
-  private readonly tentativa$ = new BehaviorSubject<void>(undefined);
-  /** Now, after each change, and again when one that failed is asked for anew. */
-  private readonly pedidos$ = combineLatest([this.page$, this.tentativa$]).pipe(
-    map(([page]) => page),
-    filter((page) => page > 0),
-  );
+  /** A further page of the current list, or once more the one that failed. */
+  private readonly pedida$ = new Subject<number>();
 
   private readonly patchData = this.updater<Partial<ProdutosData>>((state, changes) => ({
     ...state,
     data: { ...state.data, ...changes },
   }));
+
+  private readonly patchPage = this.updater<number>((state, page) => {
+    const { total_pages } = state.data.paginator;
+    return { ...state, data: { ...state.data, paginator: { page, total_pages } } };
+  });
 
   constructor() {
     super({ produtos: [], paginator: PRIMEIRA_PAGINA });
@@ -62,8 +57,11 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   /** Later pages add to the list, the first one replaces it. */
   setData({ produtos, paginator }: ProdutosData): void {
-    const anteriores = paginator.page > 1 ? this.get(({ data }) => data.produtos) : [];
-    this.updateData({ produtos: [...anteriores, ...produtos], paginator });
+    this.setState(({ data, ...state }) => ({
+      ...state,
+      data: { produtos: paginator.page > 1 ? [...data.produtos, ...produtos] : produtos, paginator },
+      status: RequestStatus.SUCCESS,
+    }));
   }
 
   updateProdutosAndPaginator({ data, paginator }: ApiResponse<Produto[]>, bucket: string | undefined): void {
@@ -75,23 +73,17 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   nextPage(): void {
     const { status, data } = this.get();
     const { page, total_pages } = data.paginator;
-    if (status === RequestStatus.LOADING) return;
-    if (status === RequestStatus.ERROR) this.tentativa$.next();
-    else if (page < total_pages) this.patchData({ paginator: { page: page + 1, total_pages } });
+    if (status === RequestStatus.ERROR) this.tentarDeNovo();
+    else if (status !== RequestStatus.LOADING && page < total_pages) this.pedida$.next(page + 1);
   }
 
-  goToPage(page: number): void {
-    this.inicio = page;
-    this.patchData({ produtos: [], paginator: { ...this.get(({ data }) => data.paginator), page } });
-  }
-
-  resetPage(): void {
-    this.inicio = 1;
-    this.patchData({ paginator: PRIMEIRA_PAGINA });
+  /** Does nothing unless the last page asked for has failed. */
+  tentarDeNovo(): void {
+    const { status, data } = this.get();
+    if (status === RequestStatus.ERROR) this.pedida$.next(data.paginator.page);
   }
 
   resetState(): void {
-    this.inicio = 1;
     this.patchData({ produtos: [], paginator: PRIMEIRA_PAGINA });
   }
 
@@ -110,41 +102,49 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   }
 
   /**
-   * Runs with the last argument for each page and, unless `atrelar` says otherwise, for each centre. Another centre has
-   * other products and prices, so the list starts again there.
+   * Each call names a list. It begins at `page`, and `nextPage` adds to it. Another centre has other products and
+   * prices, so the list begins again there.
    */
-  protected combinado<Args>(
+  protected combinado<Args extends object>(
     call: (loja: Loja, args: Args, page: number) => Resposta,
-    atrelar: OperatorFunction<Args, [Args, Loja]> = attachLatest(this.loja$),
+    { loja$ = this.loja$, manterAnterior = false }: Opcoes = {},
   ) {
-    return this.effect<Args>((args$) => {
-      let cdId: number | undefined;
-      return args$.pipe(
-        atrelar,
+    return this.effect<Args & { page?: number }>((args$) =>
+      args$.pipe(
+        attachLatest(loja$),
         switchMap(([args, loja]) => {
-          if (cdId !== undefined && cdId !== loja.cdId) this.recomecar();
-          cdId = loja.cdId;
-          return this.pedidos$.pipe(
-            // A change of state waits while an action is under way, and the page must be read after it.
-            subscribeOn(queueScheduler),
-            switchMap((page) => this.carregar(call(loja, args, page), loja)),
+          const { page: inicio = 1 } = args;
+          if (!manterAnterior) this.esvaziar();
+          return this.pedida$.pipe(
+            startWith(inicio),
+            switchMap((page) => {
+              this.patchPage(page);
+              return this.carregar(call(loja, args, page), loja, page === inicio);
+            }),
           );
         }),
-      );
-    });
+      ),
+    );
   }
 
-  protected carregar(resposta: Resposta, { bucket }: Loja): Resposta {
+  /** The first page of a list leaves nothing of the former one, even if it fails. */
+  protected carregar(resposta: Resposta, { bucket }: Loja, isInicio = false): Resposta {
     this.updateStatus(RequestStatus.LOADING);
     return resposta.pipe(
       tapResponse({
-        next: (reply) => this.updateProdutosAndPaginator(reply, bucket),
-        error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
+        next: (reply) => {
+          if (isInicio) this.esvaziar();
+          this.updateProdutosAndPaginator(reply, bucket);
+        },
+        error: (error: ApiError) => {
+          if (isInicio) this.esvaziar();
+          this.updateError(mensagemDoServidor(error));
+        },
       }),
     );
   }
 
-  private recomecar(): void {
-    this.patchData({ produtos: [], paginator: { ...PRIMEIRA_PAGINA, page: this.inicio } });
+  private esvaziar(): void {
+    this.patchData({ produtos: [] });
   }
 }

@@ -10,13 +10,16 @@ export class BuscaRapidaStore extends BaseProdutosStore {
   private readonly buscaApiService = inject(BuscaApiService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
 
-  readonly getProdutosByBuscaRapida = this.combinado<{ termo: string }>(({ filialId, cdId }, { termo }) => {
-    if (!termo) return of({ data: [] });
-    this.analyticsFacade.buscarItem(termo);
-    return this.buscaApiService
-      .quickSearchProdutosByTermo(filialId, cdId, termo)
-      .pipe(map(({ data }) => ({ data: data?.produtos ?? [] })));
-  });
+  readonly getProdutosByBuscaRapida = this.combinado<{ termo: string }>(
+    ({ filialId, cdId }, { termo }) => {
+      if (!termo) return of({ data: [] });
+      this.analyticsFacade.buscarItem(termo);
+      return this.buscaApiService
+        .quickSearchProdutosByTermo(filialId, cdId, termo)
+        .pipe(map(({ data }) => ({ data: data?.produtos ?? [] })));
+    },
+    { manterAnterior: true },
+  );
 
   /** Gives the search up too: a late answer would fill the list of a term that is gone. */
   override resetState(): void {

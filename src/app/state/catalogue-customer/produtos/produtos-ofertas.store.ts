@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
-import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
 /** Products on offer. A page uses one of the operations. */
@@ -18,9 +17,7 @@ export class ProdutosOfertasStore extends BaseProdutosStore {
     this.produtoApiService.getOfertasById(filialId, cdId, id, filtro, page),
   );
 
-  /** The page itself asks again when the centre changes. */
-  readonly getTodasOfertas = this.combinado<{ filtro: string }>(
-    ({ filialId, cdId }, { filtro }, page) => this.produtoApiService.getTodasOfertas(filialId, cdId, filtro, page),
-    attachLatestOnce(this.loja$),
+  readonly getTodasOfertas = this.combinado<{ filtro: string }>(({ filialId, cdId }, { filtro }, page) =>
+    this.produtoApiService.getTodasOfertas(filialId, cdId, filtro, page),
   );
 }

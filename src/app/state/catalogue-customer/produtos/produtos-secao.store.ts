@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
-import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
@@ -13,6 +12,6 @@ export class ProdutosSecaoStore extends BaseProdutosStore {
   readonly getProdutosBySecao = this.combinado<{ cmId: number; filtro: string }>(
     ({ filialId, cdId }, { cmId, filtro }, page) =>
       this.produtoApiService.getProdutosBySecao(filialId, cdId, cmId, filtro, page),
-    attachLatest(injectLoja()),
+    { loja$: injectLoja() },
   );
 }

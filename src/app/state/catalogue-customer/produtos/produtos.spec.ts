@@ -8,9 +8,9 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
+import { ProdutosColecaoStore } from '@app/state/catalogue-customer/produtos/produtos-colecao.store';
 import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
-import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas.store';
 import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
 import { provideBackEnds } from '@app/testing/back-ends';
 
@@ -101,46 +101,50 @@ describe('product lists', () => {
       http.verify();
     });
 
-    it('show a chosen page alone, in another centre too', async () => {
+    it('begin where they are told to, in another centre too', async () => {
       const { http, store, answer, chooseCentre } = open();
       answer(1, 1);
-      store.goToPage(3);
-      answer(1, 3);
+      store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=a', page: 3 });
+      expect(await ids(store)).toEqual([]);
+      answer(1, 3, 5);
       expect(await ids(store)).toEqual([103]);
+      store.nextPage();
+      answer(1, 4, 5);
+      expect(await ids(store)).toEqual([103, 104]);
       chooseCentre(2);
       answer(2, 3);
       expect(await ids(store)).toEqual([203]);
       http.verify();
     });
 
-    it('start at the first page for another filter', async () => {
-      const { http, store, answer, request } = open();
+    it('drop the former list and what was on its way for another filter', async () => {
+      const { http, store, page, answer, request } = open();
       answer(1, 1);
       store.nextPage();
-      answer(1, 2);
-      queueScheduler.schedule(() => {
-        store.resetState();
-        store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=b' });
-      });
-      http.match(({ url }) => url.includes('orderby=a')).forEach(({ cancelled }) => expect(cancelled).toBe(true));
+      const late = page(1, 2);
+      queueScheduler.schedule(() => store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=b' }));
+      expect(late.cancelled).toBe(true);
       request('page=1&orderby=b').flush({ data: [{ id: 7, imagem: '' }], paginator: { page: 1, total_pages: 1 } });
       expect(await firstValueFrom(store.produtos$)).toEqual([{ id: 7, imagem: '' }]);
       http.verify();
     });
   });
 
-  it('of all offers leave it to their page to ask in another centre, and start again then', async () => {
-    const { http, store, answer, chooseCentre } = setup(ProdutosOfertasStore);
-    store.getTodasOfertas({ filtro: '' });
+  it('of a collection stay until others are there, and go when those fail', async () => {
+    const { store, page, answer } = setup(ProdutosColecaoStore);
+    store.getColecoes({ colecaoId: 5, filtro: '' });
     answer(1, 1);
-    store.nextPage();
+    store.getColecoes({ colecaoId: 5, filtro: 'marca=1', page: 2 });
+    expect(await ids(store)).toEqual([101]);
     answer(1, 2);
-    chooseCentre(2);
-    http.verify();
-    store.getTodasOfertas({ filtro: '' });
-    answer(2, 1);
-    expect(await ids(store)).toEqual([201]);
-    http.verify();
+    expect(await ids(store)).toEqual([102]);
+    store.getColecoes({ colecaoId: 5, filtro: 'marca=2' });
+    page(1, 1).flush(...FORA_DO_AR);
+    expect(await ids(store)).toEqual([]);
+    store.tentarDeNovo();
+    answer(1, 1);
+    store.tentarDeNovo();
+    expect(await ids(store)).toEqual([101]);
   });
 
   it('of favourites wait for a customer, and stay in another centre', async () => {

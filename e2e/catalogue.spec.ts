@@ -1,0 +1,131 @@
+import { expect, type Page, test } from './test.ts';
+
+const pagina = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
+const titulo = (page: Page, nome: string) => pagina(page).getByRole('heading', { name: nome, level: 1 });
+const pilula = (page: Page, nome: string | RegExp) => pagina(page).getByRole('button', { name: nome });
+const nomes = (page: Page) => pagina(page).locator('article .descricao a').allTextContents();
+
+/** What the store was asked to list: the address after the centre, decoded. */
+const ouvir = (page: Page) => {
+  const listas: string[] = [];
+  page.on('request', (request) => {
+    const lista =
+      /centro_distribuicao\/\d+\/(?:loja\/)?(.*(?:produtos(?:\/ativos)?|termo\/[^/]+|em-oferta)\?page=.*)/.exec(
+        decodeURIComponent(request.url()),
+      );
+    if (lista?.[1]) listas.push(lista[1]);
+  });
+  return listas;
+};
+
+const ateOFim = async (page: Page) => {
+  const cartoes = pagina(page).locator('article');
+  const antes = await cartoes.count();
+  await expect(async () => {
+    await cartoes.last().scrollIntoViewIfNeeded();
+    await page.mouse.wheel(0, 400);
+    expect(await cartoes.count()).toBeGreaterThan(antes);
+  }).toPass({ intervals: [100] });
+};
+
+test('a filtered search is as it was left, and reads on', async ({ page }) => {
+  const listas = ouvir(page);
+  await page.goto('/busca');
+  await pagina(page).getByRole('searchbox').fill('arroz');
+  await page.keyboard.press('Enter');
+  await pilula(page, 'Menor Preço').click();
+  await pilula(page, /^Filtros/).click();
+  await pagina(page).getByText('Mercearia').click();
+  await pagina(page).getByRole('button', { name: 'Aplicar' }).click();
+  const arroz = 'buscas/produtos/termo/arroz?page=';
+  const pedidos = [
+    `${arroz}1&departamento=0`,
+    `${arroz}1&departamento=0&orderby=produto.preco:asc`,
+    `${arroz}1&departamento=50&orderby=produto.preco:asc`,
+  ];
+  await expect.poll(() => listas).toEqual(pedidos);
+  await expect(pagina(page).locator('article')).toHaveCount(20);
+  const antes = await nomes(page);
+  const area = pagina(page).locator('.qor-page-content');
+  await area.evaluate((element) => element.scrollTo(0, 600));
+
+  await pagina(page).getByRole('link', { name: 'Sem glúten' }).nth(6).click();
+  await expect(titulo(page, 'Sem glúten')).toBeVisible();
+  await page.goBack();
+  await expect.poll(() => nomes(page)).toEqual(antes);
+  await expect(pilula(page, /Filtros\s*1/)).toBeAttached();
+  expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(300);
+  expect(listas.filter((lista) => lista.includes('arroz'))).toEqual(pedidos);
+
+  await ateOFim(page);
+  expect(listas.at(-1)).toBe(`${arroz}2&departamento=50&orderby=produto.preco:asc`);
+});
+
+test('collections that lie over each other keep what is theirs', async ({ page }) => {
+  test.slow();
+  const listas = ouvir(page);
+  await page.goto('/colecoes/301/produtos-veganos');
+  await expect(titulo(page, 'Vegano')).toBeVisible();
+  await pilula(page, 'Maior Preço').click();
+  await expect.poll(() => listas.at(-1)).toBe('colecoes/301/produtos?page=1&departamento=0&orderby=produto.preco:desc');
+  await ateOFim(page);
+  const antes = await nomes(page);
+
+  await pilula(page, 'Buscar').click();
+  await pagina(page).getByRole('searchbox').fill('arroz');
+  await page.keyboard.press('Enter');
+  await pagina(page).getByRole('link', { name: 'Sem glúten' }).first().click();
+  await expect(titulo(page, 'Sem glúten')).toBeVisible();
+  expect(listas.at(-1)).toBe('colecoes/302/produtos?page=1&orderby=produto.descricao:asc');
+  const pedidos = listas.length;
+  await page.goBack();
+  await page.goBack();
+  await expect(titulo(page, 'Vegano')).toBeVisible();
+  await expect.poll(() => nomes(page)).toEqual(antes);
+  expect(listas).toHaveLength(pedidos);
+});
+
+test('a department lies under another one, a section chosen', async ({ page }) => {
+  const listas = ouvir(page);
+  await page.goto('/departamentos/bebidas');
+  await pilula(page, 'Sucos').click();
+  await expect.poll(() => listas.at(-1)).toContain('secoes=/bebidas/sucos');
+  await expect(pagina(page).locator('article').first()).toContainText('Suco');
+  const antes = await nomes(page);
+
+  await pilula(page, 'Buscar').click();
+  await pagina(page).getByRole('button', { name: 'Padaria' }).click();
+  await expect(titulo(page, 'Padaria')).toBeVisible();
+  await expect(pagina(page).locator('article').first()).toBeVisible();
+  const pedidos = [...listas];
+  await page.goBack();
+  await page.goBack();
+  await expect(titulo(page, 'Bebidas')).toBeVisible();
+  await expect.poll(() => nomes(page)).toEqual(antes);
+  expect(listas).toEqual(pedidos);
+});
+
+test.describe('the second page fails', () => {
+  test.use({ recusasEsperadas: ['page=2'] });
+
+  test('and is asked for once for each way to the end', async ({ page, loja }) => {
+    const listas = ouvir(page);
+    loja.ligar({ falhar: { 'page=2': 503 } });
+    await page.goto('/ofertas');
+    const cartoes = pagina(page).locator('article');
+    await expect(cartoes).toHaveCount(20);
+    const segundas = () => listas.filter((lista) => lista.includes('page=2')).length;
+    for (const vez of [1, 2]) {
+      await pagina(page)
+        .locator('.qor-page-content')
+        .evaluate((area) => area.scrollTo(0, 0));
+      await page.waitForTimeout(100);
+      await pagina(page)
+        .locator('.qor-page-content')
+        .evaluate((area) => area.scrollTo(0, area.scrollHeight));
+      await expect.poll(segundas).toBe(vez);
+      await page.waitForTimeout(700);
+      expect(segundas()).toBe(vez);
+    }
+  });
+});

@@ -1,0 +1,60 @@
+import { computed, effect, ElementRef, inject, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, isActive, type Params, Router } from '@angular/router';
+import { isEqual } from 'es-toolkit';
+import { distinctUntilChanged } from 'rxjs';
+
+/**
+ * Asks for what the query names, now and after each real change, and shows it from its top. A covered page asks for
+ * nothing: the outlet takes it out of change detection, and its effects with it.
+ */
+export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (consulta: Consulta) => void): void => {
+  const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const atual = computed(consulta, { equal: isEqual });
+  effect(() => {
+    const pedida = atual();
+    if (pedida === null) return;
+    const area = pagina.querySelector('.qor-page-content');
+    if (area) area.scrollTop = 0;
+    untracked(() => pedir(pedida));
+  });
+};
+
+/**
+ * In a browser: what the address says is read into the page's query, and each new query is written into the address,
+ * so that it can be reloaded, shared and gone back to.
+ */
+export const acompanharEndereco = (ler: (params: Params) => void, escrever: () => Params | null): void => {
+  const route = inject(ActivatedRoute);
+  const router = inject(Router);
+  const endereco = router.createUrlTree([], { relativeTo: route });
+  const isAqui = isActive(endereco, router, { paths: 'exact', queryParams: 'ignored' });
+  const desejado = computed(escrever, { equal: isEqual });
+  let atual: Params = {};
+  let lido: Params | null = null;
+  let escrito: Params | null = null;
+
+  // The page gets its parameters again whenever it is shown: equal ones would undo what was chosen since.
+  route.queryParams.pipe(distinctUntilChanged(isEqual), takeUntilDestroyed()).subscribe((params) => {
+    atual = params;
+    const isEco = isEqual(params, escrito);
+    escrito = null;
+    if (isEco) return;
+    ler(params);
+    lido = untracked(desejado);
+  });
+  effect(() => {
+    const queryParams = desejado();
+    // A page that the customer leaves writes when it is back, or it would come back by itself.
+    if (router.currentNavigation() || !isAqui()) return;
+    if (!queryParams || isEqual(queryParams, atual)) return;
+    escrito = queryParams;
+    // An address that only gets completed is no step of its own.
+    void router.navigate([], { relativeTo: route, queryParams, replaceUrl: isEqual(queryParams, lido) });
+  });
+};
+
+/** The page that an address names: anything but a whole number from 1 up counts as absent. */
+export const paginaDe = ({ page }: Params): number => (/^[1-9]\d{0,8}$/.test(String(page)) ? Number(page) : 1);
+
+export const enderecoDaPagina = (page: number): Params => (page === 1 ? {} : { page: String(page) });

@@ -1,0 +1,129 @@
+import { Location } from '@angular/common';
+import { Router } from '@angular/router';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  apertar,
+  CENTRO,
+  escolherCentro,
+  get,
+  naPagina,
+  NORTE,
+  pausa,
+} from '@app/testing/visit';
+
+const titulo = (pagina: HTMLElement) => pagina.querySelector('h1')?.textContent.trim();
+const produtos = (pagina: HTMLElement) =>
+  Array.from(pagina.querySelectorAll('article .descricao a'), ({ textContent }) => textContent);
+const marcadas = (pagina: HTMLElement) =>
+  Array.from(pagina.querySelectorAll('qor-header-filter button.selected'), ({ textContent }) => textContent.trim());
+
+/** The page in front, once its products stand. */
+const comProdutos = (pagina: HTMLElement) =>
+  vi.waitFor(() => {
+    expect(pagina.querySelector('qor-card-produto-lista-skeleton, .coming')).toBeNull();
+    expect(produtos(pagina).length).toBeGreaterThan(0);
+    return produtos(pagina);
+  }, 3000);
+
+const buscar = (pagina: HTMLElement, termo: string) => {
+  const campo = pagina.querySelector<HTMLInputElement>('[role=searchbox]') ?? expect.fail('no search field');
+  campo.value = termo;
+  campo.dispatchEvent(new Event('input'));
+  campo.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+};
+
+const voltar = async (url: string) => {
+  get(Location).back();
+  await naPagina(url);
+};
+
+describe('the listings of the phone', () => {
+  /** What the store was asked to list, without what stands before its name. */
+  const abrir = async () => {
+    const { loja, feitos } = await abrirLoja();
+    return {
+      loja,
+      listas: () =>
+        feitos('?page=').map((url) => decodeURIComponent(url.replace(/.*\/centro_distribuicao\/(\d+)\/loja/, '$1'))),
+    };
+  };
+
+  it('a department under another one stays its own, in the next centre too', async () => {
+    const { listas } = await abrir();
+    const bebidas = await abrirPagina('/departamentos/bebidas');
+    const antes = await comProdutos(bebidas);
+    expect(listas()).toEqual(['1/classificacoes_mercadologicas/departamentos/60/produtos?page=1&']);
+
+    await comProdutos(await abrirPagina('/departamentos/padaria'));
+    const pedidos = listas();
+    await voltar('/departamentos/bebidas');
+    expect([titulo(bebidas), produtos(bebidas)]).toEqual(['Bebidas', antes]);
+    get(CdFacade).getCentroDistribuicaoById(CENTRO);
+    await pausa(100);
+    expect(listas()).toEqual(pedidos);
+
+    await escolherCentro(NORTE);
+    await vi.waitFor(() =>
+      expect(listas()).toContain('2/classificacoes_mercadologicas/departamentos/60/produtos?page=1&'),
+    );
+    const novos = await comProdutos(bebidas);
+    expect(novos.every((nome) => !nome.includes('Pão'))).toBe(true);
+    await vi.waitFor(() => expect(bebidas.querySelector('qor-header-filter')?.textContent).toContain('Sucos'));
+  });
+
+  it('the offers keep their filter while one of them is open', async () => {
+    const { listas } = await abrir();
+    const ofertas = await abrirPagina('/ofertas');
+    await comProdutos(ofertas);
+    await apertar(ofertas, 'Leve e pague');
+    await vi.waitFor(() =>
+      expect(listas().at(-1)).toBe('1/produtos/em-oferta?page=1&tipo=5&orderby=produto.descricao:asc'),
+    );
+    const antes = await comProdutos(ofertas);
+
+    const detalhes = await abrirPagina('/ofertas-detalhes/9501');
+    await comProdutos(detalhes);
+    expect(listas().at(-1)).toMatch(/ofertas\/9501\/produtos\?page=1&orderby=produto.descricao:asc$/);
+    expect(marcadas(detalhes)).toContain('Todos');
+    const pedidos = listas();
+    await voltar('/ofertas');
+    await pausa(100);
+    expect([marcadas(ofertas), produtos(ofertas), listas()]).toEqual([['Leve e pague'], antes, pedidos]);
+  });
+
+  it('a search is asked for once, again after a failure, and anew for another term', async () => {
+    const { loja, listas } = await abrir();
+    const busca = await abrirPagina('/busca');
+    loja.ligar({ falhar: { '/termo/arroz': 503 } });
+    buscar(busca, 'arroz');
+    await vi.waitFor(() => expect(busca.textContent).toContain('Sua busca não retornou resultado!'), 3000);
+    loja.ligar({ falhar: {} });
+    buscar(busca, 'arroz');
+    await comProdutos(busca);
+    await pausa(1100); // the field reports once more after its pause
+    const arroz = '1/buscas/produtos/termo/arroz?page=1&departamento=0';
+    expect(listas()).toEqual([arroz, arroz]);
+    expect(marcadas(busca)).toEqual([expect.stringMatching(/^Filtros\s*1$/)]);
+
+    await apertar(busca, 'Menor Preço');
+    await apertar(busca, /^Filtros/);
+    await naPagina('/filtro');
+    const filtro = await abrirPagina('/filtro');
+    await apertar(filtro, 'Serra Verde');
+    await apertar(filtro, 'Aplicar');
+    await naPagina('/busca');
+    await vi.waitFor(() => expect(listas().at(-1)).toBe(`${arroz}&marca=Serra Verde&orderby=produto.preco:asc`));
+
+    const pedidos = listas().length;
+    buscar(busca, 'suco');
+    await vi.waitFor(() => expect(produtos(busca)[0]).toContain('Suco'), 3000);
+    buscar(busca, '');
+    await pausa(1100);
+    expect(listas().slice(pedidos)).toEqual([
+      '1/buscas/produtos/termo/suco?page=1&departamento=0&orderby=produto.preco:asc',
+    ]);
+    expect(get(Router).url).toBe('/busca');
+  });
+});

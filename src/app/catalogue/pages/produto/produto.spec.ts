@@ -1,0 +1,28 @@
+import { umProduto } from '@app/catalogue/presentation/produto.fixture';
+import { abrirLoja, abrirPagina, escolherCentro, NORTE } from '@app/testing/visit';
+
+describe('product page', () => {
+  it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {
+    const { loja } = await abrirLoja();
+    const detalhes = (preco: number) => ({
+      data: { produto: umProduto({ disponivel: false, produto_disponivel: true, em_oferta: false, preco }) },
+    });
+    loja.ligar({
+      responder: {
+        '/detalhes': detalhes(7.5),
+        '/avaliacoes': { data: { avaliacao_media: 4, porcentagem_indicacao: 90 } }, // no list of reviews
+      },
+    });
+    const pagina = await abrirPagina('/produto/9001/qualquer');
+    const comPreco = (preco: string) =>
+      vi.waitFor(() => expect(pagina.querySelector('qor-produto-preco')?.textContent).toContain(preco), 3000);
+    await comPreco('7,50');
+    expect(pagina.textContent).toContain('Adicionar ao carrinho');
+
+    loja.ligar({ responder: { '/detalhes': detalhes(8.25) }, demorar: { '/detalhes': 200 } });
+    await escolherCentro(NORTE);
+    await vi.waitFor(() => expect(pagina.querySelector('qor-loading-spinner')).not.toBeNull());
+    expect(pagina.querySelector('qor-produto')).toBeNull();
+    await comPreco('8,25');
+  });
+});
