@@ -10,6 +10,7 @@ import {
   digitar,
   entrar,
   get,
+  iniciar,
   naPagina,
   pausa,
   responder,
@@ -17,6 +18,15 @@ import {
 
 const corpo = document.body;
 const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
+
+const colar = (pagina: HTMLElement, codigo: string) =>
+  vi.waitFor(() => {
+    const caixa = pagina.querySelector<HTMLInputElement>('[aria-label="Dígito 3"]') ?? expect.fail('no boxes');
+    const colagem = Object.assign(new Event('paste', { bubbles: true }), {
+      clipboardData: { getData: () => codigo },
+    });
+    caixa.dispatchEvent(colagem);
+  }, 3000);
 
 describe('the account', () => {
   const daAna = async (url: string) => {
@@ -70,6 +80,77 @@ describe('the account', () => {
   });
 });
 
+describe('a new customer', () => {
+  const endereco = async (pagina: HTMLElement) => {
+    await digitar(pagina, 'CEP', '01310100');
+    const rua = pagina.querySelector<HTMLInputElement>('[formcontrolname=logradouro]');
+    await vi.waitFor(() => expect(rua?.value).toBe('Avenida Paulista'), 3000);
+    await digitar(pagina, 'NÚMERO', '10');
+    await digitar(pagina, 'APELIDO', 'Casa');
+  };
+  const pessoa = async (pagina: HTMLElement, email: string) => {
+    await digitar(pagina, 'NOME*', 'Davi');
+    await digitar(pagina, 'SOBRENOME', 'Melo');
+    await digitar(pagina, 'CPF', '87654321007');
+    await digitar(pagina, 'DATA DE NASCIMENTO', '01022000');
+    await digitar(pagina, 'E-MAIL', email);
+    await digitar(pagina, 'CELULAR', '11987659999');
+  };
+
+  it('signs up in five steps, and every refusal keeps what was typed', async () => {
+    const { loja, enviados } = await abrirLoja();
+    const partner = { ativo: true, confirmacao_cadastro: '1', texto_confirmacao_cadastro: 'Aceita o clube?' };
+    loja.ligar({ parametros: { pin_ativo: true }, fidelidade: { propz: partner } });
+    await iniciar(loja);
+    const pagina = await abrirPagina('/cadastrar');
+    await endereco(pagina);
+    await apertar(pagina, 'Avançar');
+    await apertar(pagina, 'Pessoa Física');
+    await pessoa(pagina, 'ana@mercado-demo.example');
+    await apertar(pagina, 'Avançar');
+    await vejo('Este e-mail já está cadastrado.');
+    await digitar(pagina, 'E-MAIL', 'novo@mercado-demo.example');
+    await apertar(pagina, 'Avançar');
+
+    await vejo('senha de acesso');
+    await digitar(pagina, 'SENHA*', 'segredo9');
+    await digitar(pagina, 'CONFIRMAR SENHA', 'segredo9');
+    await apertar(pagina, 'Avançar');
+    await responder('Ok, entendi');
+    pagina.querySelector<HTMLElement>('[formcontrolname=termos_aceite] [role=checkbox]')?.click();
+    await apertar(pagina, 'Avançar');
+    await responder('Fechar', 'Aceita o clube?');
+    await pausa(300);
+    expect(enviados('/clientes/add')).toEqual([]);
+    await apertar(pagina, 'Avançar');
+    await pausa(50); // the closed question is still in the page
+    await responder('Recusar', 'Aceita o clube?');
+
+    await colar(pagina, '123456');
+    await apertar(pagina, 'Validar');
+    await vejo('Cadastro realizado com sucesso!');
+    expect(enviados('/clientes/add')).toEqual([
+      expect.objectContaining({
+        tipo_cliente: 'PF',
+        userExport: { propz: false, vortice: false },
+        endereco: expect.objectContaining({ logradouro: expect.any(String), uf: 'São Paulo', principal: true }),
+      }),
+    ]);
+    await apertar(pagina, 'Começar a comprar');
+    await naPagina('/entrega-retirada?redirectTo=home');
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('is turned away while the store takes nobody', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ filial: { bloquear_novos_cadastros_clientes: true } });
+    await iniciar(loja);
+    await digitar(await abrirPagina('/cadastrar'), 'CEP', '01310100');
+    await responder('Ok', 'Cadastro Indisponível');
+    await vi.waitFor(() => expect(get(Router).url).not.toBe('/cadastrar'), 3000);
+  });
+});
+
 describe('a forgotten password', () => {
   it('is replaced through the link, which logs in once, however slowly the store answers', async () => {
     const { loja, feitos } = await abrirLoja();
@@ -98,15 +179,6 @@ describe('a forgotten password', () => {
 });
 
 describe('a mobile number', () => {
-  const colar = (pagina: HTMLElement, codigo: string) =>
-    vi.waitFor(() => {
-      const caixa = pagina.querySelector<HTMLInputElement>('[aria-label="Dígito 3"]') ?? expect.fail('no boxes');
-      const colagem = Object.assign(new Event('paste', { bubbles: true }), {
-        clipboardData: { getData: () => codigo },
-      });
-      caixa.dispatchEvent(colagem);
-    }, 3000);
-
   it('is confirmed with a pasted code, after a wrong one', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, BRUNO);

@@ -1,7 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
-import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
 /** Looks up the CEP that is typed into a page's address form. Other parts of the app may have theirs looked up. */
 @Injectable()
@@ -18,6 +17,11 @@ export class CepDigitadoService {
   });
   readonly endereco = computed(() => this.resposta()?.enderecoDoCep ?? null);
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
+
+  /** Takes up what was looked up on the way to the page. */
+  retomar(): void {
+    this.cep.set(this.consulta()?.cep ?? '');
+  }
 
   consultar(cep: string): void {
     this.cep.set(cep);

@@ -3,8 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { isEqual } from 'es-toolkit';
 import { combineLatest, debounceTime, distinctUntilChanged, filter } from 'rxjs';
 import { type TelaValidarCep, ValidarCepComponent } from '@app/cart-delivery/validar-cep/validar-cep.component';
-import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
-import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 const JA_CADASTRADA = 'Solicitação já cadastrada para este CEP.';

@@ -3,9 +3,17 @@ import { type Filial } from '@app/core/models/filial';
 import { type Parametros } from '@app/core/models/parametros';
 
 /** The partners' loyalty programmes that the store takes part in. */
+export interface ParceiroFidelidade {
+  ativo: boolean;
+  /** "1": new customers are asked for their consent, with the text below. */
+  confirmacao_cadastro?: string;
+  /** Formatted text. */
+  texto_confirmacao_cadastro?: string;
+}
+
 export interface ConfiguracoesFidelidade {
-  propz?: { ativo: boolean };
-  vortice?: { ativo: boolean; cashback: '0' | '1' };
+  propz?: ParceiroFidelidade;
+  vortice?: ParceiroFidelidade & { cashback: '0' | '1' };
 }
 
 /** The store and all that arrives with it. */

@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { CadastroContainerComponent } from '@app/account/pages/cadastro/cadastro.container';
+import { InstitucionalStateModule } from '@app/state/catalogue-customer/institucional/institucional.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [InstitucionalStateModule, RouterModule.forChild([{ path: '', component: CadastroContainerComponent }])],
+})
 export class CadastroContainerModule {}

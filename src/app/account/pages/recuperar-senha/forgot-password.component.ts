@@ -64,7 +64,6 @@ export interface SenhaEscolhida {
       max-width: 30rem;
       margin: 3rem auto;
       padding: 2rem;
-      border: 1px solid var(--qor-color-fourth-default-main);
       border-radius: 8px;
       box-shadow: var(--qor-shadow-card);
     }

@@ -23,7 +23,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       </qor-screen-title>
       <article>
         <b>Versão dos termos de uso: {{ termos.id }}</b>
-        <div [innerHTML]="termos.texto"></div>
+        <div class="qor-formatted-text" [innerHTML]="termos.texto"></div>
         @if (aprovacaoPendente()) {
           <qor-checkbox
             label="Li e aceito os termos de uso"
@@ -48,21 +48,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       margin: 0 auto;
       padding: 1rem 0.938rem 2rem;
       gap: 1rem;
-
-      ::ng-deep {
-        ul,
-        ol {
-          padding-left: 1.5rem;
-        }
-
-        ul {
-          list-style: disc;
-        }
-
-        ol {
-          list-style: decimal;
-        }
-      }
     }
   `,
 })

@@ -4,6 +4,8 @@ import { Store } from '@ngrx/store';
 import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
 
+export { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+
 /** Whether the store delivers to a postal code. */
 @Injectable({ providedIn: 'root' })
 export class CepFacade {

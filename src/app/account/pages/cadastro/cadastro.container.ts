@@ -1,0 +1,298 @@
+import { Component, effect, ElementRef, inject, signal, untracked, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  exhaustMap,
+  filter,
+  first,
+  firstValueFrom,
+  map,
+  type Observable,
+  of,
+  Subject,
+  switchMap,
+  take,
+  takeWhile,
+  tap,
+} from 'rxjs';
+import { type Perfil } from '@app/account/pages/cadastro/cadastro-perfil.component';
+import { type Senha } from '@app/account/pages/cadastro/cadastro-senha.component';
+import { CadastroViewComponent } from '@app/account/pages/cadastro/cadastro-view.component';
+import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
+import { toDate } from '@app/core/api/dates';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { IsApp } from '@app/core/environment/tokens';
+import { type Cliente, type EnderecoCadastro, type PreCadastro } from '@app/core/models/cliente';
+import { type ParceiroFidelidade } from '@app/core/models/filial-omnichannel';
+import { EstadoOptions } from '@app/core/models/tabelas/estado-options';
+import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
+import { BackButtonService } from '@app/core/native/back-button.service';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { PageService } from '@app/core/overlays/page.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { AplicativoFacade } from '@app/state/catalogue-customer/aplicativo/aplicativo.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+
+const PATH = '/cadastrar';
+
+/** Builds a new account piece by piece, sends it, and has its mobile number confirmed. */
+@Component({
+  selector: 'qor-cadastro-container',
+  imports: [CadastroViewComponent],
+  providers: [CepDigitadoService],
+  template: `
+    <qor-cadastro-view
+      class="qor-page-content"
+      [step]="step()"
+      [endereco]="cepDigitado.endereco()"
+      [cepAtendido]="cepDigitado.atendido()"
+      [cepValido]="cepDigitado.atendido()"
+      [exibeSexo]="filial()?.exibe_sexo ?? false"
+      [emRevisao]="emRevisao() ?? false"
+      [loading]="loading()"
+      [dataExpiracaoPin]="dataExpiracaoPin()"
+      [clienteValidacao]="clienteValidacao()"
+      (changeCep)="cepDigitado.consultar($event)"
+      (confirmEndereco)="confirmEndereco($event)"
+      (confirmDadosPessoais)="perfil$.next($event)"
+      (confirmSenha)="senha$.next($event)"
+      (confirmValidacaoCelular)="validarCodigoPin($event)"
+      (enviarSms)="enviarSms()"
+      (goBackStep)="goBackStep()"
+      (openTermosDeUso)="openTermosDeUso($event)"
+      (openPoliticaDePrivacidade)="openPoliticaDePrivacidade($event)"
+      (goToEntregaRetirada)="goToEntregaRetirada()"
+    />
+  `,
+})
+export class CadastroContainerComponent {
+  private readonly router = inject(Router);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly termosUsoFacade = inject(TermosUsoFacade);
+  private readonly institucionalFacade = inject(InstitucionalFacade);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly messageService = inject(MessageService);
+  private readonly pageService = inject(PageService);
+  private readonly backButtonService = inject(BackButtonService);
+  private readonly goBackService = inject(GoBackService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly tipo_dispositivo = inject(IsApp) ? TipoDispositivo.APLICATIVO : TipoDispositivo.SITE;
+  protected readonly cepDigitado = inject(CepDigitadoService);
+
+  protected readonly filial = toSignal(inject(FilialFacade).filial$);
+  protected readonly emRevisao = toSignal(inject(AplicativoFacade).emRevisao$);
+  protected readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
+  protected readonly step = signal(1);
+  protected readonly cliente = signal<Cliente | null>(null);
+  protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
+  protected readonly dataExpiracaoPin = signal<Date | undefined>(undefined);
+  protected readonly perfil$ = new Subject<Perfil>();
+  protected readonly senha$ = new Subject<Senha>();
+  private readonly pagina$ = new Subject<Observable<unknown>>();
+  private readonly view = viewChild.required(CadastroViewComponent);
+
+  private addClienteRequest: Partial<PreCadastro> = {};
+
+  constructor() {
+    this.cepDigitado.retomar();
+    inject(AplicativoFacade)
+      .emRevisao$.pipe(first(), takeUntilDestroyed())
+      .subscribe((emRevisao) => {
+        const { tipo_dispositivo } = this;
+        this.addClienteRequest = {
+          ...this.addClienteRequest,
+          tipo_dispositivo,
+          aplicativo_em_revisao: Boolean(emRevisao),
+        };
+      });
+
+    this.clienteFacade.cliente$
+      .pipe(whileInFront(), attachLatestOnce(inject(ParametrosFacade).parametros$), takeUntilDestroyed())
+      .subscribe(([cliente, { pin_ativo }]) => this.onCliente(cliente, Boolean(pin_ativo)));
+    this.clienteFacade.solicitacaoSMSEfetuada$
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ expire_at }) => this.dataExpiracaoPin.set(toDate(expire_at)));
+    this.clienteFacade.validarOTPSuccess$
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.updateStepAndScrollTop(5));
+    this.termosUsoFacade.getTermosUso();
+    this.institucionalFacade.getPaginasInstitucionais();
+
+    effect(() => {
+      const bloqueado = this.filial()?.bloquear_novos_cadastros_clientes && this.cepDigitado.atendido();
+      if (bloqueado) untracked(() => this.bloquearNovoCadastro());
+    });
+
+    this.perfil$
+      .pipe(
+        exhaustMap((perfil) => this.validarPerfil(perfil)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+    this.senha$
+      .pipe(
+        exhaustMap((senha) => this.cadastrar(senha)),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+    this.pagina$
+      .pipe(
+        switchMap((pagina$) => pagina$),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  ionViewWillEnter(): void {
+    this.backButtonService.addRouteHandler(PATH, () => {
+      if (this.step() > 1) this.view().handleBackFromTitle();
+      else this.goBackService.goBack();
+    });
+    // The form reports a CEP only once.
+    const cep = this.view().form.controls.cep.value;
+    if (!this.cliente() && cep.length === 8 && !this.cepDigitado.atendido()) this.cepDigitado.consultar(cep);
+  }
+
+  ionViewWillLeave(): void {
+    this.backButtonService.removeRouteHandler(PATH);
+    // A new customer's own CEP serves the next pages.
+    if (!this.cliente()) this.cepDigitado.esquecer();
+  }
+
+  protected confirmEndereco(endereco: Omit<EnderecoCadastro, 'uf'>): void {
+    const uf = EstadoOptions.find(({ value }) => value === endereco.sigla)?.text;
+    this.addClienteRequest = { ...this.addClienteRequest, endereco: { ...endereco, ...(uf && { uf }) } };
+    this.updateStepAndScrollTop(2);
+  }
+
+  protected validarCodigoPin(codigo: string): void {
+    this.clienteFacade.validarOTP(codigo);
+  }
+
+  protected enviarSms(): void {
+    const numero = this.clienteValidacao()?.telefone_celular;
+    if (numero) this.clienteFacade.solicitarEnvioSMS(numero, false);
+  }
+
+  protected goBackStep(): void {
+    this.updateStepAndScrollTop(this.step() - 1);
+  }
+
+  protected goToEntregaRetirada(): void {
+    void this.router.navigateByUrl('/entrega-retirada?redirectTo=home');
+  }
+
+  protected openTermosDeUso(isDesktop: boolean): void {
+    // Opens at once; a text that is still on its way fills it.
+    const termos$ = this.termosUsoFacade.termosUso$.pipe(
+      map((termos) => termos?.texto ?? ''),
+      takeWhile((text) => !text, true),
+    );
+    this.pagina$.next(termos$.pipe(tap((text) => this.openPage('Termo De Uso', text, isDesktop))));
+  }
+
+  protected openPoliticaDePrivacidade(isDesktop: boolean): void {
+    const politica$ = this.institucionalFacade.paginaPoliticaDePrivacidade$.pipe(filter(Boolean), take(1));
+    this.pagina$.next(
+      politica$.pipe(tap(({ conteudo }) => this.openPage('Políticas de Privacidade', conteudo ?? '', isDesktop))),
+    );
+  }
+
+  private openPage(title: string, text: string, isDesktop: boolean): void {
+    if (isDesktop) this.dialogService.openDialog({ open: true, title, subTitle: text });
+    else this.pageService.openPage({ title, text });
+  }
+
+  private updateStepAndScrollTop(step: number): void {
+    this.step.set(step);
+    const conteudo = this.host.querySelector('.qor-page-content');
+    if (conteudo) conteudo.scrollTop = 0;
+  }
+
+  private bloquearNovoCadastro(): void {
+    const opcoes = {
+      title: 'Cadastro Indisponível',
+      subTitle: 'No momento, não estamos realizando novos cadastros. Por favor tente posteriormente.',
+      buttonConfirmText: 'Ok',
+      disabled: true,
+      showCloseButton: false,
+    };
+    this.dialogService.perguntar(opcoes).subscribe(() => void this.router.navigateByUrl('/'));
+  }
+
+  /** Lets the store examine the profile before a password is chosen. */
+  private validarPerfil(perfil: Perfil): Observable<unknown> {
+    this.addClienteRequest = { ...this.addClienteRequest, ...perfil };
+    // Back from the code: the account exists.
+    if (this.cliente()) return defer(() => of(this.updateStepAndScrollTop(3)));
+    return this.clienteFacade.validarCliente(this.addClienteRequest as PreCadastro).pipe(
+      tap((errors) => {
+        if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
+        else if (this.step() === 2) this.updateStepAndScrollTop(3);
+      }),
+      // The request layer has told the customer.
+      catchError(() => EMPTY),
+    );
+  }
+
+  private async cadastrar(senha: Senha): Promise<void> {
+    if (this.cliente()) return this.updateStepAndScrollTop(4);
+    const userExport = await this.generateUserExports();
+    if (!userExport) return;
+    this.clienteFacade.addCliente({
+      ...(this.addClienteRequest as PreCadastro),
+      ...senha,
+      userExport,
+      password: senha.password_new,
+      captchaToken: senha.recaptcha,
+    });
+    this.view().resetCaptcha();
+  }
+
+  /** The customer's consent to each loyalty partner, one question after another. Nothing when one is closed. */
+  private async generateUserExports(): Promise<Record<string, boolean> | null> {
+    const configuracoes = (await firstValueFrom(this.fidelidadeFacade.fidelidadeConfiguracoes$)) ?? {};
+    const userExport: Record<string, boolean> = {};
+    for (const [chave, parceiro] of Object.entries(configuracoes) as [string, ParceiroFidelidade][]) {
+      const { ativo, confirmacao_cadastro, texto_confirmacao_cadastro: subTitle } = parceiro;
+      userExport[chave] = ativo;
+      if (!ativo || confirmacao_cadastro !== '1' || !subTitle) continue;
+      const pergunta$ = this.dialogService.perguntar({
+        title: 'Aceitar parceiro fidelidade',
+        subTitle,
+        buttonConfirmText: 'Aceitar',
+        buttonCancelText: 'Recusar',
+      });
+      const resposta = await firstValueFrom(pergunta$, { defaultValue: null });
+      if (resposta === null) return null;
+      userExport[chave] = resposta;
+      await this.dialogService.clearDialog();
+    }
+    return userExport;
+  }
+
+  private onCliente(cliente: Cliente | null, pinAtivo: boolean): void {
+    const jaPresente = Boolean(this.cliente());
+    this.cliente.set(cliente);
+    if (!cliente) {
+      if (jaPresente && !pinAtivo) this.updateStepAndScrollTop(1);
+    } else if (!jaPresente && pinAtivo) {
+      this.clienteValidacao.set({ telefone_celular: cliente.telefone_celular ?? '' });
+      this.updateStepAndScrollTop(4);
+      this.enviarSms();
+    } else if (!jaPresente) {
+      this.updateStepAndScrollTop(5);
+    }
+  }
+}
