@@ -8,13 +8,11 @@ import { GoBackService } from '@app/core/device/go-back.service';
 import { type Compra } from '@app/core/models/compra';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
-import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CardDetalhesCompraComponent } from '@app/orders-rewards/compra-shared/card-detalhes-compra.component';
 import { CompraOpcoesComponent } from '@app/orders-rewards/compra-shared/compra-opcoes.component';
+import { isRastreavel } from '@app/orders-rewards/compra-shared/rastreavel';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
-
-const A_CAMINHO: readonly number[] = [CompraStatus.EM_ENTREGA, CompraStatus.AGUARDANDO_CHECK_OUT];
 
 export interface Cancelamento {
   compraId: number;
@@ -55,10 +53,7 @@ export class CompraComponent {
   readonly responderPerguntas = output();
 
   protected readonly opcoesCompra = signal(false);
-  protected readonly isRastreavel = computed(() => {
-    const { compra_status_id = 0, track } = this.compra() ?? {};
-    return A_CAMINHO.includes(compra_status_id) && Boolean(track);
-  });
+  protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({
     valor_taxa: this.compra()?.taxa_de_servico ?? null,
     mensagem: '',

@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ComprasContainerComponent } from '@app/orders-rewards/pages/compras/compras.container';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [CompraStateModule, RouterModule.forChild([{ path: '', component: ComprasContainerComponent }])],
+})
 export class ComprasContainerModule {}

@@ -1,6 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { TrocaDevolucaoContainerComponent } from '@app/orders-rewards/pages/troca-devolucao/troca-devolucao.container';
+import { TrocaDevolucaoStateModule } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    TrocaDevolucaoStateModule,
+    RouterModule.forChild([{ path: '', component: TrocaDevolucaoContainerComponent }]),
+  ],
+})
 export class TrocaDevolucaoContainerModule {}

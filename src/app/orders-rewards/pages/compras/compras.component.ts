@@ -1,0 +1,47 @@
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { type Compra } from '@app/core/models/compra';
+import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-card.component';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
+
+/** All purchases, and on a second tab what has gone back or still may. */
+@Component({
+  selector: 'qor-compras',
+  imports: [ButtonsModule, CompraCardComponent, EmptyModule, LoadingSpinnerModule, ScreenTitleModule, TabsModule],
+  templateUrl: './compras.component.html',
+  styleUrl: './compras.component.scss',
+})
+export class ComprasComponent {
+  readonly compras = input<Compra[]>([]);
+  readonly trocasDevolucaoEmAndamento = input<Compra[]>([]);
+  /** In days, like the next one. */
+  readonly prazoTroca = input(0);
+  readonly prazoDevolucao = input(0);
+  readonly loading = input(false, { transform: booleanAttribute });
+  readonly hasError = input(false, { transform: booleanAttribute });
+
+  readonly compraClick = output<Compra>();
+  readonly trocaDevolucaoClick = output<Compra>();
+  readonly tabChange = output();
+  readonly voltar = output();
+
+  protected readonly trocaDevolucaoDisponiveis = computed(() =>
+    this.compras().filter(({ efetuar_devolucao, efetuar_troca }) => efetuar_devolucao || efetuar_troca),
+  );
+  protected readonly semTrocaDevolucao = computed(
+    () =>
+      !this.trocasDevolucaoEmAndamento().length &&
+      !this.trocaDevolucaoDisponiveis().length &&
+      !this.loading() &&
+      !this.hasError(),
+  );
+  protected readonly textoTrocaDevolucao = computed(() => {
+    const [troca, devolucao] = [this.prazoTroca(), this.prazoDevolucao()];
+    return troca === devolucao
+      ? `Só é possível realizar trocas/devoluções para compras feitas nos últimos ${troca} dias.`
+      : `Só é possível realizar trocas para compras feitas nos últimos ${troca} dias e devoluções para compras feitas nos últimos ${devolucao} dias.`;
+  });
+}

@@ -1,0 +1,150 @@
+import { Component, inject, signal, type WritableSignal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { catchError, filter, of, skip, startWith, Subject, switchMap, take } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { type CompraTrocaDevolucao, type MotivoReposicao } from '@app/core/models/compra';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { MessageService } from '@app/core/overlays/message.service';
+import { type Texto } from '@app/core/ws/clients/texto-ws.service';
+import {
+  montarSolicitacao,
+  type SolicitacaoPreenchida,
+  type TipoSolicitacao,
+} from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
+import { TrocaDevolucaoComponent } from '@app/orders-rewards/pages/troca-devolucao/troca-devolucao.component';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { TrocaDevolucaoFacade } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.facade';
+
+/** Undefined until the answer is there, null when there is none to show. */
+type TextoPedido = WritableSignal<Texto | null | undefined>;
+
+/** A request to exchange or return products of a purchase. */
+@Component({
+  selector: 'qor-troca-devolucao-container',
+  imports: [TrocaDevolucaoComponent],
+  template: `
+    @for (solicitacao of solicitacoes(); track solicitacao.numero) {
+      <qor-troca-devolucao
+        class="qor-page-content"
+        [textoTroca]="textoTroca()"
+        [textoDevolucao]="textoDevolucao()"
+        [compra]="compra()"
+        [tiposEntrega]="tiposEntrega()"
+        [motivosReposicao]="motivosReposicao()"
+        [loading]="loading() ?? false"
+        [enviando]="enviando()"
+        [isFinished]="isFinished()"
+        (optionChange)="tipo$.next($event)"
+        (salvarPedido)="salvarPedido($event)"
+        (goFinal)="final$.next()"
+      />
+    }
+  `,
+})
+export class TrocaDevolucaoContainerComponent {
+  private readonly router = inject(Router);
+  private readonly messageService = inject(MessageService);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly trocaDevolucaoFacade = inject(TrocaDevolucaoFacade);
+
+  private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
+  private readonly buscandoTipos = toSignal(this.tipoEntregaFacade.loading$);
+
+  /** Just the one that is being made: the next begins with an empty form. */
+  protected readonly solicitacoes = signal([{ numero: 1 }]);
+  protected readonly textoTroca: TextoPedido = signal(undefined);
+  protected readonly textoDevolucao: TextoPedido = signal(undefined);
+  protected readonly compra = signal<CompraTrocaDevolucao | null>(null);
+  protected readonly tiposEntrega = signal<TipoEntrega[] | null>(null);
+  protected readonly loading = toSignal(this.trocaDevolucaoFacade.loading$);
+  protected readonly enviando = signal(false);
+  protected readonly isFinished = signal(false);
+
+  protected readonly final$ = new Subject<void>();
+  protected readonly tipo$ = new Subject<TipoSolicitacao>();
+  protected readonly motivosReposicao = toSignal(
+    this.tipo$.pipe(
+      switchMap((tipo) =>
+        this.trocaDevolucaoFacade.getMotivos(tipo).pipe(
+          catchError(() => of<MotivoReposicao[]>([])),
+          startWith<MotivoReposicao[]>([]),
+        ),
+      ),
+    ),
+    { initialValue: [] },
+  );
+
+  constructor() {
+    // What the features hold at first is another visit's.
+    this.trocaDevolucaoFacade.compra$
+      .pipe(
+        skip(1),
+        filter((compra) => compra?.id === this.compraId),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((compra) => {
+        this.compra.set(compra);
+        this.getTipoEntrega();
+      });
+    this.tipoEntregaFacade.tipoEntregaPadrao$
+      .pipe(skip(1), whileInFront(), takeUntilDestroyed())
+      .subscribe((tiposEntrega) => this.tiposEntrega.set(tiposEntrega));
+    this.final$
+      .pipe(
+        filter(() => this.isFinished()),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.router.navigateByUrl('/minha-conta/historico-de-compras'));
+  }
+
+  ionViewWillEnter(): void {
+    if (this.isFinished()) {
+      this.isFinished.set(false);
+      this.solicitacoes.update((antes) => antes.map(({ numero }) => ({ numero: numero + 1 })));
+    }
+    if (!this.enviando()) this.trocaDevolucaoFacade.getCompra(this.compraId);
+    this.getTexto('termos-de-trocas', this.textoTroca);
+    this.getTexto('termos-de-devolucao', this.textoDevolucao);
+  }
+
+  protected salvarPedido(preenchida: SolicitacaoPreenchida): void {
+    const compra = this.compra();
+    if (!compra || this.enviando()) return;
+    const solicitacao = montarSolicitacao(preenchida, compra, this.tiposEntrega() ?? []);
+    if (!solicitacao) {
+      this.messageService.openErrorMessage('Ainda não há previsão de recolhimento. Favor tentar novamente.', 2);
+      if (!this.buscandoTipos()) this.getTipoEntrega();
+      return;
+    }
+    this.enviando.set(true);
+    this.trocaDevolucaoFacade.confirmaTrocaDevolucao(solicitacao);
+    this.trocaDevolucaoFacade.loading$
+      .pipe(
+        filter((loading) => !loading),
+        switchMap(() => this.trocaDevolucaoFacade.isFinished$),
+        take(1),
+      )
+      .subscribe((isFinished) => {
+        this.isFinished.set(isFinished);
+        this.enviando.set(false);
+      });
+  }
+
+  private getTipoEntrega(): void {
+    const { id, endereco } = this.compra() ?? {};
+    this.tiposEntrega.set(null);
+    // A purchase of an autonomous store has no address.
+    if (id && endereco?.id) this.tipoEntregaFacade.getTipoEntregaPadrao(endereco.id, 0, id);
+  }
+
+  private getTexto(slug: string, texto: TextoPedido): void {
+    if (texto()) return;
+    this.trocaDevolucaoFacade
+      .getTextoPorSlug(slug)
+      .pipe(catchError(() => of(null)))
+      .subscribe((recebido) => texto.set(recebido));
+  }
+}

@@ -1,0 +1,182 @@
+import { Location } from '@angular/common';
+import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
+import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, naPagina, PAO, pausa } from '@app/testing/visit';
+
+const HISTORICO = '/minha-conta/historico-de-compras';
+const solicitar = (compra: number) => `/minha-conta/pedidos/solicitar-troca-ou-devolucao/${compra}`;
+const SEM_COMPRAS = 1007;
+
+const corpo = document.body;
+const vejo = (em: Element, texto: string | RegExp) =>
+  vi.waitFor(() => expect(em.textContent.replace(/\s+/g, ' ')).toMatch(texto), 3000);
+
+const folha = () => corpo.querySelector<HTMLElement>('qor-selecionar-motivo');
+const abrirFolha = async (pagina: HTMLElement, produto: string) => {
+  await vi.waitFor(() => expect(folha()).toBeNull(), 3000);
+  await apertar(pagina, produto);
+  return vi.waitFor(() => folha() ?? expect.fail('no sheet'), 3000);
+};
+const escolher = (em: HTMLElement, texto: string) =>
+  vi.waitFor(() => {
+    const opcoes = [...em.querySelectorAll<HTMLElement>('[role=option]')];
+    (opcoes.find(({ textContent }) => textContent.trim() === texto) ?? expect.fail(`no option "${texto}"`)).click();
+  }, 3000);
+const selecionar = async (pagina: HTMLElement, produto: string, motivo: string, aMenos = 0) => {
+  const aberta = await abrirFolha(pagina, produto);
+  await escolher(aberta, motivo);
+  for (let n = 0; n < aMenos; n++) await apertar(aberta, 'Diminuir quantidade');
+  await pausa(10);
+  await apertar(aberta, 'Continuar');
+};
+
+const visitar = async (url: string, clienteId = ANA, interruptores: object = {}) => {
+  const aberta = await abrirLoja();
+  await entrar(aberta.loja, clienteId);
+  aberta.loja.ligar(interruptores);
+  const pagina = await abrirPagina(url);
+  const enviadas = () => aberta.enviados('/loja/compras/add/') as SolicitacaoTrocaDevolucao[];
+  return { ...aberta, pagina, enviadas };
+};
+
+/** A return of the bread and of some granola, but for the explanation. */
+const quaseDevolvida = async () => {
+  const visita = await visitar(solicitar(8703));
+  const { pagina } = visita;
+  await apertar(pagina, /^Devolução/);
+  await apertar(pagina, 'Avançar');
+  await selecionar(pagina, 'Pão Francês', 'Produto com defeito');
+  await selecionar(pagina, 'Granola Artesanal a Granel', 'Desisti da compra', 1);
+  await apertar(pagina, 'Avançar');
+  await vejo(pagina, 'Previsão de recolhimento De ');
+  return visita;
+};
+
+// The test browser has no layout to scroll.
+beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
+
+describe('a request to exchange or return', () => {
+  it('is sent once it is complete, with reason and quantity of each product, and stands in the history', async () => {
+    const { pagina, enviadas } = await quaseDevolvida();
+    await apertar(pagina, 'Confirmar');
+    await pausa(1100);
+    await vejo(pagina, 'Campo obrigatório');
+    expect(get(Location).path()).toBe(solicitar(8703));
+
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await escolher(pagina, 'Estorno do valor pago');
+    await apertar(pagina, 'Confirmar');
+    await vejo(pagina, 'Solicitação enviada com sucesso!');
+    await naPagina(HISTORICO);
+    expect(enviadas()).toMatchObject([
+      {
+        tipo_compra: 'D',
+        tipo_reposicao: 'D',
+        observacoes_do_cliente: 'Veio aberto',
+        parent_id: 8703,
+        produtos_formatados: [
+          { descricao: 'Pão Francês', quantidade_informada: 4, compra_reposicao_motivo_id: '4' },
+          { descricao: 'Granola Artesanal a Granel', quantidade_informada: 2, compra_reposicao_motivo_id: '3' },
+        ],
+      },
+    ]);
+    await vejo(await abrirPagina(HISTORICO), /Em andamento.*Compra 8801.*Compras disponíveis/);
+
+    get(Location).back();
+    await naPagina(solicitar(8703));
+    await vejo(await abrirPagina(solicitar(8703)), 'Deseja fazer uma troca ou devolução?');
+  }, 30_000);
+
+  it.each([
+    ['refused', { solicitacao_recusada: true }, 'O prazo para esta solicitação terminou.'],
+    [
+      'refused without an error',
+      { responder: { '/compras/add/': { success: false } } },
+      'A solicitação não foi aceita.',
+    ],
+    ['failed', { falhar: { '/compras/add/': 500 } }, 'Erro interno do servidor.'],
+  ])(
+    'keeps all that was typed when it is %s, and can be sent again',
+    async (_, recusa, mensagem) => {
+      const { pagina, enviadas, feitos, loja } = await quaseDevolvida();
+      await digitar(pagina, 'Observação', 'Veio aberto');
+      await escolher(pagina, 'Cupom de Desconto');
+      loja.ligar(recusa);
+      await apertar(pagina, 'Confirmar');
+      await vejo(corpo, mensagem);
+      await pausa(1100);
+      expect(get(Location).path()).toBe(solicitar(8703));
+      expect(pagina.querySelector('textarea')?.value).toBe('Veio aberto');
+
+      loja.ligar({ solicitacao_recusada: false, responder: {}, falhar: {} });
+      await apertar(pagina, 'Confirmar');
+      await naPagina(HISTORICO);
+      expect(feitos('/loja/compras/add/')).toHaveLength(2);
+      expect(enviadas().at(-1)).toMatchObject({
+        tipo_reposicao: 'C',
+        observacoes_do_cliente: 'Veio aberto',
+        produtos_formatados: [{ produto_id: PAO }, { quantidade_informada: 2 }],
+      });
+    },
+    30_000,
+  );
+
+  it('offers nothing of the purchase that was asked for before', async () => {
+    const { loja, pagina: primeira } = await visitar(solicitar(8703));
+    await vejo(primeira, 'Pão Francês');
+    loja.ligar({ falhar: { '/detalhe-troca-devolucao/': 500 } });
+    const segunda = await abrirPagina(solicitar(8700));
+    await vejo(corpo, 'Erro interno do servidor.');
+    expect(segunda.textContent).not.toContain('Pão Francês');
+  }, 30_000);
+
+  it('takes the reasons of the kind chosen last, also into a sheet that is open already', async () => {
+    const { pagina } = await visitar(solicitar(8700), ANA, {
+      demorar: { '/motivos/index/T': 900, '/motivos/index/D': 600 },
+    });
+    await apertar(pagina, /^Troca/);
+    await apertar(pagina, /^Devolução/);
+    await apertar(pagina, 'Avançar');
+    const aberta = await abrirFolha(pagina, 'Cesta Café da Manhã');
+    await vejo(aberta, 'Desisti da compra');
+    await pausa(500);
+    expect(aberta.textContent).not.toContain('Produto errado');
+    await apertar(aberta, 'Continuar');
+    await vejo(aberta, 'Campo obrigatório');
+  }, 30_000);
+});
+
+describe('the history', () => {
+  it('says so when there are no purchases, and how long they may go back', async () => {
+    const { pagina, loja } = await visitar(HISTORICO, SEM_COMPRAS);
+    await vejo(pagina, 'Você ainda não fez nenhuma compra.');
+    await vejo(pagina, 'Não existem compras disponíveis para fazer troca ou devolução.');
+    await vejo(
+      pagina,
+      'trocas para compras feitas nos últimos 7 dias e devoluções para compras feitas nos últimos 30 dias.',
+    );
+    loja.ligar({ prazos_iguais: true });
+    await abrirPagina('/menu');
+    await vejo(await abrirPagina(HISTORICO), 'trocas/devoluções para compras feitas nos últimos 7 dias.');
+  }, 30_000);
+
+  it.each([
+    ['Compra 8705', 'a purchase', 'qor-tab:first-child', '/minha-conta/detalhes-compra/8705'],
+    ['Compra 8701', 'a purchase that may go back', 'qor-tab:last-child', solicitar(8701)],
+    ['Compra 8708', 'a request', 'qor-tab:last-child', '/minha-conta/detalhes-compra/8708'],
+  ])('leads from "%s" to %s', async (titulo, _, aba, url) => {
+    const { pagina } = await visitar(HISTORICO);
+    await apertar(pagina.querySelector<HTMLElement>(aba) ?? pagina, new RegExp(`^${titulo}`));
+    await naPagina(url);
+  });
+
+  it('names date, items, status and tracking of a purchase', async () => {
+    const { pagina, loja } = await visitar(HISTORICO);
+    Object.assign(loja.mundo.compras.todas.find(({ id }) => id === 8705) ?? {}, {
+      created: '2026-02-08T12:00:00',
+      total_itens: 1,
+    });
+    await apertar(pagina, 'Trocas e Devoluções');
+    await vejo(pagina, /Compra 8705 ?08 Fev 2026 ?1 item ?Em entrega ?Compra Rastreável/);
+    expect(pagina.textContent.match(/Compra Rastreável/g)).toHaveLength(1);
+  });
+});
