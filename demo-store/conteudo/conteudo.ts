@@ -1,7 +1,7 @@
 import type { Lista } from '@app/core/models/lista';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { centavos, slug } from '../catalogo/produtos.ts';
-import { filtrosDe, paginar } from '../catalogo/listagem.ts';
+import { paginar, pilulasDe } from '../catalogo/listagem.ts';
 import { contador } from '../fio.ts';
 import { clienteLogado, filialDoCabecalho } from '../http/cabecalhos.ts';
 import { CENTRO, FILIAL, LOJA } from '../http/enderecos.ts';
@@ -180,19 +180,18 @@ function listas(api: FastifyInstance, mundo: Mundo) {
   });
   api.get(`${CENTRO}/listas/:lista/filtro`, (request) => ({
     data: {
-      filtro: filtrosDe(
-        mundo.conteudo.itens(minha(request), centroDe(request)).map(({ produto }) => produto),
-        ['departamento'],
-      ),
+      filtro: pilulasDe(mundo.conteudo.itens(minha(request), centroDe(request)).map(({ produto }) => produto)),
     },
   }));
-  const item = registro({ minha_lista_id: inteiro, quantidade: { ...numero, minimum: 0 }, produto_id: inteiro });
+  // The list's own pages send the id as they read it from their address.
+  const minha_lista_id = { anyOf: [inteiro, { type: 'string', pattern: '^\\d+$' }] };
+  const item = registro({ minha_lista_id, quantidade: { ...numero, minimum: 0 }, produto_id: inteiro });
   interface Item {
-    Body: { minha_lista_id: number; quantidade: number; produto_id: number };
+    Body: { minha_lista_id: number | string; quantidade: number; produto_id: number };
   }
   api.post<Item>(`${CENTRO}/listas/personalizadas/atualizar-produto-lista`, { schema: { body: item } }, (request) => {
     const { minha_lista_id, quantidade, produto_id } = request.body;
-    const { itens } = minha(request, minha_lista_id);
+    const { itens } = minha(request, Number(minha_lista_id));
     const produto = mundo.catalogo.existente(produto_id, centroDe(request));
     if (quantidade) itens.set(produto_id, quantidade);
     else itens.delete(produto_id);

@@ -300,6 +300,6 @@ export const notificacoes = (): Notificacao[] => {
 };
 
 export const textos: Record<string, string> = {
-  'termos-troca': '<p>Trocas em até <b>7 dias</b>, com o produto na embalagem.</p>',
-  'termos-devolucao': '<p>Devoluções em até <b>30 dias</b>.</p>',
+  'termos-de-trocas': '<p>Trocas em até <b>7 dias</b>, com o produto na embalagem.</p>',
+  'termos-de-devolucao': '<p>Devoluções em até <b>30 dias</b>.</p>',
 };

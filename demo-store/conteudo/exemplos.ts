@@ -31,7 +31,7 @@ export const exemplosDeConteudo: Exemplo[] = [
   ...doVisitante.map((endereco) => ({ chamada: `GET ${endereco}` })),
   ...doCliente.map((endereco) => ({ chamada: `GET ${endereco}`, cliente })),
   ...comFilial.map((endereco) => ({ chamada: `WS GET ${endereco}`, cliente, filialID: true })),
-  { chamada: 'WS GET /loja/textos/slug/termos-troca' },
+  { chamada: 'WS GET /loja/textos/slug/termos-de-trocas' },
   { chamada: 'WS GET /loja/assuntos/listagem' },
   { chamada: 'ABERTO GET /files/produtos/250x250/banana.svg' },
   { chamada: 'ABERTO GET /files/banner_imagens/festival-largo.svg' },

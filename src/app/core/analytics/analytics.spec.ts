@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type Produto } from '@app/core/models/produto';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -51,6 +53,23 @@ describe('analytics', () => {
 
     get(AnalyticsFacade).iniciarCheckout();
     expect(eventos('begin_checkout')).toHaveLength(1);
+  });
+
+  it('never learns the key that resets a password', async () => {
+    await iniciar(criarLoja());
+    get(AnalyticsReporterService).start('G-1');
+    await get(Router)
+      .navigateByUrl('/clientes/redefinirSenha/segredo')
+      .catch(() => undefined);
+    await get(Router)
+      .navigateByUrl('/busca?termo=leite')
+      .catch(() => undefined);
+    const comandos = JSON.stringify(
+      (window as { dataLayer?: ArrayLike<unknown>[] }).dataLayer?.map((um) => Array.from(um)),
+    );
+    expect(comandos).toContain('/clientes/redefinirSenha"');
+    expect(comandos).toContain('/busca?termo=leite');
+    expect(comandos).not.toContain('segredo');
   });
 
   it('hears of a purchase what its products cost, and the freight apart', async () => {
