@@ -33,7 +33,7 @@ test.describe('"+"', () => {
       await morango.getByRole('button', { name: 'Adicionar', exact: true }).click();
       await morango.getByRole('button', { name: 'Aumentar quantidade' }).click();
       await expect(quantidade(page, MORANGO)).toHaveValue('2');
-      await expect(page.getByText('Item adicionado ao carrinho!')).toBeVisible();
+      await expect(page.getByText('Item adicionado ao carrinho!').first()).toBeVisible();
       await expect(carrinho(page)).toHaveText('02');
       expect(await recebido(page, loja)).toEqual({ [MORANGO_ID]: 2 });
 

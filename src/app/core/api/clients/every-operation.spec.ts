@@ -52,8 +52,8 @@ import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { agenda, criarLoja, type LojaDemo, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
+import { ANA } from '@app/testing/visit';
 
-const ANA = 1001;
 const senhas = { password: 'segredo1', password_new: 'segredo2', password_confirm: 'segredo2' };
 const endereco = {
   cep: '01001000',
@@ -314,7 +314,7 @@ const clients = [
     CashbackWsService,
     (c) => c.getSaldoCashback(1),
     (c) => c.getExtratoCashback(1, new Date(2026, 0).toISOString(), new Date(2026, 2).toISOString()),
-    (c) => c.alterarSenhaCashback(1, '1234'),
+    (c) => c.alterarSenhaCashback(1, '123456'),
   ),
   de(
     ClienteWsService,
@@ -384,14 +384,14 @@ const clients = [
     (c) => c.setNotificationReadByClient(1),
   ),
   de(ProdutoWsService, (c) =>
-    c.addAvaliacao({ aprovado: false, avaliacao: 5, produto_id: 9001, descricao: 'Ótimo', cliente_id: ANA }),
+    c.addAvaliacao({ aprovado: false, avaliacao: '5', produto_id: 9001, descricao: 'Ótimo', cliente_id: ANA }),
   ),
   de(
     RedefinirSenhaWsService,
     (c) => c.verificaChaveAcesso('chave-valida'),
     (c) => c.redefinirSenha({ captchaToken: '', id: ANA, ...senhas }, 'chave-valida'),
   ),
-  de(TextoWsService, (c) => c.getTextoPorSlug('termos-troca')),
+  de(TextoWsService, (c) => c.getTextoPorSlug('termos-de-trocas')),
   de(
     TrocaDevolucaoService,
     (c) => c.getMotivos(CompraTipo.TROCA),
