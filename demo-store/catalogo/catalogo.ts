@@ -7,7 +7,7 @@ import { booleano, inteiro, registro, texto, textoPreenchido, umDe } from '../ht
 import { Recusa } from '../http/recusa.ts';
 import { centroDe, type Mundo, type Parte } from '../mundo.ts';
 import { campanhas, colecoes, COMBO_ID, departamentos, FESTIVAL } from './dados.ts';
-import { type Consulta, consulta, filtrosDe, listar, paginar } from './listagem.ts';
+import { type Consulta, consulta, filtrosDe, listar, paginar, pilulasDe } from './listagem.ts';
 import { centavos, CAIXAS, COMBO, comboIds, criarProdutos, doCentro, emCaixa, emOferta, slug } from './produtos.ts';
 
 const simples = (termo: string) => slug(termo).replaceAll('-', ' ');
@@ -154,7 +154,7 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
     },
   );
   api.get(`${FC}/produtos/favoritos/filtro`, (request) => ({
-    data: { filtro: filtrosDe(favoritos(mundo.catalogo.doCentro(centroDe(request))), ['departamento']) },
+    data: { filtro: pilulasDe(favoritos(mundo.catalogo.doCentro(centroDe(request)))) },
   }));
 
   const filtro = (

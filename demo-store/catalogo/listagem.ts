@@ -162,3 +162,11 @@ export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' 
   };
   return nomes.map((nome) => grupos[nome]()).filter(({ options }) => options.length > 0);
 };
+
+/** The departments as pills over the products, all of them at first. */
+export const pilulasDe = (produtos: Produto[]): Filtro[] =>
+  filtrosDe(produtos, ['departamento']).map((grupo) => ({
+    ...grupo,
+    type: 'EXTERNAL',
+    options: grupo.options.map((opcao) => ({ ...opcao, checked: opcao.value === '0' })),
+  }));

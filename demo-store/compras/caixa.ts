@@ -37,21 +37,30 @@ export class Caixa {
     this.mundo = mundo;
   }
 
-  /** What the customer has to pay: the discounts that the payment names are checked, not believed. */
+  /** What the customer has to pay. */
   aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
-    const daLoja = pedido.codigo ? (codigo(pedido.codigo, compra.valor_inicial, compra.frete).descontos ?? []) : [];
-    const cupons = this.cupons.filter(({ id }) => pedido.cupons.some((cupom) => cupom.id === id));
     const [pagamento] = pedido.compra_pagamentos;
-    const descontos = [
-      ...daLoja.map(({ total }) => total),
-      ...this.descontos(compra, pagamento?.forma_pagamento_id ?? 0).map(({ total }) => total),
-      ...cupons.map(({ valor }) => valor),
-      pedido.valor_cashback ?? 0,
-    ];
-    const fidelidade = this.fidelidade(compra).reduce((soma, { valor }) => soma + valor, 0);
-    const devido = descontos.reduce((resto, valor) => resto - valor, compra.valor_final - fidelidade);
-    const total = Math.max(0, centavos(devido));
+    const total = this.semJuros(compra, pedido);
     return pagamento ? comJuros(pagamento.forma_pagamento_id, pagamento.parcelas ?? 1, total) : total;
+  }
+
+  private semJuros(compra: CompraGuardada, pedido: Finalizacao): number {
+    const devido = this.abatimentos(compra, pedido).reduce((resto, { valor }) => resto - valor, compra.valor_final);
+    return Math.max(0, centavos(devido));
+  }
+
+  /** All that lowers a purchase: the discounts that its payment names are checked, not believed. */
+  private abatimentos(compra: CompraGuardada, pedido: Finalizacao): { motivo: 1 | 4 | 5 | 6; valor: number }[] {
+    const daLoja = pedido.codigo ? (codigo(pedido.codigo, compra.valor_inicial, compra.frete).descontos ?? []) : [];
+    const semCodigo = this.descontos(compra, pedido.compra_pagamentos[0]?.forma_pagamento_id ?? 0);
+    const cupons = this.cupons.filter(({ id }) => pedido.cupons.some((cupom) => cupom.id === id));
+    const fidelidade = this.fidelidade(compra).reduce((soma, { valor }) => soma + valor, 0);
+    return [
+      ...[...daLoja, ...semCodigo].map(({ total }) => ({ motivo: 1 as const, valor: total })),
+      ...cupons.map(({ valor }) => ({ motivo: 6 as const, valor })),
+      { motivo: 4 as const, valor: pedido.valor_cashback ?? 0 },
+      { motivo: 5 as const, valor: fidelidade },
+    ].filter(({ valor }) => valor > 0);
   }
 
   /** Without a code: of the branch, where the switch says so, and of the way to pay. */
@@ -95,6 +104,9 @@ export class Caixa {
 
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => this.pagamento(pagamento));
     compra.compra_pagamentos = pagamentos as unknown as CompraGuardada['compra_pagamentos'];
+    compra.compra_descontos = this.abatimentos(compra, pedido);
+    compra.valor_descontos = centavos(compra.compra_descontos.reduce((soma, { valor }) => soma + valor, 0));
+    compra.valor_acrescimos = centavos(devido - this.semJuros(compra, pedido));
     const carteira = pagamentos.some(({ carteira_digital }) => carteira_digital);
     this.reservados.set(
       compra.id,

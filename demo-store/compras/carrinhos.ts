@@ -160,15 +160,9 @@ export class Carrinhos {
     return centavos(itens.reduce((soma, item) => soma + this.valor(item), 0));
   }
 
-  private valor({
-    brinde,
-    preco,
-    quantidade,
-    possui_unidade_diferente,
-    quantidade_unidade_diferente,
-  }: ItemCarrinho): number {
-    if (brinde) return 0;
-    return centavos(preco * quantidade * (possui_unidade_diferente ? quantidade_unidade_diferente : 1));
+  /** A price is for one unit sold, be that a piece or 250 g. */
+  private valor({ brinde, preco, quantidade }: ItemCarrinho): number {
+    return brinde ? 0 : centavos(preco * quantidade);
   }
 
   private item(linha: Linha, centro: number): ItemCarrinho {

@@ -19,7 +19,7 @@ export const filial = (exibeHomeOmni: boolean, emManutencao: boolean): Filial =>
   texto_rodape: '<p><b>Mercado Demo</b></p><p>Há 40 anos com a sua família, das compras do mês ao pão quentinho.</p>',
   site_url: 'https://mercado-demo.example',
   telefone_whatsapp: '11987650000',
-  telefone_sav: '1133334444',
+  telefone_sav: '0800 770 1234',
   email_sav: 'sac@mercado-demo.example',
   tag_ofertas_cor_background: '#1f7a3d',
   tag_ofertas_cor_fonte: '#ffffff',

@@ -60,6 +60,20 @@ describe('the address page', () => {
     await responder('Sim', 'Tem certeza');
     await vejo('Endereço removido');
   });
+
+  it('saves over the same address after a refusal, in the delivery flow too', async () => {
+    const { pagina, loja, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
+    const antes = enderecos().length;
+    await digitar(pagina, 'NÚMERO', '78');
+    loja.ligar({ falhar: { '/clientes/enderecos/502': 500 } });
+    await apertar(pagina, 'Salvar');
+    await vejo('Erro interno do servidor');
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Salvar');
+    await naPagina('/entrega-retirada');
+    expect(enderecos().find(({ id }) => id === 502)?.numero).toBe('78');
+    expect(enderecos()).toHaveLength(antes);
+  });
 });
 
 describe('the question about the CEP', () => {

@@ -11,18 +11,12 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
-import { criarLoja } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, entrar, get, iniciar, pausa, responder } from '@app/testing/visit';
-
-const PAO = 9003;
+import { abrirLoja, ate, entrar, get, PAO, pausa, responder } from '@app/testing/visit';
 
 describe('what the store refuses with status 200', () => {
-  beforeEach(dispositivoNovo);
-
-  const abrirLoja = async () => {
-    const loja = criarLoja();
+  const abrirComPao = async () => {
+    const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule, ListaStateModule)]);
     loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [{ mercadoria_id: PAO, quantidade: 1 }]);
-    await iniciar(loja, [importProvidersFrom(CompraStateModule, ListaStateModule)]);
     await entrar(loja);
     await responder('Não', 'Login com biometria');
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
@@ -61,7 +55,7 @@ describe('what the store refuses with status 200', () => {
       'Item adicionado ao carrinho!',
     ],
   ])('%s is told in its words, not as done, and works the next time', async (_, endereco, pedir, feito) => {
-    const loja = await abrirLoja();
+    const loja = await abrirComPao();
     loja.ligar({ responder: { [endereco]: { success: false, error: 'Hoje não' } } });
     await pedir();
     await vi.waitFor(() => expect(avisos()).toContain('Hoje não'));
@@ -74,7 +68,7 @@ describe('what the store refuses with status 200', () => {
   });
 
   it('is an ordinary answer where the page reads it', async () => {
-    const loja = await abrirLoja();
+    const loja = await abrirComPao();
     loja.ligar({ responder: { '/solicitacao/adicionar': { success: false } } });
     const pedido = get(ProdutoApiService).solicitarProduto(1, { produto: 'Jaca' });
     expect(await firstValueFrom(pedido)).toEqual({ success: false });

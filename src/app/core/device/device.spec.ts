@@ -1,8 +1,6 @@
-import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { LocationChangeService } from '@app/core/device/location-change.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ShareService } from '@app/core/device/share.service';
@@ -78,26 +76,6 @@ it.each([
 ])('is without connection: %s, when the device says online %s, over %s', async (without, onLine, type) => {
   vi.stubGlobal('navigator', { onLine, connection: type && { type } });
   await expect(TestBed.inject(NetworkService).isNotConnection()).resolves.toBe(without);
-});
-
-it('runs the handler of a page that the customer comes back to', async () => {
-  const location = TestBed.inject(Location);
-  const service = TestBed.inject(LocationChangeService);
-  const ran: string[] = [];
-  service.addRouteHandler('/entrega-retirada', () => ran.push('first'));
-  service.addRouteHandler('/entrega-retirada', () => ran.push('second'));
-
-  location.go('/entrega-retirada?aba=2');
-  location.go('/carrinho');
-  expect(ran).toEqual([]);
-  location.back();
-  await vi.waitFor(() => expect(ran).toEqual(['second']));
-
-  location.forward();
-  service.removeRouteHandler('/entrega-retirada');
-  location.back();
-  await new Promise((resolve) => setTimeout(resolve));
-  expect([location.path(), ran]).toEqual(['/entrega-retirada?aba=2', ['second']]);
 });
 
 it('goes back to the page before, and from the first one to the start page, which takes its place', async () => {

@@ -14,12 +14,19 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, entrar, get, naPagina, pausa, responder } from '@app/testing/visit';
-
-const ANA = 1001;
-const BRUNO = 1003;
-const AUTONOMA = 4;
-const PAO = 9003;
+import {
+  ANA,
+  ate,
+  AUTONOMA,
+  BRUNO,
+  dispositivoNovo,
+  entrar,
+  get,
+  naPagina,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
 
 const dialogos = (titulo: string) =>
   [...document.querySelectorAll<HTMLElement>('qor-dialog')].filter(({ textContent }) => textContent.includes(titulo));

@@ -44,6 +44,8 @@ export interface ProdutoCompra
   id: number;
   quantidade: number;
   preco_venda: number;
+  /** What one costs after a discount. */
+  desconto?: number;
   brinde?: boolean;
   departamento?: { descricao: string } | null;
 }

@@ -76,6 +76,7 @@ export class SearchComponent {
   }
 
   clear(): void {
+    clearTimeout(this.typing);
     this.currentValue.set('');
     this.clearEmitter.emit();
   }
@@ -96,6 +97,7 @@ export class SearchComponent {
   }
 
   protected handleEnter(event: Event): void {
+    clearTimeout(this.typing);
     this.field()?.nativeElement.blur();
     this.search.emit(new SearchEvent('enter', this.currentValue(), event));
   }

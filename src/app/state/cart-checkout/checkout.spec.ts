@@ -20,24 +20,32 @@ import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-pr
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { criarLoja } from '@app/testing/demo-store';
-import { agora, ate, dispositivoNovo, entrar, get, iniciar, naPagina, pausa, responder } from '@app/testing/visit';
+import {
+  abrirLoja,
+  agora,
+  ANA,
+  ate,
+  CESTA,
+  entrar,
+  get,
+  naPagina,
+  NORTE,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
 
-const ANA = 1001;
-const CESTA = 9001;
-const PAO = 9003;
-const NORTE = 2;
 const VISA = 21;
 const PIX = 26;
 const PRIMEIRO_PAGAMENTO = 9801;
 
 const centavos = (valor: number) => Math.round(valor * 100);
+/** One real for a purchase with baskets, and half a real for each. */
+const doClube = ({ produtos }: CompraEmProcesso) =>
+  produtos.filter(({ id }) => id === CESTA).reduce((soma, { quantidade }) => soma + 1 + quantidade / 2, 0);
 
-const abrirLoja = async () => {
-  dispositivoNovo();
-  const loja = criarLoja();
-  await iniciar(loja);
-
+const abrirCompras = async () => {
+  const { loja } = await abrirLoja();
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
     loja,
@@ -107,6 +115,14 @@ const aPagar = async () => {
   return centavos(descontos.reduce((resto, desconto) => resto - desconto, compra?.valor_final ?? 0)) / 100;
 };
 
+/** Whoever pays with it pays 5 % less. */
+const escolherPix = async () => {
+  get(FormaPagamentosFacade).getFormaPagamentos();
+  await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
+  get(FormaPagamentosFacade).selectFormaPagamento(PIX);
+  await ate(get(DescontoFacade).totalDesconto$, Boolean);
+};
+
 const finalizacao = async (pagamento: Partial<CompraPagamento>): Promise<FinalizacaoCompra> => {
   const compra = await compraAberta();
   const tipo = await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$);
@@ -152,7 +168,7 @@ const cartao: Portador = {
 
 describe('from the cart to the purchase', () => {
   it('pays by card and by wallet, turns a purchase back into a cart, and keeps one of two carts', async () => {
-    const { loja, linhas, compras } = await abrirLoja();
+    const { loja, linhas, compras } = await abrirCompras();
     const compraFacade = get(CompraEmProcessoFacade);
     await entrar(loja);
 
@@ -197,7 +213,7 @@ describe('from the cart to the purchase', () => {
     await ate(get(DescontoFacade).totalDesconto$, (total) => total === 5);
     get(DescontoFacade).validarCodigo('dez');
     await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo === 'DEZ');
-    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === doClube(compra));
     compraFacade.setCashback(0.33);
     get(FormaPagamentosFacade).getFormaPagamentos();
     get(FormaPagamentosFacade).buscarBandeiraCartao('4111111111111111', 'credito');
@@ -208,7 +224,7 @@ describe('from the cart to the purchase', () => {
 
     const desconto = centavos((preco ?? 0) * 0.1) / 100;
     const valor = await aPagar();
-    expect(centavos(valor)).toBe(centavos(compra.valor_final - desconto - 7.5 - 1 - 0.33));
+    expect(centavos(valor)).toBe(centavos(compra.valor_final - desconto - 7.5 - doClube(compra) - 0.33));
     const payload = await finalizacao({ forma_pagamento_id: VISA });
     expect(payload.portador).toMatchObject({ cc_cvv: '123', installments: 2 });
     compraFacade.finalizarCompra(1, payload);
@@ -221,9 +237,11 @@ describe('from the cart to the purchase', () => {
     await agendarEntrega();
     compraFacade.criarCompra();
     const segunda = await compraAberta();
-    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === doClube(segunda));
+    await escolherPix();
     const daCarteira = await aPagar();
-    expect(centavos(daCarteira)).toBe(centavos(segunda.valor_final - 1));
+    const semPix = segunda.valor_final - doClube(segunda);
+    expect(centavos(daCarteira)).toBe(centavos(semPix - segunda.valor_inicial * 0.05));
     compraFacade.finalizarCompra(1, await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true }));
     await naPagina('/pagamento/carteira-digital');
     expect(Date.now() - ((await agora(compraFacade.currentDateRecebida$)) ?? 0)).toBeLessThan(3000);
@@ -278,7 +296,7 @@ describe('from the cart to the purchase', () => {
   }, 20_000);
 
   it('makes and pays one purchase, and loses no line, while answers are slow and overtake each other', async () => {
-    const { loja, linhas, compras } = await abrirLoja();
+    const { loja, linhas, compras } = await abrirCompras();
     const compraFacade = get(CompraEmProcessoFacade);
     await entrar(loja);
     await comecarCarrinho(PAO);
@@ -306,8 +324,10 @@ describe('from the cart to the purchase', () => {
       }
     };
     await insistir(() => compraFacade.criarCompra());
-    const { id } = await compraAberta();
-    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === 1);
+    const compra = await compraAberta();
+    const { id } = compra;
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === doClube(compra));
+    await escolherPix();
     const pix = await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true });
     // One more tap while the page is about to change.
     TestBed.inject(Actions)
@@ -332,7 +352,7 @@ describe('from the cart to the purchase', () => {
   }, 20_000);
 
   it('sends the customer back to the slots when the chosen one is taken', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirCompras();
     await entrar(loja);
     await comecarCarrinho(PAO);
     await agendarEntrega();
@@ -343,7 +363,7 @@ describe('from the cart to the purchase', () => {
   });
 
   it('keeps a line that reaches the store while the lines are being read', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirCompras();
     await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
@@ -358,7 +378,7 @@ describe('from the cart to the purchase', () => {
   });
 
   it('asks for the delivery anew when the cart changes just before the purchase is made', async () => {
-    const { loja, compras } = await abrirLoja();
+    const { loja, compras } = await abrirCompras();
     await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
@@ -378,7 +398,7 @@ describe('from the cart to the purchase', () => {
   });
 
   it('tells each purchase its own answers', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirCompras();
     const salvar = vi.spyOn(get(PerguntasApiService), 'salvarRespostas');
     await entrar(loja);
     const perguntas = get(PerguntasFacade);
@@ -402,7 +422,7 @@ describe('from the cart to the purchase', () => {
   });
 
   it('goes on without a product whose replacement is declined, by the back button too', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirCompras();
     const servico = get(SubstituirProdutoService);
     const mercadoria = loja.mundo.catalogo.produto(PAO, 1);
     if (!mercadoria) return expect.fail('no such product');

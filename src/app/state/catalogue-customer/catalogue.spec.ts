@@ -11,23 +11,15 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
 import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
-import { criarLoja } from '@app/testing/demo-store';
-import { agora, ate, dispositivoNovo, escolherCentro, get, iniciar, pausa } from '@app/testing/visit';
+import { abrirLoja, agora, ate, CENTRO, escolherCentro, get, NORTE, pausa } from '@app/testing/visit';
 
-const CENTRO = 1;
-const NORTE = 2;
 const MERCEARIA = 50;
 const ARQUIVOS = 'http://localhost:4400';
 
-const abrirLoja = async () => {
-  const loja = criarLoja();
-  const pedidos: string[] = [];
-  loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
-  await iniciar(loja, [
+const abrirCatalogo = () =>
+  abrirLoja([
     importProvidersFrom(ColecaoStateModule, FiltroStateModule, ReceitasStateModule, VitrineDedicadaStateModule),
   ]);
-  return { loja, pedidos, feitos: (parte: string) => pedidos.filter((url) => url.includes(parte)) };
-};
 
 const grupo = (name: string, values: (string | null)[], resto: Partial<Filtro> = {}): Filtro => ({
   label: name,
@@ -41,10 +33,8 @@ const marcados = (filtros: Filtro[]) =>
   filtros.map(({ options }) => options.filter(({ checked }) => checked).map(({ value }) => value));
 
 describe('the catalogue', () => {
-  beforeEach(dispositivoNovo);
-
   it('follows the customer to another centre with its departments and filters', async () => {
-    const { loja, pedidos, feitos } = await abrirLoja();
+    const { loja, pedidos, feitos } = await abrirCatalogo();
     const filtros = get(FiltroFacade);
     get(ClassificacaoMercadologicaFacade).loadArvore();
     const [hortifruti] = await ate(get(ClassificacaoMercadologicaFacade).arvore$, ({ length }) => length > 0);
@@ -84,7 +74,7 @@ describe('the catalogue', () => {
   });
 
   it('turns checked options into a query, and a query into checked options', async () => {
-    await abrirLoja();
+    await abrirCatalogo();
     const filtros = get(FiltroFacade);
     const grupos = [
       grupo('marca', ['1', '12', '3'], { multiple: true }),
@@ -108,7 +98,7 @@ describe('the catalogue', () => {
   });
 
   it('shows a collection by the id in its address, and says when it is gone', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirCatalogo();
     const colecoes = get(ColecaoFacade);
     colecoes.getColecoes();
     const todas = await ate(colecoes.colecoes$, ({ length }) => length > 1);
@@ -134,7 +124,7 @@ describe('the catalogue', () => {
   });
 
   it('reads on in the recipes, page by page', async () => {
-    const { loja, feitos } = await abrirLoja();
+    const { loja, feitos } = await abrirCatalogo();
     const receitas = get(ReceitasFacade);
     receitas.getReceitas();
     const [primeira] = await ate(receitas.receitas$, ({ length }) => length === 10);
@@ -158,8 +148,20 @@ describe('the catalogue', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('loads a list of recipes, whatever becomes of a single one meanwhile', async () => {
+    const { loja } = await abrirCatalogo();
+    const receitas = get(ReceitasFacade);
+    loja.ligar({ demorar: { '/receitas?': 60 } });
+    receitas.getReceita(503);
+    receitas.getReceitas();
+    await ate(receitas.receita$, ({ id }) => id === 503);
+    expect(await agora(receitas.loadingLista$)).toBe(true);
+    await ate(receitas.loadingLista$, (loading) => !loading);
+    expect(await agora(receitas.receitas$)).toHaveLength(10);
+  });
+
   it('opens a recipe of the list at once, and keeps the list', async () => {
-    await abrirLoja();
+    await abrirCatalogo();
     const receitas = get(ReceitasFacade);
     receitas.getReceitas();
     const [, segunda] = await ate(receitas.receitas$, ({ length }) => length === 10);
@@ -171,7 +173,7 @@ describe('the catalogue', () => {
   });
 
   it('parts the showcases for everybody from those for some', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirCatalogo();
     const vitrines = get(VitrineDedicadaFacade);
     vitrines.getVitrines();
     expect(await ate(vitrines.vitrinesSemPerfil$, ({ length }) => length > 0)).toMatchObject([

@@ -16,14 +16,24 @@ import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificaca
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
 import { criarLoja, type LojaDemo, tokenDoCliente } from '@app/testing/demo-store';
-import { agora, ate, dispositivoNovo, entrar, escolherCentro, get, iniciar, naPagina, pausa } from '@app/testing/visit';
+import {
+  agora,
+  ANA,
+  ate,
+  BRUNO,
+  CENTRO,
+  CLARA,
+  dispositivoNovo,
+  entrar,
+  escolherCentro,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  pausa,
+} from '@app/testing/visit';
 
-const ANA = 1001;
-const BRUNO = 1003;
-const CLARA = 1004;
 const GILDA = 1008;
-const CENTRO = 1;
-const NORTE = 2;
 const MERCEARIA = 50;
 
 const dialogo = async (titulo: string) =>

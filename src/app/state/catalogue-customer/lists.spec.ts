@@ -13,31 +13,26 @@ import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/list
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
-import { criarLoja } from '@app/testing/demo-store';
 import {
+  abrirLoja,
   agora,
+  ANA,
   ate,
-  dispositivoNovo,
   entrar,
   escolherCentro,
   get,
-  iniciar,
   naPagina,
+  NORTE,
   pausa,
   responder,
 } from '@app/testing/visit';
 
-const ANA = 1001;
-const NORTE = 2;
 const DO_MES = 31;
 const CHURRASCO = 33;
 const DA_GILDA = 34;
 
-const abrirLoja = async () => {
-  const loja = criarLoja();
-  const pedidos: string[] = [];
-  loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
-  await iniciar(loja, [
+const abrirListas = async () => {
+  const { loja, feitos } = await abrirLoja([
     importProvidersFrom(
       CompraStateModule,
       FiltroStateModule,
@@ -49,7 +44,7 @@ const abrirLoja = async () => {
   await entrar(loja);
   return {
     loja,
-    feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
+    feitos,
     /** Product and quantity of each line that the store holds for the customer. */
     linhas: () =>
       Object.fromEntries(
@@ -62,10 +57,8 @@ const abrirLoja = async () => {
 };
 
 describe('shopping lists', () => {
-  beforeEach(dispositivoNovo);
-
   it('are made, renamed, opened and deleted', async () => {
-    const { loja, feitos } = await abrirLoja();
+    const { loja, feitos } = await abrirListas();
     const listas = get(ListaFacade);
     listas.getListas();
     const todas = await ate(listas.minhasListasECompartilhadas$, ({ length }) => length > 0);
@@ -93,7 +86,7 @@ describe('shopping lists', () => {
   });
 
   it('show each product once, in one centre, however often the end of the scroll reports itself', async () => {
-    const { loja, feitos } = await abrirLoja();
+    const { loja, feitos } = await abrirListas();
     const itens = get(ListaItensFacade);
     const rolar = (vezes: number) => {
       for (let vez = 0; vez < vezes; vez++) itens.nextPage(DO_MES);
@@ -131,7 +124,7 @@ describe('shopping lists', () => {
   });
 
   it('take quantities, and let go of what has none left', async () => {
-    const { loja, feitos } = await abrirLoja();
+    const { loja, feitos } = await abrirListas();
     const itens = get(ListaItensFacade);
     const quantidades = async () =>
       Object.values(await agora(itens.itensDaListaTipoCarrinho$)).map(({ item_id, quantidade }) => [
@@ -162,8 +155,6 @@ describe('shopping lists', () => {
 });
 
 describe('many products at once', () => {
-  beforeEach(dispositivoNovo);
-
   it.each<[string, () => void, Record<number, number>, number?]>([
     ['a list', () => get(ListaItensFacade).addItensListaCarrinho(CHURRASCO), { 9004: 2, 9005: 12 }],
     ['a former purchase', () => get(CompraFacade).repetirCompra(8704), { 9003: 10 }],
@@ -177,7 +168,7 @@ describe('many products at once', () => {
   ])(
     'of %s reach the cart, and a double press counts once where it is a slip',
     async (_, pedir, esperadas, vezes = 2) => {
-      const { loja, linhas } = await abrirLoja();
+      const { loja, linhas } = await abrirListas();
       const quantos = Object.values(esperadas).reduce((soma, quantidade) => soma + quantidade, 0);
       const noApp = (vezes: number) =>
         ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === vezes * quantos);
@@ -205,7 +196,7 @@ describe('many products at once', () => {
   );
 
   it('that are missing are offered others instead, and a refusal changes nothing', async () => {
-    const { loja, linhas } = await abrirLoja();
+    const { loja, linhas } = await abrirListas();
     get(ListaItensFacade).addItensListaCarrinho(CHURRASCO);
     await naPagina('/entrega-retirada');
     get(CdFacade).confirmarCd();
@@ -228,10 +219,8 @@ describe('many products at once', () => {
 });
 
 describe('purchases', () => {
-  beforeEach(dispositivoNovo);
-
   it('keep their pictures whichever list brings them, and leave the open ones when cancelled', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirListas();
     const compras = get(CompraFacade);
     compras.getCompra(8704);
     compras.selectCompra(8704);

@@ -111,18 +111,16 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
     this.limiteItensService.aceita(tipo).subscribe((aceita) => {
       if (aceita) return this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
       this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+      this.host.querySelector('.qor-page-content')?.scrollTo({ top: 0, behavior: 'smooth' });
     });
   }
 
-  protected selecionarEnderecoParaEdicao(id: number): void {
-    this.enderecoFacade.selectEndereco(id);
-  }
-
-  /** A visitor has no addresses to add one to. */
-  protected handleNovoEndereco(): void {
+  /** A new one without an id. Only customers can save an address: a visitor's is another CEP. */
+  protected abrirEndereco(id: number | null): void {
     if (!this.isLogged()) return this.solicitarCep();
-    this.enderecoFacade.selectEndereco(null);
-    void this.router.navigate(['/entrega-retirada/endereco/novo'], { queryParamsHandling: 'preserve' });
+    this.enderecoFacade.selectEndereco(id);
+    const acao = id === null ? 'novo' : 'editar';
+    void this.router.navigate(['/entrega-retirada/endereco', acao], { queryParamsHandling: 'preserve' });
   }
 
   /** Once it is known where to. Answers only if nothing is delivered there, with what the customer wants instead. */

@@ -17,6 +17,7 @@ import {
   naPagina,
   NORTE,
   PAO,
+  pausa,
   responder,
 } from '@app/testing/visit';
 
@@ -87,6 +88,20 @@ describe('the delivery page', () => {
     await vi.waitFor(() => expect(carrinho()?.centro).toBe(NORTE));
   }, 20_000);
 
+  it('leads nowhere once it is left, but the address still follows the cart to its new centre', async () => {
+    const { pagina, loja, carrinho } = await comProdutoRetido();
+    await apertar(pagina, /^Trabalho/);
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+    loja.ligar({ demorar: { '/alterar_centro_distribuicao': 1500 } });
+    await apertar(pagina, 'Confirmar');
+    await abrirPagina('/ofertas');
+    expect(carrinho()).toBeUndefined();
+    await vi.waitFor(async () => expect((await entrega())?.titulo).toBe('Trabalho'), 5000);
+    expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
+    await pausa(300);
+    await naPagina('/ofertas');
+  }, 20_000);
+
   it('leads a visitor into the shop by a CEP', async () => {
     await abrirLoja();
     await abrirPagina('/loja');
@@ -100,4 +115,13 @@ describe('the delivery page', () => {
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     expect((await entrega())?.cep).toBe('02002000');
   }, 20_000);
+});
+
+describe('the slots', () => {
+  it('give way to the types after a reload, which forgets the chosen one', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, ANA);
+    await abrirPagina('/entrega-retirada/alterar-horario');
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+  });
 });

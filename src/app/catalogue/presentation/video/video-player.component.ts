@@ -6,7 +6,7 @@ import { VideoModalService } from '@app/catalogue/presentation/video/video-modal
   selector: 'qor-video-player',
   template: `
     @if (thumbnail(); as address) {
-      <img alt="" loading="lazy" [src]="address" />
+      <img alt="" loading="lazy" [src]="address" (error)="thumbnail.set('')" />
     }
     <button type="button" aria-label="Assistir ao vídeo" (click)="onPlayVideo()">
       <i class="icon-play_circle_outline" aria-hidden="true"></i>
@@ -79,7 +79,8 @@ export class VideoPlayerComponent {
     source: this.link_video,
     computation: (link, previous) => link?.split('/').at(-1) || previous?.value || '',
   });
-  protected readonly thumbnail = computed(() => {
+  /** Empty when there is none, or it can't load. */
+  protected readonly thumbnail = linkedSignal(() => {
     const [id] = this.videoId().split('?');
     return id && `https://img.youtube.com/vi/${id}/0.jpg`;
   });

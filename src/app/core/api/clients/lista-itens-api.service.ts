@@ -44,7 +44,7 @@ export class ListaItensApiService {
 
   /** Sets the quantity; 0 takes the product off the list. */
   atualizarItensMinhaLista(
-    body: { minha_lista_id: number; quantidade: number; produto_id: number },
+    body: { minha_lista_id: number | string; quantidade: number; produto_id: number },
     filialId: number,
     cdId: number,
   ): Observable<ApiResponse<ItemListaRecebido>> {

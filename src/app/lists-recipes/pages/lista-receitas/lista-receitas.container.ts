@@ -27,14 +27,14 @@ export class ListaReceitasContainerComponent {
 
   protected readonly receitas = toSignal(this.receitasFacade.receitas$, { initialValue: [] });
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
-  protected readonly isLoading = toSignal(this.receitasFacade.loading$, { initialValue: false });
+  protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
   /** Until the first recipes and the banners are there. */
   protected readonly isAbrindo = signal(true);
 
   constructor() {
     this.bannerFacade.getBannersReceitas();
     this.receitasFacade.getReceitas();
-    combineLatest([this.receitasFacade.loading$, this.bannerFacade.loading$])
+    combineLatest([this.receitasFacade.loadingLista$, this.bannerFacade.loading$])
       .pipe(
         filter((loadings) => !loadings.some(Boolean)),
         takeUntilDestroyed(),

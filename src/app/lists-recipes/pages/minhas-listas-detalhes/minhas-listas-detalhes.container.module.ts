@@ -1,6 +1,32 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { MinhaListaDetalhesContainerComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/minha-lista-detalhes.container';
+import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
+import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
+import { ListaParticipantesStateModule } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.module';
+import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [
+    FiltroStateModule,
+    ListaStateModule,
+    ListaItensStateModule,
+    ListaParticipantesStateModule,
+    RouterModule.forChild([
+      { path: '', component: MinhaListaDetalhesContainerComponent },
+      {
+        path: 'itens',
+        loadComponent: async () =>
+          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-itens.container'))
+            .MinhaListaItensContainerComponent,
+      },
+      {
+        path: 'itens/add',
+        loadComponent: async () =>
+          (await import('@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.container'))
+            .MinhaListaItensAddContainerComponent,
+      },
+    ]),
+  ],
+})
 export class MinhasListasDetalhesContainerModule {}

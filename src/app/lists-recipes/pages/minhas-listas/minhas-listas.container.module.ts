@@ -1,6 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { StubPageComponent } from '@app/shell/stubs/stub-page.component';
+import { ListaContainerComponent } from '@app/lists-recipes/pages/minhas-listas/lista.container';
+import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: StubPageComponent }])] })
+@NgModule({
+  imports: [ListaStateModule, RouterModule.forChild([{ path: '', component: ListaContainerComponent }])],
+})
 export class MinhasListasContainerModule {}

@@ -10,12 +10,23 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { criarLoja, type LojaDemo } from '@app/testing/demo-store';
-import { agora, ate, dispositivoNovo, get, iniciar, naPagina, pausa, responder } from '@app/testing/visit';
+import {
+  agora,
+  ate,
+  AUTONOMA,
+  CENTRO,
+  CESTA,
+  dispositivoNovo,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
 
 const ANA = 'cliente 1001';
-const CESTA = 9001;
-const PAO = 9003;
-const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
 const DEMAIS = 50;
 const EM_PROCESSO = 16;
 

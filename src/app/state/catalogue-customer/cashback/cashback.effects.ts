@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, map, startWith, switchMap, tap } from 'rxjs';
@@ -15,6 +16,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 @Injectable()
 export class CashbackEffects {
   private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
   private readonly cashbackWsService = inject(CashbackWsService);
   private readonly filialFacade = inject(FilialFacade);
@@ -84,7 +86,8 @@ export class CashbackEffects {
         ofType(CashbackActions.alterarSenhaCashbackSuccess),
         tap(({ message }) => {
           this.messageService.openSuccessMessage(message, 1.5);
-          this.goBackService.goBack();
+          // The customer may have left its page meanwhile.
+          if (this.router.url.startsWith('/cashback/alterar-senha')) this.goBackService.goBack();
         }),
       ),
     { dispatch: false },

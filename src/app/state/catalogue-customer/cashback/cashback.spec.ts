@@ -1,5 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { firstValueFrom, of } from 'rxjs';
@@ -34,6 +35,7 @@ describe('cashback', () => {
       store: TestBed.inject(Store),
       http,
       extrato: (inicio: string, fim: string) => http.expectOne(wsUrl(`/loja/cashback/extrato/${inicio}/${fim}`)),
+      naPagina: (url: string) => vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue(url),
       goBack: vi.spyOn(TestBed.inject(GoBackService), 'goBack').mockReturnValue(),
       openSuccessMessage,
       openErrorMessage,
@@ -78,8 +80,9 @@ describe('cashback', () => {
     http.verify();
   });
 
-  it('password leaves its page only when it has changed', async () => {
-    const { facade, http, goBack, openSuccessMessage, openErrorMessage } = setup();
+  it('password leaves its page, and no other, only when it has changed', async () => {
+    const { facade, http, naPagina, goBack, openSuccessMessage, openErrorMessage } = setup();
+    naPagina('/cashback/alterar-senha');
     facade.alterarSenhaCashback('123456');
     http.expectOne(senhaUrl).flush({ error: true, message: 'Senha muito simples' });
     expect(openErrorMessage).toHaveBeenCalledWith('Senha muito simples', 2);
@@ -91,6 +94,12 @@ describe('cashback', () => {
     expect(request.request.body).toEqual({ nova_senha: '918273' });
     request.flush({ message: 'Senha alterada' });
     expect(openSuccessMessage).toHaveBeenCalledWith('Senha alterada', 1.5);
+    expect(goBack).toHaveBeenCalledOnce();
+
+    facade.alterarSenhaCashback('564738');
+    naPagina('/cashback');
+    http.expectOne(senhaUrl).flush({ message: 'Senha alterada' });
+    expect(openSuccessMessage).toHaveBeenCalledTimes(2);
     expect(goBack).toHaveBeenCalledOnce();
   });
 

@@ -30,19 +30,19 @@ export const ListaItensActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** Sets a quantity; 0 takes the product off the list. */
+  /** Sets a quantity; 0 takes the product off the list, whose id may be the text of an address. */
   editItemLista: createAction(
     '[ListaItens/API] editar item da lista',
-    props<{ produto_id: number; quantidade: number; listaId: number; showMessage: boolean }>(),
+    props<{ produto_id: number; quantidade: number; listaId: number | string; showMessage: boolean }>(),
   ),
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
-    props<{ produto: ListaItem; listaId: number; showMessage: boolean }>(),
+    props<{ produto: ListaItem; listaId: number | string; showMessage: boolean }>(),
   ),
   /** Follows the success of a quantity 0. */
   deleteItemListaSuccess: createAction(
     '[ListaItens/API] deletar item da lista success',
-    props<{ produto_id: number; listaId: number }>(),
+    props<{ produto_id: number; listaId: number | string }>(),
   ),
   editItemListaFailure: createAction('[ListaItens/API] editar item da lista failure', props<{ error: ApiError }>()),
 

@@ -156,7 +156,7 @@ export class ListaItensEffects {
     () =>
       this.actions$.pipe(
         ofType(ListaItensActions.deleteItemListaSuccess),
-        tap(({ listaId }) => this.filtroFacade.getFiltroMinhasLista(listaId)),
+        tap(({ listaId }) => this.filtroFacade.getFiltroMinhasLista(Number(listaId))),
       ),
     { dispatch: false },
   );

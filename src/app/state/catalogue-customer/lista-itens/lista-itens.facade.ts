@@ -9,6 +9,8 @@ import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/l
 export class ListaItensFacade {
   private readonly store = inject(Store);
 
+  /** Whose items these are. */
+  readonly listaId$ = this.store.select(listaItensSelectors.getListaId());
   readonly itensDaLista$ = this.store.select(listaItensSelectors.getItensMinhaListaArray());
   readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
   readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
@@ -25,7 +27,7 @@ export class ListaItensFacade {
   }
 
   /** Sets the quantity; 0 takes the product off the list. */
-  editItemLista(produto_id: number, quantidade: number, listaId: number, showMessage = true): void {
+  editItemLista(produto_id: number, quantidade: number, listaId: number | string, showMessage = true): void {
     this.store.dispatch(ListaItensActions.editItemLista({ produto_id, quantidade, listaId, showMessage }));
   }
 

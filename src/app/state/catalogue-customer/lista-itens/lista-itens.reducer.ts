@@ -39,8 +39,10 @@ const respondido = (state: ListaItensState, novos: Partial<ListaItensState> = {}
 
 export const listaItensReducer = createReducer(
   initialListaItensState,
+  // The products of another list don't stand in for those of this one.
   on(ListaItensActions.getItensMinhaLista, (state, { listaId }): ListaItensState => ({
     ...state,
+    data: listaId === state.listaId ? state.data : listaItensAdapter.removeAll(state.data),
     listaId,
     status: RequestStatus.LOADING,
     error: null,
@@ -59,10 +61,16 @@ export const listaItensReducer = createReducer(
   ),
   // The answer may come when another list is open, or none.
   on(ListaItensActions.editItemListaSuccess, (state, { produto, listaId }) =>
-    respondido(state, listaId === state.listaId ? { data: listaItensAdapter.upsertOne(produto, state.data) } : {}),
+    respondido(
+      state,
+      Number(listaId) === state.listaId ? { data: listaItensAdapter.upsertOne(produto, state.data) } : {},
+    ),
   ),
   on(ListaItensActions.deleteItemListaSuccess, (state, { produto_id, listaId }) =>
-    respondido(state, listaId === state.listaId ? { data: listaItensAdapter.removeOne(produto_id, state.data) } : {}),
+    respondido(
+      state,
+      Number(listaId) === state.listaId ? { data: listaItensAdapter.removeOne(produto_id, state.data) } : {},
+    ),
   ),
   on(ListaItensActions.addItensListaCarrinho, (state): ListaItensState => ({
     ...state,

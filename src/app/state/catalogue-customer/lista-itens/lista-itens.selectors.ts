@@ -1,4 +1,5 @@
 import { createSelector } from '@ngrx/store';
+import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import {
   listaItensAdapter,
@@ -15,11 +16,18 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
 
   /** In the form of the cart's map, so that product cards can show the list's quantities. */
   getItensMinhaListaTipoCarrinho() {
-    return createSelector(this.getItensMinhaListaArray(), (itens) =>
+    return createSelector(this.getItensMinhaListaArray(), (itens): Record<number, MercadoriaCarrinho> =>
       Object.fromEntries(
-        itens.map(({ produto_id, quantidade }) => [produto_id, { item_id: produto_id, quantidade: quantidade || 0 }]),
+        itens.map(({ produto_id, quantidade }) => [
+          produto_id,
+          { item_id: produto_id, quantidade: quantidade || 0, observacao: '' },
+        ]),
       ),
     );
+  }
+
+  getListaId() {
+    return this.select(({ listaId }) => listaId);
   }
 
   getPagina() {

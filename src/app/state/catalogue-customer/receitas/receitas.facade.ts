@@ -9,6 +9,7 @@ export class ReceitasFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(receitasSelectors.isLoading());
+  readonly loadingLista$ = this.store.select(receitasSelectors.isLoadingLista());
   readonly receita$ = this.store.select(receitasSelectors.getReceita());
   readonly receitas$ = this.store.select(receitasSelectors.getReceitas());
 

@@ -15,46 +15,61 @@ interface ReceitasData {
   pagina: Partial<Paginator>;
 }
 
-export type ReceitasState = BaseState<ReceitasData, string | null>;
+export interface ReceitasState extends BaseState<ReceitasData, string | null> {
+  /** Of the list alone; `status` is that of the latest request, for a recipe too. */
+  statusLista: RequestStatus;
+}
 
 export const initialReceitasState: ReceitasState = {
   data: { receitas: [], receita: {}, pagina: {} },
   status: RequestStatus.PENDING,
+  statusLista: RequestStatus.PENDING,
   error: null,
 };
 
-const comDados = ({ data }: ReceitasState, novos: Partial<ReceitasData>): ReceitasState => ({
-  data: { ...data, ...novos },
+const comDados = (state: ReceitasState, novos: Partial<ReceitasData>): ReceitasState => ({
+  ...state,
+  data: { ...state.data, ...novos },
   status: RequestStatus.SUCCESS,
   error: null,
+});
+const comLista = (state: ReceitasState, novos: Partial<ReceitasData>): ReceitasState => ({
+  ...comDados(state, novos),
+  statusLista: RequestStatus.SUCCESS,
 });
 
 export const receitasReducer = createReducer(
   initialReceitasState,
-  on(ReceitasActions.getReceita, ({ data }, { receitaId }): ReceitasState => ({
-    data: String(data.receita.id) === String(receitaId) ? data : initialReceitasState.data,
+  on(ReceitasActions.getReceita, (state, { receitaId }): ReceitasState => ({
+    ...(String(state.data.receita.id) === String(receitaId) ? state : initialReceitasState),
     status: RequestStatus.LOADING,
     error: null,
   })),
   on(ReceitasActions.getReceitas, ReceitasActions.buscarMais, (state): ReceitasState => ({
     ...state,
     status: RequestStatus.LOADING,
+    statusLista: RequestStatus.LOADING,
     error: null,
   })),
   on(ReceitasActions.getReceitaSuccess, ReceitasActions.visualizarReceita, (state, { receita }) =>
     comDados(state, { receita }),
   ),
-  on(ReceitasActions.getReceitasSuccess, (state, { receitas, pagina }) => comDados(state, { receitas, pagina })),
+  on(ReceitasActions.getReceitasSuccess, (state, { receitas, pagina }) => comLista(state, { receitas, pagina })),
   // The list may have begun anew meanwhile: only the page that continues it belongs to it.
   on(ReceitasActions.buscarMaisSuccess, (state, { receitas, pagina }) =>
     (state.data.pagina.page ?? 0) + 1 === pagina.page
-      ? comDados(state, { receitas: [...state.data.receitas, ...receitas], pagina })
+      ? comLista(state, { receitas: [...state.data.receitas, ...receitas], pagina })
       : state,
   ),
-  on(ReceitasActions.buscarMaisCancel, (state) => comDados(state, {})),
-  on(ReceitasActions.getReceitaFailure, ReceitasActions.getReceitasFailure, (state, { error }): ReceitasState => ({
-    ...state,
-    status: RequestStatus.ERROR,
-    error: error.message ?? null,
-  })),
+  on(ReceitasActions.buscarMaisCancel, (state) => comLista(state, {})),
+  on(
+    ReceitasActions.getReceitaFailure,
+    ReceitasActions.getReceitasFailure,
+    (state, { type, error }): ReceitasState => ({
+      ...state,
+      status: RequestStatus.ERROR,
+      statusLista: type === ReceitasActions.getReceitasFailure.type ? RequestStatus.ERROR : state.statusLista,
+      error: error.message ?? null,
+    }),
+  ),
 );

@@ -1,4 +1,5 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import { receitasFeatureKey, type ReceitasState } from '@app/state/catalogue-customer/receitas/receitas.reducer';
 
 class ReceitasSelectors extends BaseSelectors<ReceitasState> {
@@ -8,6 +9,10 @@ class ReceitasSelectors extends BaseSelectors<ReceitasState> {
 
   getReceitas() {
     return this.select(({ data }) => data.receitas);
+  }
+
+  isLoadingLista() {
+    return this.select(({ statusLista }) => statusLista === RequestStatus.LOADING);
   }
 
   getPagina() {

@@ -17,8 +17,7 @@ import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade
 import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.module';
 import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-
-const PAO = 9003;
+import { PAO } from '@app/testing/visit';
 
 describe('session', () => {
   beforeEach(() => localStorage.clear());

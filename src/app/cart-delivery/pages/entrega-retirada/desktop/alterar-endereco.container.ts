@@ -83,19 +83,18 @@ export class AlterarEnderecoContainerComponent {
     this.visita.update((visita) => visita + 1);
   }
 
+  /** Not before: after a refused save the next one is about the same address. */
   ionViewWillLeave(): void {
     this.cepDigitado.esquecer();
+    this.enderecoFacade.selectEndereco(null);
   }
 
   /** The marked one keeps its id, whatever its CEP is now. */
   protected saveEndereco(endereco: Endereco): void {
-    const editado = { ...this.marcado(), ...endereco };
-    this.enderecoFacade.selectEndereco(null);
-    this.enderecoFacade.saveEndereco(editado, '/entrega-retirada');
+    this.enderecoFacade.saveEndereco({ ...this.marcado(), ...endereco }, '/entrega-retirada');
   }
 
   protected onCloseClick(): void {
-    this.enderecoFacade.selectEndereco(null);
     void this.router.navigate(['/entrega-retirada'], { queryParamsHandling: 'preserve' });
   }
 }

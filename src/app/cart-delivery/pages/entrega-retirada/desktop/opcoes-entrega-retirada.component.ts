@@ -1,5 +1,4 @@
 import { booleanAttribute, Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { Router } from '@angular/router';
 import { DayOfWeekWithFullDatePipe } from '@app/cart-delivery/pages/entrega-retirada/horarios/day-of-week-with-full-date.pipe';
 import { getHorario, getHorariosPorDia } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
@@ -38,7 +37,6 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   readonly editarEndereco = output<number>();
   readonly novoEndereco = output();
 
-  private readonly router = inject(Router);
   private readonly diaPorExtenso = inject(DayOfWeekWithFullDatePipe);
 
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
@@ -88,8 +86,6 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
 
   protected handleEditarEnderecoClick(event: Event, id: number | undefined): void {
     event.stopPropagation();
-    if (id === undefined) return;
-    this.editarEndereco.emit(id);
-    void this.router.navigate(['/entrega-retirada/endereco/editar'], { queryParamsHandling: 'preserve' });
+    if (id !== undefined) this.editarEndereco.emit(id);
   }
 }

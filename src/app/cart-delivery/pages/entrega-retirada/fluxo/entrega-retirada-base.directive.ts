@@ -13,6 +13,7 @@ import {
   of,
   ReplaySubject,
   share,
+  skip,
   Subject,
   switchMap,
   take,
@@ -55,7 +56,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export abstract class EntregaRetiradaBaseDirective {
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cepFacade = inject(CepFacade);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -130,6 +131,7 @@ export abstract class EntregaRetiradaBaseDirective {
   private readonly decisoes$ = new Subject<boolean>();
   /** The page is on its way out, or the cart on its way to another centre: a second press would do it twice. */
   private ocupado = false;
+  private isNaFrente = false;
 
   constructor() {
     this.decisoes$
@@ -152,6 +154,7 @@ export abstract class EntregaRetiradaBaseDirective {
   protected iniciar(redirectTo: string | null): void {
     this.redirectTo = redirectTo;
     this.ocupado = false;
+    this.isNaFrente = true;
     this.cdFacade.getCentroDistribuicaoRetirada();
     this.selecionarCdAoInicializar();
     this.setCdEntregaEnderecoInicial();
@@ -160,6 +163,7 @@ export abstract class EntregaRetiradaBaseDirective {
   protected encerrar(): void {
     const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
     if (!ficaNaEntrega) this.confirmarAoSair();
+    this.isNaFrente = false;
     this.novaEscolha$.next();
   }
 
@@ -409,7 +413,10 @@ export abstract class EntregaRetiradaBaseDirective {
     return true;
   }
 
-  /** The choice counts once the cart has moved; a refusal leaves all as it was. */
+  /**
+   * The choice counts once the cart has moved; a refusal leaves all as it was. Whoever has left the page by then still
+   * gets the address that goes with the new centre.
+   */
   private migrarCd(cd: CentroDistribuicao): void {
     const isEntrega = (this.novaFormaEntrega() ?? this.formaEntrega()) === FormaEntrega.TIPO_ENTREGA;
     const endereco = isEntrega ? (this.novoEndereco() ?? this.enderecoDeEntrega()) : null;
@@ -418,13 +425,13 @@ export abstract class EntregaRetiradaBaseDirective {
       this.cdFacade.migrarCDResponseSuccess$.pipe(map(() => true)),
       this.cdFacade.migrarCDResponseFailure$.pipe(map(() => false)),
     )
-      .pipe(take(1), takeUntilDestroyed(this.destroyRef))
+      .pipe(take(1), takeUntil(this.clienteFacade.isLogged$.pipe(skip(1))))
       .subscribe((migrado) => {
         this.ocupado = false;
         if (!migrado) return;
         this.aplicar(isEntrega, endereco);
         // From an autonomous store's code the customer is led back already.
-        if (!cd.loja_autonoma) this.goBack(true);
+        if (this.isNaFrente && !cd.loja_autonoma) this.goBack(true);
       });
     this.cdFacade.migrarCentroDistribuicao(this.cd()?.id ?? 0, cd);
   }

@@ -1,0 +1,128 @@
+import { abrirLoja, abrirPagina, ANA, apertar, entrar, naPagina, pausa } from '@app/testing/visit';
+
+const [DO_MES, DA_TURMA] = [31, 33];
+const [MACA, ARROZ] = [11_101, 15_100];
+const itensDe = (listaId: number) => `/minhas-listas/detalhes/${listaId}/itens`;
+
+const cartoes = (em: HTMLElement) => [...em.querySelectorAll<HTMLElement>('qor-card-produto')];
+const chegam = (em: HTMLElement, quantos: number) => vi.waitFor(() => expect(cartoes(em)).toHaveLength(quantos), 3000);
+const vejo = (em: HTMLElement, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
+const vejoMarcada = (em: HTMLElement, pilula: string) =>
+  vi.waitFor(() => {
+    const marcadas = [...em.querySelectorAll('qor-radio-pill')].filter((uma) => uma.querySelector('[aria-current]'));
+    expect(marcadas.map(({ textContent }) => textContent.trim())).toEqual([expect.stringContaining(pilula)]);
+  }, 3000);
+
+/** The card of a product, its quantity, and its buttons. */
+const produto = (em: HTMLElement, nome: string) => {
+  const spin = () =>
+    cartoes(em)
+      .find(({ textContent }) => textContent.includes(nome))
+      ?.querySelector('qor-spin') ?? expect.fail(`no card of ${nome}`);
+  const mostra = (quantidade: string) =>
+    vi.waitFor(() => expect(spin().querySelector('input')?.value).toBe(quantidade), 3000);
+  const mais = () => spin().querySelector<HTMLElement>('.step:last-child button')?.click();
+  return { mostra, mais };
+};
+
+const visitar = async () => {
+  const aberta = await abrirLoja();
+  await entrar(aberta.loja);
+  const naLista = (listaId: number) => aberta.loja.mundo.conteudo.lista(listaId, ANA).itens;
+  return { ...aberta, naLista };
+};
+
+describe('the products of a list', () => {
+  it('are all there once a department was chosen and products were added', async () => {
+    const { loja } = await visitar();
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    await apertar(pagina, /Hortifrúti/);
+    await chegam(pagina, 6);
+    await vejoMarcada(pagina, 'Hortifrúti');
+
+    await apertar(pagina, 'Adicionar produtos');
+    await naPagina(`${itensDe(DO_MES)}/add`);
+    const adicionar = await abrirPagina(`${itensDe(DO_MES)}/add`);
+    await vejo(adicionar, 'Mais Vendidos');
+    await apertar(adicionar, 'Voltar');
+    await naPagina(itensDe(DO_MES));
+    await chegam(pagina, 26);
+    await vejoMarcada(pagina, 'Todos');
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('of one department, taken out, make room for the rest of the list', async () => {
+    const { naLista } = await visitar();
+    naLista(DA_TURMA).clear();
+    naLista(DA_TURMA).set(MACA, 1).set(ARROZ, 2);
+    const pagina = await abrirPagina(itensDe(DA_TURMA));
+    await apertar(pagina, /Hortifrúti/);
+    await chegam(pagina, 1);
+    await apertar(pagina, 'Adicionar à lista');
+    await vi.waitFor(() => expect(document.querySelector('qor-minha-lista-options h2')?.textContent).toBe('Maçã Gala'));
+    await apertar(document.body, 'Remover Produto da Lista');
+    await vejo(pagina, 'Arroz');
+    await vejoMarcada(pagina, 'Todos');
+    expect([...naLista(DA_TURMA)]).toEqual([[ARROZ, 2]]);
+  });
+
+  it('keep the last wish while earlier answers come, and what the list holds after a refusal', async () => {
+    const { loja, naLista } = await visitar();
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    const { mostra, mais } = produto(pagina, 'Arroz Branco Tipo 1 Serra Verde 1kg');
+    await mostra('1');
+    loja.ligar({ demorar: { 'atualizar-produto-lista': 700 } });
+    mais();
+    await pausa(400);
+    mais();
+    await pausa(500); // the first answer is there, the second isn't
+    mais();
+    await mostra('4');
+    await vi.waitFor(() => expect(naLista(DO_MES).get(ARROZ)).toBe(4), 3000);
+    await pausa(500);
+    await mostra('4');
+
+    loja.ligar({ demorar: {}, falhar: { 'atualizar-produto-lista': 422 } });
+    mais();
+    await mostra('5');
+    await mostra('4');
+    expect(naLista(DO_MES).get(ARROZ)).toBe(4);
+  });
+
+  it('that could not be loaded are no empty list, and come with the next visit', async () => {
+    const { loja, naLista } = await visitar();
+    naLista(DA_TURMA).clear();
+    loja.ligar({ falhar: { [`${DA_TURMA}/itens`]: 500 } });
+    const pagina = await abrirPagina(itensDe(DA_TURMA));
+    await vejo(pagina, 'Não foi possível carregar');
+    expect(pagina.textContent).not.toContain('Sua lista está vazia.');
+    loja.ligar({ falhar: {} });
+    await abrirPagina('/menu');
+    await abrirPagina(itensDe(DA_TURMA));
+    await vejo(pagina, 'Sua lista está vazia.');
+  });
+});
+
+describe('adding to a list', () => {
+  it('counts on from what its later pages hold, once they are known', async () => {
+    const { loja, naLista, enviados } = await visitar();
+    naLista(DO_MES).set(MACA, 5);
+    loja.ligar({ falhar: { 'itens?page=2': 500 } });
+    const pagina = await abrirPagina(`${itensDe(DO_MES)}/add`);
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1), 3000);
+    await pausa(100);
+    expect(cartoes(pagina)).toEqual([]);
+
+    loja.ligar({ falhar: {} });
+    const campo = pagina.querySelector('input') ?? expect.fail('no field');
+    campo.value = 'maçã gala';
+    campo.dispatchEvent(new Event('input', { bubbles: true }));
+    const { mostra, mais } = produto(pagina, 'Maçã Gala');
+    await mostra('2,5kg');
+    mais();
+    await vi.waitFor(() => expect(naLista(DO_MES).get(MACA)).toBe(6), 3000);
+    expect(enviados('atualizar-produto-lista')).toHaveLength(1);
+  });
+});

@@ -1,0 +1,160 @@
+import { ShareService } from '@app/core/device/share.service';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  CENTRO,
+  entrar,
+  get,
+  naPagina,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+const [DO_MES, SEM_NOME, CHURRASCO, DA_GILDA, VAQUINHA] = [31, 32, 33, 34, 35];
+const CONVITE = '/compartilhar-lista/vaquinha-do-escritorio-35';
+
+const vejo = (em: HTMLElement, ...textos: string[]) =>
+  vi.waitFor(() => textos.forEach((texto) => expect(em.textContent.replace(/\s+/g, ' ')).toContain(texto)), 3000);
+
+/** Gives the name that stood there. */
+const nomear = async (pagina: HTMLElement, nome: string) => {
+  const campo = await vi.waitFor(
+    () => pagina.querySelector<HTMLInputElement>('[aria-label="Nomear lista"]') ?? expect.fail('no name is asked for'),
+  );
+  const anterior = await vi.waitFor(() => campo.value);
+  campo.value = nome;
+  campo.dispatchEvent(new Event('input'));
+  await apertar(pagina, 'Confirmar');
+  return anterior;
+};
+
+const visitar = async () => {
+  const aberta = await abrirLoja();
+  const carrinho = aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
+    { mercadoria_id: PAO, quantidade: 1 },
+  ]);
+  await entrar(aberta.loja);
+  return { ...aberta, carrinho };
+};
+
+describe('shopping lists', () => {
+  it('are made and named', async () => {
+    const { loja } = await visitar();
+    const listas = await abrirPagina('/minhas-listas');
+    await vejo(listas, 'Compras do mês', '26 itens');
+    await apertar(listas, 'Nova Lista');
+    expect(await nomear(listas, 'Festa')).toBe('');
+    await vi.waitFor(() => expect(listas.querySelector('qor-modal.show')?.textContent).toContain('Lista criada'), 3000);
+    await apertar(listas, 'Acessar lista!');
+    const nova = loja.mundo.conteudo.listas.at(-1) ?? expect.fail('no list');
+    const url = `/minhas-listas/detalhes/${nova.lista_id}`;
+    await naPagina(url);
+
+    const pagina = await abrirPagina(url);
+    await vejo(pagina, 'NomeFesta', 'Sem itens', 'Adicionar produtos na lista');
+    expect(pagina.textContent).not.toContain('Comprar Lista');
+    for (const [antes, nome] of [
+      ['Festa', 'Festa <b>junina</b>'],
+      ['Festa <b>junina</b>', 'Natal'],
+    ] as const) {
+      await apertar(pagina, 'Editar');
+      expect(await nomear(pagina, nome)).toBe(antes);
+      await vejo(pagina, `Nome${nome}`);
+    }
+  });
+
+  it('are filled elsewhere, and bought', async () => {
+    const { loja, carrinho } = await visitar();
+    const url = `/minhas-listas/detalhes/${SEM_NOME}`;
+    const pagina = await abrirPagina(url);
+    await vejo(pagina, 'Sem itens');
+    await abrirPagina('/menu');
+    loja.mundo.conteudo.lista(SEM_NOME, ANA).itens.set(9001, 2);
+    await abrirPagina(url);
+    await apertar(pagina, 'Comprar Lista (1 itens)');
+    await responder('Finalizar compra', 'Itens adicionados ao carrinho!');
+    await naPagina('/carrinho');
+    expect(carrinho.linhas).toMatchObject([
+      { mercadoria_id: PAO, quantidade: 1 },
+      { mercadoria_id: 9001, quantidade: 2 },
+    ]);
+  });
+
+  it('tell what is the own, what is shared, and with whom', async () => {
+    await visitar();
+    const shareLink = vi.spyOn(get(ShareService), 'shareLink').mockResolvedValue();
+    const listas = await abrirPagina('/minhas-listas');
+    await vejo(listas, 'Churrasco da turma');
+    const abas = [...listas.querySelectorAll('qor-tab')].map(({ textContent }) => textContent);
+    expect(abas[0]).toContain('2 participantes');
+    expect(abas[0]).not.toContain('Gilda');
+    expect(abas[1]).toMatch(/Festa da Gilda\s*Gilda\s*1 participante\s*2 itens/);
+
+    await apertar(listas, /^Festa da Gilda/);
+    await naPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
+    const daGilda = await abrirPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
+    await vejo(daGilda, 'NomeFesta da Gilda', 'Comprar Lista (2 itens)');
+    expect(daGilda.textContent).not.toMatch(/Editar|Participantes/);
+
+    const churrasco = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo(churrasco, '2 pessoas', 'Bruno Lima');
+    const semNome = await abrirPagina(`/minhas-listas/detalhes/${SEM_NOME}`);
+    await vejo(semNome, 'Definir nome para a lista', '0 pessoas');
+    await apertar(semNome, 'Compartilhar lista');
+    expect(shareLink).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ url: expect.stringMatching(/^https?:.*[^/]\/compartilhar-lista\/lista-32$/) }),
+    );
+  });
+
+  it('each keep their own page and products, also beneath another', async () => {
+    const { loja } = await visitar();
+    const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    await vejo(doMes, 'Arroz Branco');
+    loja.ligar({ demorar: { [`${CHURRASCO}/itens`]: 150 } });
+    const churrasco = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo(churrasco, 'Churrasco da turma');
+    expect(churrasco.textContent).not.toContain('Arroz Branco');
+    await vejo(churrasco, 'Picanha');
+    await apertar(churrasco, 'Voltar');
+    await naPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    await pausa(300); // the page above ends late
+    await vejo(doMes, 'Compras do mês', 'Arroz Branco');
+  });
+
+  it('leave with their page', async () => {
+    await visitar();
+    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo(pagina, 'Churrasco da turma');
+    await apertar(pagina, 'Excluir');
+    await responder('Excluir lista!', '"Churrasco da turma"');
+    await naPagina('/minhas-listas');
+    const restantes = await abrirPagina('/minhas-listas');
+    await vejo(restantes, 'Compras do mês');
+    expect(restantes.textContent).not.toContain('Churrasco da turma');
+  });
+});
+
+describe('an invitation to a list', () => {
+  it('is shown, accepted and followed, each as soon as the store lets it', async () => {
+    const { loja, feitos } = await visitar();
+    loja.ligar({ falhar: { 'minha-listas/view': 500, aceitar_convite: 500 } });
+    const convite = await abrirPagina(CONVITE);
+    await vejo(convite, 'Nenhum Registro Encontrado.');
+    loja.ligar({ falhar: { aceitar_convite: 500 } });
+    await abrirPagina('/menu');
+    await abrirPagina(CONVITE);
+    await vejo(convite, 'Você recebeu um convite de Gilda para participar de uma lista!');
+    await apertar(convite, 'Participar da Lista');
+    await vi.waitFor(() => expect(feitos('aceitar_convite')).toHaveLength(1));
+    loja.ligar({ falhar: {} });
+    await apertar(convite, 'Participar da Lista');
+    await vejo(convite, 'Você já está participando da lista Vaquinha do escritório de Gilda.');
+    await apertar(convite, 'Acessar Lista');
+    await naPagina(`/minhas-listas/detalhes/${VAQUINHA}`);
+    const listas = await abrirPagina('/minhas-listas');
+    await vi.waitFor(() => expect(listas.querySelectorAll('qor-tab')[1]?.textContent).toContain('Vaquinha'));
+  });
+});

@@ -1,0 +1,99 @@
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Lista } from '@app/core/models/lista';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+@Component({
+  selector: 'qor-convite-lista',
+  imports: [ButtonsModule, EmptyModule, ScreenTitleModule],
+  template: `
+    @let convite = lista();
+    @if (convite !== undefined) {
+      <qor-screen-title title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+      @if (!isMobile) {
+        <h1>Convite de Lista</h1>
+      }
+    }
+    @if (convite) {
+      <div class="texto">
+        @if (estaParticipando()) {
+          <p class="grande">Convite aceito com sucesso!</p>
+          <p>
+            Você já está participando da lista <b>{{ convite.nome }}</b> de {{ convite.cliente?.nome }}.
+          </p>
+        } @else {
+          <p class="grande">Você recebeu um convite de {{ convite.cliente?.nome }} para participar de uma lista!</p>
+          <p>Clique no botão abaixo para começar a participar da lista!</p>
+        }
+      </div>
+      <qor-button data-cy="btn-convite-lista" (btnClick)="handleConviteClick()">
+        {{ estaParticipando() ? 'Acessar Lista' : 'Participar da Lista' }}
+      </qor-button>
+    } @else if (convite === null) {
+      <qor-empty />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+    }
+
+    h1 {
+      padding: 1rem 0.938rem 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+      text-align: center;
+    }
+
+    .texto {
+      display: flex;
+      flex: 1 0 auto;
+      flex-direction: column;
+      justify-content: center;
+      padding: 1.5rem 0.938rem;
+      color: var(--qor-color-secondary-default-main);
+      font-size: 0.875rem;
+      gap: 0.75rem;
+      overflow-wrap: anywhere;
+      text-align: center;
+    }
+
+    .grande {
+      color: var(--qor-color-first-default-main);
+      font-size: 1.125rem;
+      font-weight: 500;
+    }
+
+    qor-button {
+      width: calc(100% - 1.876rem);
+      max-width: 40rem;
+      flex: none;
+      margin: 0 auto 1rem;
+    }
+
+    @media (min-width: 1024px) {
+      .texto {
+        flex: none;
+        padding: 15vh 0 2rem;
+      }
+    }
+  `,
+})
+export class ConviteListaComponent {
+  /** Unknown until it has loaded; null when there is none. */
+  readonly lista = input<Lista | null>();
+  readonly estaParticipando = input(false, { transform: booleanAttribute });
+
+  readonly participarLista = output();
+  readonly acessarLista = output();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+
+  protected handleConviteClick(): void {
+    if (this.estaParticipando()) this.acessarLista.emit();
+    else this.participarLista.emit();
+  }
+}

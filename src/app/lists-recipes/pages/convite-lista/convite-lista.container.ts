@@ -1,0 +1,65 @@
+import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { catchError, EMPTY, filter, of, switchMap, tap } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { type Lista } from '@app/core/models/lista';
+import { ConviteListaComponent } from '@app/lists-recipes/pages/convite-lista/convite-lista.component';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+
+/** Where the link to a shared list leads. */
+@Component({
+  selector: 'qor-convite-lista-container',
+  imports: [ConviteListaComponent],
+  template: `
+    <qor-convite-lista
+      class="qor-page-content"
+      [lista]="lista()"
+      [estaParticipando]="estaParticipando()"
+      (participarLista)="participarLista()"
+      (acessarLista)="acessarLista()"
+    />
+  `,
+})
+export class ConviteListaContainerComponent {
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly listaFacade = inject(ListaFacade);
+
+  private filialId = 0;
+  protected readonly lista = signal<Lista | null | undefined>(undefined);
+  protected readonly estaParticipando = signal(false);
+
+  constructor() {
+    const slug = inject(ActivatedRoute).snapshot.paramMap.get('slug') ?? '';
+    inject(FilialFacade)
+      .filial$.pipe(
+        filter(({ id }) => id !== 0 && slug !== ''),
+        tap(({ id }) => (this.filialId = id)),
+        // The request layer has told the customer of a failure.
+        switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug).pipe(catchError(() => of(undefined)))),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((lista) => this.lista.update((anterior) => lista ?? anterior ?? null));
+  }
+
+  protected participarLista(): void {
+    const slug = this.lista()?.slug;
+    if (!slug) return;
+    this.listaFacade
+      .participarLista(this.filialId, { slug })
+      .pipe(
+        catchError(() => EMPTY),
+        filter(({ success }) => success === true),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.estaParticipando.set(true));
+  }
+
+  protected acessarLista(): void {
+    const lista_id: number | undefined = this.lista()?.lista_id;
+    void this.router.navigateByUrl(lista_id ? `/minhas-listas/detalhes/${lista_id}` : '/minhas-listas');
+  }
+}

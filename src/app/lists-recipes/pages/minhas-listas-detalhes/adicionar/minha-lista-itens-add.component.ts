@@ -1,0 +1,117 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { CarouselProductModule } from '@app/catalogue/presentation/carousel/carousel-product.module';
+import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
+import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+import { type Produto } from '@app/core/models/produto';
+import { SearchModule } from '@app/shell/search/search.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** Where a shopping list is filled: by a search, or from what the customer and others often buy. */
+@Component({
+  selector: 'qor-minha-lista-itens-add',
+  imports: [CarouselProductModule, EmptyModule, GradeProdutosComponent, ScreenTitleModule, SearchModule],
+  template: `
+    <qor-screen-title title="Adicionar Produtos à Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <div class="conteudo">
+      @if (!isMobile) {
+        <h1>Adicionar Produtos à Lista</h1>
+      }
+      <qor-search
+        placeholder="Procure por um produto"
+        [focusOnInit]="true"
+        (search)="handleSearch($event.value)"
+        (clearEmitter)="handleClear()"
+      />
+      @if (termoPesquisado()) {
+        <qor-grade-produtos
+          [products]="produtosNaLista() ? products() : []"
+          [aviseMeEnviados]="aviseMeEnviados()"
+          [produtosNoCarrinho]="produtosNaLista()"
+          [loaded]="pronto()"
+          (produtoChanged)="produtoChanged.emit($event)"
+          (aviseMeClick)="aviseMeClick.emit($event)"
+          (addListClick)="addListClick.emit($event)"
+        />
+        @if (pronto() && !products().length) {
+          <qor-empty image="shelf.svg" text="Nenhum produto encontrado" />
+        }
+      } @else {
+        @for (faixa of faixas(); track faixa.title) {
+          <qor-carousel-product
+            [title]="faixa.title"
+            [produtos]="faixa.produtos"
+            [qtdLimit]="faixa.produtos.length"
+            [isLoading]="!produtosNaLista()"
+            [aviseMeEnviados]="aviseMeEnviados()"
+            [produtosNoCarrinho]="produtosNaLista()"
+            (produtoChanged)="produtoChanged.emit($event)"
+            (aviseMeClick)="aviseMeClick.emit($event)"
+            (addListClick)="addListClick.emit($event)"
+          />
+        }
+      }
+    </div>
+  `,
+  styles: `
+    .conteudo {
+      max-width: 81.25rem;
+      margin: 0 auto;
+      padding-bottom: 1rem;
+    }
+
+    h1 {
+      padding: 1rem 0.938rem 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+
+    qor-search {
+      display: block;
+      max-width: 40rem;
+      padding: 1rem 0.938rem 0.5rem;
+    }
+
+    qor-carousel-product {
+      margin-top: 1rem;
+    }
+
+    qor-empty {
+      margin-top: 15vh;
+    }
+  `,
+})
+export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
+  readonly favoritos = input<Produto[]>([]);
+  readonly maisVendidos = input<Produto[]>([]);
+  /** What the list holds of each product; nothing until that is known. */
+  readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
+
+  // eslint-disable-next-line @angular-eslint/no-output-native -- as the field in it names it; no element here fires one of its own
+  readonly search = output<string>();
+  readonly searchClear = output();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly termoPesquisado = signal('');
+  protected readonly pronto = computed(
+    () => this.produtosNaLista() !== null && (this.loaded() || this.products().length > 0),
+  );
+  protected readonly faixas = computed(() =>
+    [
+      { title: 'Favoritos', produtos: this.favoritos() },
+      { title: 'Mais Vendidos', produtos: this.maisVendidos() },
+    ].filter(({ produtos }) => produtos.length),
+  );
+
+  protected handleSearch(termo: string): void {
+    this.termoPesquisado.set(termo);
+    this.search.emit(termo);
+  }
+
+  protected handleClear(): void {
+    this.termoPesquisado.set('');
+    this.searchClear.emit();
+  }
+}

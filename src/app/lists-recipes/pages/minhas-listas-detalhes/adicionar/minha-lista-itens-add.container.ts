@@ -1,0 +1,76 @@
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { MinhaListaItensAddComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.component';
+import { ItensDaListaService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/itens-da-lista.service';
+import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
+import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
+import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
+
+@Component({
+  selector: 'qor-minha-lista-itens-add-container',
+  imports: [MinhaListaItensAddComponent],
+  providers: [
+    LISTAGEM_PROVIDERS,
+    ItensDaListaService,
+    BuscaRapidaStore,
+    ProdutosFavoritosStore,
+    ProdutosMaisVendidosStore,
+  ],
+  template: `
+    <qor-minha-lista-itens-add
+      class="qor-page-content"
+      [favoritos]="favoritos()"
+      [maisVendidos]="maisVendidos()"
+      [products]="produtos()"
+      [loaded]="!buscando()"
+      [produtosNaLista]="produtosNaLista()"
+      [aviseMeEnviados]="listagem.aviseMeEnviados()"
+      (search)="onSearch($event)"
+      (searchClear)="cancelarBusca()"
+      (produtoChanged)="lista.alterar($event, 0)"
+      (aviseMeClick)="listagem.aviseMe($event)"
+      (addListClick)="listagem.adicionarNaLista($event)"
+    />
+  `,
+})
+export class MinhaListaItensAddContainerComponent {
+  private readonly buscaRapidaStore = inject(BuscaRapidaStore);
+  private readonly favoritosStore = inject(ProdutosFavoritosStore);
+  private readonly maisVendidosStore = inject(ProdutosMaisVendidosStore);
+  protected readonly lista = inject(ItensDaListaService);
+  protected readonly listagem = inject(ListagemService);
+
+  protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
+  protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
+  protected readonly produtos = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
+  protected readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
+  /** A quantity is sent as a whole, so "+" must know what the list has of a product, whatever its page. */
+  protected readonly produtosNaLista = computed(() => (this.lista.isCompleta() ? this.lista.quantidades() : null));
+
+  private jaAberta = false;
+
+  constructor() {
+    effect(() => {
+      if (this.lista.incompleta()) untracked(() => this.lista.continuar());
+    });
+    this.favoritosStore.getFavoritos();
+    this.maisVendidosStore.getMaisVendidos();
+  }
+
+  ionViewWillEnter(): void {
+    if (this.jaAberta) this.lista.retomar();
+    else this.lista.carregar();
+    this.jaAberta = true;
+  }
+
+  protected onSearch(termo: string): void {
+    if (!this.lista.isCompleta()) this.lista.continuar();
+    if (termo) this.buscaRapidaStore.getProdutosByBuscaRapida({ termo });
+    else this.cancelarBusca();
+  }
+
+  protected cancelarBusca(): void {
+    this.buscaRapidaStore.resetState();
+  }
+}

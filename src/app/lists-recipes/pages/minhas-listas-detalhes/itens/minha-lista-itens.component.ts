@@ -1,0 +1,92 @@
+import { Component, inject, input, output } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
+import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+
+/** The products of a shopping list. */
+@Component({
+  selector: 'qor-minha-lista-itens',
+  imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, RouterLink, ScreenTitleModule],
+  template: `
+    <qor-screen-title title="Produtos da Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <div class="conteudo">
+      @if (!isMobile) {
+        <h1>Produtos da Lista</h1>
+      }
+      @if (loaded() && !products().length && !falhou()) {
+        <qor-empty image="list.svg" text="Sua lista está vazia." />
+      } @else {
+        <qor-grade-produtos
+          [products]="products()"
+          [filters]="filters()"
+          [aviseMeEnviados]="aviseMeEnviados()"
+          [produtosNoCarrinho]="produtosNoCarrinho()"
+          [loaded]="loaded()"
+          (produtoChanged)="produtoChanged.emit($event)"
+          (aviseMeClick)="aviseMeClick.emit($event)"
+          (addListClick)="addListClick.emit($event)"
+          (loadMore)="loadMore.emit()"
+          (externalFilterClick)="externalFilterClick.emit($event)"
+        />
+        @if (loaded() && !products().length) {
+          <qor-empty image="list.svg" text="Não foi possível carregar os produtos da lista." />
+        }
+      }
+    </div>
+    <div class="adicionar">
+      <qor-button routerLink="add" tabindex="-1" (btnClick)="adicionarClick.emit()">Adicionar produtos</qor-button>
+    </div>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+    }
+
+    .conteudo,
+    .adicionar {
+      width: 100%;
+      flex: none;
+      margin: 0 auto;
+    }
+
+    .conteudo {
+      max-width: 81.25rem;
+    }
+
+    h1 {
+      padding: 1rem 0.5rem 0;
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
+
+    qor-empty {
+      margin: 20vh 0 2rem;
+    }
+
+    /* At the foot of a phone; a wide screen has the store's own below it. */
+    .adicionar {
+      position: sticky;
+      z-index: 2;
+      bottom: 0;
+      display: grid;
+      margin-top: auto;
+      padding: 0.75rem 0.938rem;
+      background: var(--qor-color-app-background-main);
+      grid-template-columns: minmax(0, 38rem);
+      justify-content: center;
+    }
+  `,
+})
+export class MinhaListaItensComponent extends ListaProdutosBaseDirective {
+  /** Why there are no products. */
+  readonly falhou = input(false);
+
+  readonly adicionarClick = output();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+}

@@ -1,0 +1,58 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
+import { type ListaItem } from '@app/core/models/lista-item';
+import { PageModule } from '@app/core/overlays/page.module';
+import { CardListaDetalhesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/card-lista-detalhes.component';
+import { CardParticipantesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/card-participantes.component';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
+
+/** One shopping list: what is on it, who shares it, and the way into the cart. */
+@Component({
+  selector: 'qor-minha-lista-detalhes',
+  imports: [
+    ButtonsModule,
+    CardListaDetalhesComponent,
+    CardParticipantesComponent,
+    CardResumoProdutosComponent,
+    PageModule,
+    ScreenTitleModule,
+    SimpleTextFormModule,
+  ],
+  templateUrl: './minha-lista-detalhes.component.html',
+  styleUrl: './minha-lista-detalhes.component.scss',
+})
+export class MinhaListaDetalhesComponent {
+  readonly lista = input<Lista | null>(null);
+  readonly participantes = input<ParticipanteLista[]>([]);
+  readonly itens = input<ListaItem[]>([]);
+
+  /** With the new name. */
+  readonly editarListaClick = output<Lista>();
+  readonly compartilharClick = output<string>();
+  readonly comprarListaClick = output<number>();
+  readonly verProdutos = output();
+  readonly deleteListClick = output<Lista>();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly openModalNome = signal(false);
+  protected readonly produtos = computed(() =>
+    this.itens().map((item): ProdutoCompra => ({ ...item, preco_venda: item.preco, quantidade: item.quantidade || 0 })),
+  );
+
+  protected confirmarNome(nome: string): void {
+    const lista = this.lista();
+    if (!lista) return;
+    this.editarListaClick.emit({ ...lista, nome });
+    this.openModalNome.set(false);
+  }
+
+  protected handleDeleteListClick(): void {
+    const lista = this.lista();
+    if (lista) this.deleteListClick.emit(lista);
+  }
+}

@@ -1,0 +1,98 @@
+import { Component, computed, input } from '@angular/core';
+import { type Lista } from '@app/core/models/lista';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
+
+const participantes = (quantos: number | null | undefined): string =>
+  typeof quantos === 'number' ? `${quantos} ${quantos === 1 ? 'participante' : 'participantes'}` : '';
+
+const itens = (quantos: number | null | undefined): string => {
+  if (typeof quantos !== 'number') return '';
+  return quantos ? `${quantos} ${quantos === 1 ? 'item' : 'itens'}` : 'Sem itens';
+};
+
+const total = (preco: number | null | undefined): string => (typeof preco === 'number' ? dinheiro(preco) : '');
+
+/** Its owner listens to the press. */
+@Component({
+  selector: 'qor-list-card',
+  imports: [RippleModule],
+  template: `
+    @if (list(); as lista) {
+      <a
+        qorRipple
+        class="qor-border"
+        [href]="'/minhas-listas/detalhes/' + lista.lista_id"
+        (click)="$event.preventDefault()"
+      >
+        <span class="nome">
+          <b>{{ lista.nome }}</b>
+          @if (lista.compartilhada) {
+            <small>{{ lista.nome_criador }}</small>
+          }
+        </span>
+        @for (coluna of colunas(); track coluna.icone) {
+          <span class="coluna"><i [class]="coluna.icone" aria-hidden="true"></i>{{ coluna.texto }}</span>
+        }
+      </a>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    a {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      padding: 0.75rem;
+      gap: 0.75rem 0.5rem;
+    }
+
+    .nome {
+      display: flex;
+      width: 100%;
+      align-items: baseline;
+      justify-content: space-between;
+      gap: 0.75rem;
+      overflow-wrap: anywhere;
+    }
+
+    b {
+      min-width: 0;
+      min-height: 1lh;
+      font-weight: 500;
+    }
+
+    small {
+      max-width: 50%;
+      color: var(--qor-color-secondary-default-main);
+      font-size: 0.75rem;
+    }
+
+    .coluna {
+      display: flex;
+      align-items: center;
+      font-size: 0.75rem;
+      gap: 0.25rem;
+    }
+
+    i {
+      color: var(--qor-color-primary-main);
+      font-size: 1rem;
+    }
+  `,
+})
+export class ListCardComponent {
+  readonly list = input<Lista>();
+
+  protected readonly colunas = computed(() => {
+    const lista = this.list();
+    return [
+      { icone: 'icon-share', texto: participantes(lista?.quantidade_participantes) },
+      { icone: 'icon-shopping_basket', texto: itens(lista?.quantidade) },
+      { icone: 'icon-monetization_on', texto: total(lista?.preco) },
+    ];
+  });
+}

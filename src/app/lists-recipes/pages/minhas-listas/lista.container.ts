@@ -1,0 +1,82 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { whileInFront } from '@app/core/device/while-in-front';
+import { type NovaLista } from '@app/core/models/lista';
+import { PageModule } from '@app/core/overlays/page.module';
+import { MinhasListasComponent } from '@app/lists-recipes/pages/minhas-listas/minhas-listas.component';
+import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+
+/** The customer's shopping lists, and those that others share. */
+@Component({
+  selector: 'qor-lista-container',
+  imports: [ButtonsModule, MinhasListasComponent, PageModule],
+  template: `
+    <qor-minhas-listas
+      class="qor-page-content"
+      [criadasPorMim]="minhasListas()"
+      [compartilhadas]="compartilhadas()"
+      (cardClick)="goToList($event.lista_id)"
+      (newList)="newList($event)"
+    />
+    <qor-modal [(open)]="openModalCriacao">
+      <div class="criada">
+        <h2>Lista criada com sucesso!</h2>
+        <p>Você já pode acessá-la e compartilhá-la com seus amigos!</p>
+        <qor-button (btnClick)="acessarLista()">Acessar lista!</qor-button>
+      </div>
+    </qor-modal>
+  `,
+  styles: `
+    .criada {
+      display: grid;
+      padding: 1.5rem;
+      gap: 1rem;
+      text-align: center;
+    }
+
+    h2 {
+      color: var(--qor-color-primary-main);
+      font-size: 1.125rem;
+      font-weight: 500;
+    }
+  `,
+})
+export class ListaContainerComponent {
+  private readonly router = inject(Router);
+  private readonly listaFacade = inject(ListaFacade);
+
+  protected readonly minhasListas = toSignal(this.listaFacade.minhasListas$, { initialValue: [] });
+  protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
+  protected readonly openModalCriacao = signal(false);
+  private listaIdToModalConfirm?: number;
+
+  constructor() {
+    this.listaFacade.criarListaSuccess$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(({ lista }) => {
+      this.listaIdToModalConfirm = lista.lista_id;
+      this.openModalCriacao.set(true);
+    });
+    this.listaFacade.error$
+      .pipe(filter(Boolean), whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.openModalCriacao.set(false));
+  }
+
+  ionViewWillEnter(): void {
+    this.listaFacade.getListas();
+  }
+
+  protected newList(lista: NovaLista): void {
+    this.listaFacade.criarLista(lista);
+  }
+
+  protected acessarLista(): void {
+    this.openModalCriacao.set(false);
+    if (this.listaIdToModalConfirm) this.goToList(this.listaIdToModalConfirm);
+  }
+
+  protected goToList(listaId: number): void {
+    void this.router.navigate(['/minhas-listas/detalhes', listaId]);
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, inject, input, output, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type Lista, type NovaLista } from '@app/core/models/lista';
+import { PageModule } from '@app/core/overlays/page.module';
+import { ListCardComponent } from '@app/lists-recipes/pages/minhas-listas/list-card.component';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
+import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
+
+@Component({
+  selector: 'qor-minhas-listas',
+  imports: [
+    ButtonsModule,
+    EmptyModule,
+    ListCardComponent,
+    PageModule,
+    RouterLink,
+    ScreenTitleModule,
+    SimpleTextFormModule,
+    TabsModule,
+  ],
+  templateUrl: './minhas-listas.component.html',
+  styleUrl: './minhas-listas.component.scss',
+})
+export class MinhasListasComponent {
+  readonly criadasPorMim = input<Lista[]>([]);
+  readonly compartilhadas = input<Lista[]>([]);
+
+  readonly cardClick = output<Lista>();
+  readonly newList = output<NovaLista>();
+
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly openModalNome = signal(false);
+
+  protected confirmarNome(nome: string): void {
+    this.newList.emit({ nome });
+    this.openModalNome.set(false);
+  }
+}

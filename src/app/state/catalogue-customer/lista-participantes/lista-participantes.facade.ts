@@ -1,0 +1,17 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { ListaParticipantesActions } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.actions';
+import { listaParticipantesSelectors } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.selectors';
+
+/** With whom a shopping list is shared. Those of the last list stay until others arrive. */
+@Injectable({ providedIn: 'root' })
+export class ListaParticipantesFacade {
+  private readonly store = inject(Store);
+
+  readonly participantesDaLista$ = this.store.select(listaParticipantesSelectors.getParticipantesMinhaListaArray());
+  readonly error$ = this.store.select(listaParticipantesSelectors.getError());
+
+  getParticipatesMinhaLista(listaId: number): void {
+    this.store.dispatch(ListaParticipantesActions.getParticipantesLista({ listaId }));
+  }
+}
