@@ -87,9 +87,7 @@ test.describe('start', () => {
   });
 
   test('whose first page cannot be fetched says so', async ({ page }) => {
-    let cortada = false;
-    page.on('request', (request) => (cortada ||= request.url().includes('/omnichannel/11')));
-    await page.route('**/*.js', (route) => (cortada ? route.abort() : route.continue()));
+    await page.route('**/ofertas.container*.js', (route) => route.abort());
     await abrir(page, '/ofertas', '/sem-conexao');
   });
 });

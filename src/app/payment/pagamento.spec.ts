@@ -1,7 +1,11 @@
+import { type Provider } from '@angular/core';
 import { Router } from '@angular/router';
+import { IsApp } from '@app/core/environment/tokens';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { type Portador } from '@app/core/models/finalizacao-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { agenda } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -23,8 +27,8 @@ const corpo = document.body;
 const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 4000);
 
 /** Ana has a purchase to pay, and is on its payment page. */
-const aPagar = async (interruptores: object = {}) => {
-  const aberta = await abrirLoja();
+const aPagar = async (interruptores: object = {}, providers: Provider[] = []) => {
+  const aberta = await abrirLoja(providers);
   const { compras } = aberta.loja.mundo;
   const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
   const compra = compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
@@ -49,11 +53,27 @@ const finalizar = async (pagina: HTMLElement) => {
   await apertar(pagina, 'Finalizar Compra');
 };
 
+const apertavel = (pagina: HTMLElement, nome: string) =>
+  [...pagina.querySelectorAll('button')].some((um) => um.textContent.trim() === nome && !um.disabled);
+
 const escolher = async (pagina: HTMLElement, ...passos: (string | RegExp)[]) => {
   await apertar(pagina, /^(Alterar|Escolher uma forma de pagamento)$/);
   await naPagina('/pagamento/forma-pagamento');
   const metodos = await abrirPagina('/pagamento/forma-pagamento');
   for (const passo of passos) await apertar(metodos, passo);
+};
+
+const CARTAO: Portador = {
+  cc_brand: '21',
+  cc_cvv: '123',
+  cc_expire_date: '12/2030',
+  cc_expire_month: '12',
+  cc_expire_year: '30',
+  cc_holder: 'ANA SOUZA',
+  cc_number: '4111 1111 1111 1111',
+  cpf_portador: '529.982.247-25',
+  criar_token: false,
+  installments: 1,
 };
 
 describe('the payment on a phone', () => {
@@ -101,7 +121,7 @@ describe('the payment on a phone', () => {
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
     await finalizar(pagina);
-    await vejo('Número de Parcelas');
+    await vejo('2 x de'); // the options come after the modal
     const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
     parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '2', bubbles: true }));
     await apertar(parcelas, 'Confirmar');
@@ -122,6 +142,20 @@ describe('the payment on a phone', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()[1]).not.toHaveProperty('portador');
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
+  }, 30_000);
+
+  it('pays in no more installments than a lower total allows', async () => {
+    const { pagina, pagos, compra } = await aPagar();
+    get(FormaPagamentosFacade).getFormaPagamentos();
+    await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
+    get(FormaPagamentosFacade).selectFormaPagamento(21);
+    get(CompraEmProcessoFacade).setPortador({ ...CARTAO, installments: 4 });
+    await vejo('4x de');
+    get(CompraEmProcessoFacade).setCashback(15);
+    await vejo('1x de');
+    await finalizar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { installments: 1 } }]);
   }, 30_000);
 
   it('stays with a wallet until it is paid', async () => {
@@ -152,5 +186,38 @@ describe('the payment on a phone', () => {
     await responder('Sim, desejo voltar!');
     await naPagina('/resumo-compra');
     expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
+  }, 30_000);
+});
+
+describe('the payment on a wide page', () => {
+  it('pays with the card that is shown, not with one given up, nor in its installments', async () => {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { pagina, pagos, compra } = await aPagar({ sem_perguntas: true }, [{ provide: IsApp, useValue: false }]);
+    await apertar(pagina, /novo cartão/);
+    await vejo('Cancelar'); // until then only other tabs have a form
+    await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
+    await vi.waitFor(() => expect(pagina.querySelector('.com-logo img')).not.toBeNull(), 3000);
+    await digitar(pagina, 'VALIDADE', '12/30');
+    await digitar(pagina, 'CVV', '000');
+    await digitar(pagina, 'NOME IMPRESSO', 'ANA SOUZA');
+    await digitar(pagina, 'CPF', '529.982.247-25');
+    const parcelas = pagina.querySelector('input[aria-label="NÚMERO DE PARCELAS"]') ?? expect.fail('no installments');
+    parcelas.dispatchEvent(new KeyboardEvent('keydown', { key: '3', bubbles: true }));
+    await vejo('Acréscimos');
+    await apertar(pagina, 'Concluir Compra');
+    await vejo('Pagamento não autorizado');
+
+    await apertar(pagina, 'Cancelar');
+    await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(false));
+    await apertar(pagina, /^visa/);
+    await vejo('Parcelar compra');
+    await digitar(pagina, 'CVV', '123');
+    await apertar(pagina, 'Concluir Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([
+      { compra_pagamentos: [{ parcelas: 3 }], portador: { cc_number: '4111 1111 1111 1111' } },
+      { compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } },
+    ]);
   }, 30_000);
 });

@@ -55,10 +55,12 @@ describe('cart page', () => {
   });
 
   it('asks for a fresh cart on each return, and is silent while covered', async () => {
-    const { pedidos, feitos } = await comCarrinho(2);
+    const { pedidos, feitos, pagina } = await comCarrinho(2);
+    const coberta = new Promise((resolve) => pagina.addEventListener('ionViewDidLeave', resolve));
     const vistos = () => eventos('view_cart').map(({ value }) => value);
     await vi.waitFor(() => expect(vistos()).toContain(10.2));
     await abrirPagina('/menu');
+    await coberta;
     pedidos.length = 0;
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 5, tipo: 1, item_id: PAO }, true);
     await vi.waitFor(() => expect(feitos('/atualizar_item')).toHaveLength(1));

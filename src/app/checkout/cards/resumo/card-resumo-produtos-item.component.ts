@@ -66,7 +66,7 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
   `,
 })
 export class CardResumoProdutosItemComponent {
-  readonly produtoCompra = input<ProdutoCompra & { desconto?: number }>();
+  readonly produtoCompra = input<ProdutoCompra>();
 
   protected readonly tamanho = ImageSizes.sm;
   private readonly semDesconto = computed(() => {

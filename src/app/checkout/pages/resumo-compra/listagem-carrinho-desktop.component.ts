@@ -30,7 +30,12 @@ export class ListagemCarrinhoDesktopComponent {
 
   private readonly cabecalhos = viewChildren<ElementRef<HTMLElement>>('departamento');
   protected readonly selectedIndex = signal(0);
-  protected readonly carrossel = { slidesPerView: 'auto' as const, spaceBetween: 20, allowTouchMove: false, rewind: false };
+  protected readonly carrossel = {
+    slidesPerView: 'auto' as const,
+    spaceBetween: 20,
+    allowTouchMove: false,
+    rewind: false,
+  };
   protected readonly grupos = computed(() =>
     this.itensAgrupadosPorDepartamento().map(({ departamento, produtos }) => ({
       departamento,

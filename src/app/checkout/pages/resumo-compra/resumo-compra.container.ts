@@ -6,6 +6,7 @@ import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/
 import { ResumoCompraComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -60,7 +61,6 @@ export class ResumoCompraContainerComponent {
   private readonly cdFacade = inject(CdFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly descontoFacade = inject(DescontoFacade);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly pagamentoService = inject(PagamentoService);
   private readonly perguntasFacade = inject(PerguntasFacade);
@@ -100,19 +100,20 @@ export class ResumoCompraContainerComponent {
   private isCheckoutIniciado = false;
 
   constructor() {
-    this.destroyRef.onDestroy(() => this.validaEntregaService.stopTimer());
-  }
-
-  ionViewWillEnter(): void {
-    this.enderecoFacade.getEnderecos();
-    // Answers stay until the customer gives the purchase up.
+    inject(DestroyRef).onDestroy(() => this.validaEntregaService.stopTimer());
+    // Once for each visit. Answers stay until the customer gives the purchase up.
     this.perguntasFacade.temRespostas$
       .pipe(
         filter((temRespostas) => !temRespostas),
         take(1),
-        takeUntilDestroyed(this.destroyRef),
+        whileInFront(),
+        takeUntilDestroyed(),
       )
       .subscribe(() => this.perguntasFacade.getPerguntas());
+  }
+
+  ionViewWillEnter(): void {
+    this.enderecoFacade.getEnderecos();
     this.descontoFacade.getDescontos();
     this.compraEmProcessoFacade.getTaxaServico();
     this.validaEntregaService.startTimer();
@@ -130,11 +131,13 @@ export class ResumoCompraContainerComponent {
   protected realizarPagamento(): void {
     this.compraEmProcessoFacade.criarCompra();
     if (!this.isLojaAutonoma()) return;
-    this.enderecoFacade.enderecoEntrega$.pipe(take(1)).subscribe((endereco) => {
-      if (endereco) return;
-      this.enderecoFacade.selectEndereco(null);
-      this.navegar('/minha-conta/endereco');
-    });
+    combineLatest([this.enderecoFacade.enderecoEntrega$, this.enderecoFacade.loaded$])
+      .pipe(take(1))
+      .subscribe(([endereco, chegaram]) => {
+        if (endereco || !chegaram) return;
+        this.enderecoFacade.selectEndereco(null);
+        this.navegar('/minha-conta/endereco');
+      });
   }
 
   protected removerCarrinho(carrinhoId: number): void {

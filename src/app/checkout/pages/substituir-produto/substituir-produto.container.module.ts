@@ -1,6 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { SubstituirProdutoContainerComponent } from '@app/checkout/pages/substituir-produto/substituir-produto.container';
+import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: SubstituirProdutoContainerComponent }])] })
+@NgModule({
+  imports: [
+    SubstituirProdutoModule,
+    RouterModule.forChild([{ path: '', component: SubstituirProdutoContainerComponent }]),
+  ],
+})
 export class SubstituirProdutoContainerModule {}

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import {
@@ -6,10 +6,17 @@ import {
   type SubstitutoAlterado,
 } from '@app/checkout/pages/substituir-produto/substituir-produto.component';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
+
+interface Tela {
+  indisponiveis: ProdutoIndisponivel[];
+  selecionado: ProdutoIndisponivel | null | undefined;
+  substituto: ProdutoSubstituto | null | undefined;
+}
 
 /** Offers something instead of products that could not be added. Whoever opened it waits until it is over. */
 @Component({
@@ -20,9 +27,9 @@ import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-r
     <!-- Each visit begins with the first product. -->
     @for (visita of [visita()]; track $index + visita) {
       <qor-substituir-produto
-        [produtosIndisponiveis]="produtosIndisponiveis()"
-        [produtoIndisponivelSelecionado]="selecionado()"
-        [produtoSubstituto]="substituto()"
+        [produtosIndisponiveis]="emTela().indisponiveis"
+        [produtoIndisponivelSelecionado]="emTela().selecionado"
+        [produtoSubstituto]="emTela().substituto"
         [termoPesquisado]="termo()"
         [produtosSimilares]="candidatos()"
         [isLoading]="isLoading()"
@@ -44,11 +51,20 @@ export class SubstituirProdutoContainerComponent {
   private readonly buscaRapidaStore = inject(BuscaRapidaStore);
   private readonly similaresCompareStore = inject(SimilaresCompareStore);
 
-  protected readonly produtosIndisponiveis = toSignal(this.substituirProdutoFacade.produtosIndisponiveis$, {
+  private readonly produtosIndisponiveis = toSignal(this.substituirProdutoFacade.produtosIndisponiveis$, {
     initialValue: [],
   });
-  protected readonly selecionado = toSignal(this.substituirProdutoFacade.produtoIndisponivelSelecionado$);
-  protected readonly substituto = toSignal(this.substituirProdutoFacade.produtoSubstitutoSelecionado$);
+  private readonly selecionado = toSignal(this.substituirProdutoFacade.produtoIndisponivelSelecionado$);
+  private readonly substituto = toSignal(this.substituirProdutoFacade.produtoSubstitutoSelecionado$);
+  /** The state is emptied before the page has left: until then it shows what it did. */
+  protected readonly emTela = linkedSignal<Tela, Tela>({
+    source: () => ({
+      indisponiveis: this.produtosIndisponiveis(),
+      selecionado: this.selecionado(),
+      substituto: this.substituto(),
+    }),
+    computation: (tela, anterior) => (tela.indisponiveis.length ? tela : (anterior?.value ?? tela)),
+  });
   private readonly similares = toSignal(this.similaresCompareStore.produtos$, { initialValue: [] });
   private readonly encontrados = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   private readonly buscandoSimilares = toSignal(this.similaresCompareStore.loading$, { initialValue: false });
@@ -60,8 +76,9 @@ export class SubstituirProdutoContainerComponent {
   protected readonly isLoading = computed(() => (this.isBusca() ? this.buscando() : this.buscandoSimilares()));
   /** What was chosen stays in sight, whatever is looked for. */
   protected readonly candidatos = computed(() => {
-    const produtos = this.isBusca() ? this.encontrados() : this.similares();
-    const substituto = this.substituto();
+    // A search finds the missing product too.
+    const produtos = this.isBusca() ? this.encontrados().filter(({ disponivel }) => disponivel) : this.similares();
+    const { substituto } = this.emTela();
     if (!substituto) return produtos;
     return produtos.some(({ produto_id }) => produto_id === substituto.produto_id)
       ? produtos.map((produto) => (produto.produto_id === substituto.produto_id ? substituto : produto))
@@ -111,7 +128,7 @@ export class SubstituirProdutoContainerComponent {
   }
 
   protected substituirProdutos(): void {
-    this.substituirProdutoFacade.adicionarItensAoCarrinho();
+    if (!this.isTerminada) this.substituirProdutoFacade.adicionarItensAoCarrinho();
   }
 
   protected goBackHandler(manter: boolean): void {

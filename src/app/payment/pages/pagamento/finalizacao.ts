@@ -16,6 +16,8 @@ export interface Escolhas {
   forma: FormaPagamento | null;
   /** What is due, interest included. */
   total: number;
+  /** Those that the total is for; 1 without a card. */
+  parcelas: number;
   opcaoFaturamento: TipoFiscal;
   cupons: Cupom[];
   codigoPromocional: CodigoPromocional | null;
@@ -31,14 +33,14 @@ export const isCartaoOnline = (forma: FormaPagamento | null | undefined): forma 
 
 /** What the payment page sends. Card data goes along only with a payment that uses it. */
 export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
-  const { compra, forma, total, tipoEntrega, horario, codigoPromocional } = escolhas;
+  const { compra, forma, total, parcelas, tipoEntrega, horario, codigoPromocional } = escolhas;
   const { portador } = compra;
   const [codigoDesconto] = codigoPromocional?.descontoFrete ? codigoPromocional.descontosCodigoPromocional : [];
   return {
     id: compra.id,
     tipo_fiscal: escolhas.opcaoFaturamento,
     compra_pagamentos: forma && total !== 0 ? [criarPagamento(forma, escolhas)] : [],
-    ...(portador && total !== 0 && isCartaoOnline(forma) && { portador }),
+    ...(portador && total !== 0 && isCartaoOnline(forma) && { portador: { ...portador, installments: parcelas } }),
     entrega: {
       ...tipoEntrega,
       horarios_formatados: horario ? [horario] : [],
@@ -56,7 +58,7 @@ export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   };
 };
 
-const criarPagamento = (forma: FormaPagamento, { compra, total, valorTroco }: Escolhas): CompraPagamento => {
+const criarPagamento = (forma: FormaPagamento, { compra, total, parcelas, valorTroco }: Escolhas): CompraPagamento => {
   const { id: forma_pagamento_id, bandeira, descricao } = forma;
   const comum = { valor: total, forma_pagamento_id, confirmado: total <= 0 };
   if (forma.pagamento === FormaPagamentoEnum.POS_PAGO) {
@@ -71,12 +73,11 @@ const criarPagamento = (forma: FormaPagamento, { compra, total, valorTroco }: Es
   }
   const online = { ...comum, validar: total > 0 ? 1 : 0, online: true, bandeira, descricao, debito: false } as const;
   if (forma.carteira_digital) return { ...online, parcelas: 1, carteira_digital: true };
-  return { ...online, carteira_digital: false, ...doPortador(compra.portador, forma, total) };
+  return { ...online, parcelas, carteira_digital: false, ...doPortador(compra.portador, forma, total) };
 };
 
 const doPortador = (portador: Portador | null | undefined, forma: FormaPagamento, total: number) => ({
   adicionado: total <= 0,
-  parcelas: portador?.installments || 1,
   bin: portador?.cc_number ?? '',
   cpf_portador: portador?.cpf_portador ?? '',
   nome_portador: portador?.cc_holder ?? '',

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, effect, inject, signal, untracked, vie
 import { outputToObservable, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular';
-import { defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
+import { combineLatest, defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -98,6 +98,8 @@ export class PagamentoContainerComponent {
   });
   protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
   private readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
+  /** The holder may still ask for more than a lower total allows. */
+  private readonly numeroDeParcelas = computed(() => Number(this.parcelaSelecionada()?.value ?? 1));
 
   /** Only the card that will pay. */
   protected readonly cartaoSelecionadoId = computed(() =>
@@ -112,7 +114,7 @@ export class PagamentoContainerComponent {
       {
         valor: this.total(),
         juros: 0,
-        parcelas: portador ? Number(this.parcelaSelecionada()?.value ?? portador.installments) : 1,
+        parcelas: portador ? this.numeroDeParcelas() : 1,
         cc_number: portador?.cc_number ?? null,
         forma_pagamento: { ...resto, logo: logo ?? '' },
         carteira_digital: forma.carteira_digital,
@@ -120,6 +122,11 @@ export class PagamentoContainerComponent {
     ];
   });
 
+  private readonly falharamFormas = toSignal(
+    combineLatest([this.formaPagamentosFacade.isLoaded$, this.formaPagamentosFacade.pagamentos$]).pipe(
+      map(([isLoaded, pagamentos]) => isLoaded && !pagamentos),
+    ),
+  );
   private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
   private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
   /** Too many refused cards: from then on the purchase is paid on delivery. */
@@ -155,6 +162,7 @@ export class PagamentoContainerComponent {
     if (this.outlet) this.outlet.swipeGesture = false;
     // The freight simulator may have dropped it.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
+    if (this.isDesktop && this.falharamFormas()) this.formaPagamentosFacade.getFormaPagamentos();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
@@ -193,6 +201,7 @@ export class PagamentoContainerComponent {
     if (!compra || !opcaoFaturamento) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, total, tipoEntrega, opcaoFaturamento },
+      parcelas: this.numeroDeParcelas(),
       cupons: this.cupons(),
       codigoPromocional: this.codigoPromocional(),
       horario: this.horario(),
@@ -205,7 +214,11 @@ export class PagamentoContainerComponent {
 
   /** Card form, questions, then the payment itself. What isn't done stops it. */
   protected async concluirCompraDesktop(): Promise<void> {
-    if (this.total() > 0 && !this.desktop()?.preparar()) return;
+    if (this.total() > 0) {
+      if (!this.desktop()?.preparar()) return;
+      const forma = this.forma();
+      if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
+    }
     if (await this.responderPerguntas()) this.confirmarPagamento();
   }
 

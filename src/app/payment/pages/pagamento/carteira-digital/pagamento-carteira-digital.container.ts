@@ -15,12 +15,13 @@ const TEMPO_LIMITE = 300;
 const INTERVALO = 2000;
 
 /** What could run inside the app, or read its files. */
-const PERIGOSO = /^\s*(javascript|data|vbscript|blob|file):/i;
+const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
 
 /** Asks again and again whether the wallet's money has arrived. */
 @Component({
   selector: 'qor-pagamento-carteira-digital-container',
   imports: [PagamentoCarteiraDigitalComponent],
+  host: { '(document:visibilitychange)': 'acertarRelogio()' },
   template: `
     <!-- Each payment has a countdown of its own. -->
     @for (pagamentoId of [pagamento()?.id ?? 0]; track $index + pagamentoId) {
@@ -32,7 +33,7 @@ const PERIGOSO = /^\s*(javascript|data|vbscript|blob|file):/i;
         [tempoRestante]="tempoRestante()"
         [tempoEsgotado]="tempoEsgotado()"
         [loading]="loading()"
-        (timerIsRunning)="pagamentoService.setTimerIsRunning($event)"
+        (timerIsRunning)="reter()"
         (tempoExpirado)="onTempoExpirado()"
         (clickedCancelarPagamento)="cancelar()"
         (clickedTentarNovamente)="irParaPagamento()"
@@ -71,6 +72,9 @@ export class PagamentoCarteiraDigitalContainerComponent {
     computation: () => false,
   });
 
+  private isEmFrente = true;
+  private jaReteve = false;
+
   constructor() {
     interval(INTERVALO)
       .pipe(whileInFront(), takeUntilDestroyed())
@@ -92,13 +96,32 @@ export class PagamentoCarteiraDigitalContainerComponent {
   }
 
   ionViewWillEnter(): void {
+    this.isEmFrente = true;
+    this.jaReteve = false;
     this.chegada.set(Date.now());
-    this.tempoEsgotado.set(false);
+    // After a reload the countdown may have ended before the page is in front.
+    if (this.tempoRestante() > 0) this.tempoEsgotado.set(false);
     this.compraEmProcessoFacade.getCompraEmProcesso();
   }
 
+  ionViewWillLeave(): void {
+    this.isEmFrente = false;
+  }
+
+  /** Timers rest while the customer pays in the wallet's own app. */
+  protected acertarRelogio(): void {
+    this.chegada.set(Date.now());
+  }
+
+  /** From the first second on, and once: after that a cancellation may already have let the customer go. */
+  protected reter(): void {
+    if (this.jaReteve || !this.isEmFrente) return;
+    this.jaReteve = true;
+    this.pagamentoService.setTimerIsRunning(true);
+  }
+
   protected onTempoExpirado(): void {
-    if (!this.pagamento() || this.tempoEsgotado()) return;
+    if (!this.isEmFrente || !this.pagamento() || this.tempoEsgotado()) return;
     this.tempoEsgotado.set(true);
     this.pagamentoService.setTimerIsRunning(false);
     this.dialogService
@@ -122,6 +145,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
         if (!compra || !id) return;
+        this.jaReteve = true;
         this.pagamentoService.setTimerIsRunning(false);
         this.compraEmProcessoFacade.cancelarPagamentoDigital(compra.filial_id, compra.id, id);
       });
@@ -138,6 +162,8 @@ export class PagamentoCarteiraDigitalContainerComponent {
   }
 
   protected handleDeeplink(link: string): void {
-    if (!PERIGOSO.test(link)) this.window?.open(link, '_system', 'noopener');
+    // Read like a browser, which skips blanks and line ends within the scheme.
+    const endereco = link.replace(/[\s\p{Cc}]/gu, '');
+    if (!PERIGOSO.test(endereco)) this.window?.open(link, '_system', 'noopener');
   }
 }

@@ -8,7 +8,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [PagamentoCuponsComponent, ScreenTitleModule],
   template: `
     <div class="qor-page-content">
-      <qor-screen-title title="Cupons de Desconto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+      <qor-screen-title isShowDesktop title="Cupons de Desconto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
       <qor-pagamento-cupons />
     </div>
   `,

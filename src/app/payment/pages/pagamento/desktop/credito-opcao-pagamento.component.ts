@@ -72,9 +72,20 @@ export class CreditoOpcaoPagamentoComponent {
     return this.cc_cvv.valid;
   }
 
+  /** The tab is shown again. */
+  retomar(): void {
+    this.formulario()?.retomar();
+  }
+
   protected cadastrarNovoCartao(): void {
     this.liberar();
     this.cadastrandoNovoCartao.set(true);
+  }
+
+  /** The card that was typed may be stored already, after a refused payment. */
+  protected cancelarNovoCartao(): void {
+    this.liberar();
+    this.cadastrandoNovoCartao.set(false);
   }
 
   protected alterarCartaoSelecionado(cartao: CartaoSalvo): void {

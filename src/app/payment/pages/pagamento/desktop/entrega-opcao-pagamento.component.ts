@@ -62,7 +62,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
     }
 
     qor-field {
-      max-width: 13rem;
+      max-width: 20rem;
     }
   `,
 })

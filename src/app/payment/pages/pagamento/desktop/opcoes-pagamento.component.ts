@@ -15,6 +15,7 @@ import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pa
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { CreditoOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento.component';
 import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/entrega-opcao-pagamento.component';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
@@ -54,10 +55,11 @@ export class OpcoesPagamentoComponent {
   private readonly pagamentosOnline = toSignal(this.formaPagamentosFacade.pagamentosOnline$);
   private readonly pagamentosEntrega = toSignal(this.formaPagamentosFacade.pagamentosEntrega$);
   private readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
+  private readonly isBuscandoCartoes = toSignal(inject(CartaoFacade).loading$, { initialValue: false });
   /** Once loaded, the panels stay: a brand that is looked up must not take away what was typed. */
   protected readonly isLoading = linkedSignal<boolean, boolean>({
-    source: this.isLoaded,
-    computation: (isLoaded, anterior) => !isLoaded && (anterior?.value ?? true),
+    source: () => !this.isLoaded() || this.isBuscandoCartoes(),
+    computation: (isLoading, anterior) => isLoading && (anterior?.value ?? true),
   });
   protected readonly semValorPendente = computed(() => this.totalCompra() <= 0);
   protected readonly tiposPagamentoOnline = computed(() => {
@@ -69,6 +71,7 @@ export class OpcoesPagamentoComponent {
       cartao: CARTOES[titulo as keyof typeof CARTOES] ?? null,
     }));
   });
+  private readonly semOnline = computed(() => this.tiposPagamentoOnline().length === 0);
   protected readonly temEntrega = computed(() => (this.pagamentosEntrega()?.tipos.length ?? 0) > 0);
 
   private readonly grupo = viewChild(TabGroupDesktopComponent);
@@ -79,21 +82,28 @@ export class OpcoesPagamentoComponent {
     // Without an online type its disabled header comes first.
     effect(() => {
       const grupo = this.grupo();
-      const semOnline = this.tiposPagamentoOnline().length === 0;
+      const semOnline = this.semOnline();
       if (grupo) untracked(() => setTimeout(() => grupo.translate(semOnline ? 1 : 0)));
     });
   }
 
   /** What the tab that is shown still lacks. */
   preparar(): boolean {
-    const tipo = this.tiposPagamentoOnline()[this.grupo()?.selectedIndex ?? 0];
-    if (!tipo) return this.entrega()?.preparar() ?? true;
-    const painel = this.cartoes().find((um) => um.tipo() === tipo.cartao);
-    return painel ? painel.preparar() : true;
+    if (!this.tipoAberto()) return this.entrega()?.preparar() ?? true;
+    return this.painelDeCartao()?.preparar() ?? true;
   }
 
   /** Each tab has methods of its own. */
   protected onTabChange(): void {
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+    this.painelDeCartao()?.retomar();
+  }
+
+  private tipoAberto() {
+    return this.tiposPagamentoOnline()[this.grupo()?.selectedIndex ?? 0];
+  }
+
+  private painelDeCartao(): CreditoOpcaoPagamentoComponent | undefined {
+    return this.cartoes().find((um) => um.tipo() === this.tipoAberto()?.cartao);
   }
 }

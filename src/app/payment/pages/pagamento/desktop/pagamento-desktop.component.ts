@@ -4,6 +4,7 @@ import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-de
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
@@ -18,6 +19,7 @@ export class PagamentoDesktopComponent {
   private readonly etapasCompraService = inject(EtapasCompraService);
 
   readonly compraEmProcesso = input<CompraEmProcesso | null>();
+  readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
   readonly totalCompra = input(0);
   readonly valorAcrescimos = input<number>();
   readonly valorDescontos = input(0);
@@ -39,7 +41,8 @@ export class PagamentoDesktopComponent {
   protected readonly etapas = this.etapasCompraService.etapas('Pagamento');
 
   protected readonly taxaEntrega = computed(() => {
-    const frete = this.compraEmProcesso()?.frete ?? 0;
+    const tipoEntrega = this.tipoEntregaSelecionado();
+    const frete = tipoEntrega ? tipoEntrega.frete - tipoEntrega.desconto : (this.compraEmProcesso()?.frete ?? 0);
     return Math.max(frete - (this.codigoPromocional()?.descontoFrete ?? 0), 0);
   });
   protected readonly taxa = computed((): TaxaServico => ({

@@ -122,12 +122,17 @@ export class FormaPagamentoContainerComponent {
   ionViewWillEnter(): void {
     this.novoCartao.set(false);
     this.tipoPagamento.set('');
+    this.esquecerCartaoSemPortador();
     this.formaPagamentosFacade.getFormaPagamentos();
     this.cartaoFacade.getCartoes();
   }
 
-  /** A card that was only looked up pays nothing. */
   ionViewWillLeave(): void {
+    this.esquecerCartaoSemPortador();
+  }
+
+  /** A card that was only looked up pays nothing. */
+  private esquecerCartaoSemPortador(): void {
     if (isCartaoOnline(this.forma()) && !this.hasPortadorValido()) {
       this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     }

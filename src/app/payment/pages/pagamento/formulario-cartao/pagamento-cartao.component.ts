@@ -2,6 +2,7 @@ import {
   booleanAttribute,
   Component,
   computed,
+  DestroyRef,
   effect,
   inject,
   input,
@@ -155,6 +156,8 @@ export class PagamentoCartaoComponent implements OnInit {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.recusarBandeira());
+    // The next card must not inherit them.
+    inject(DestroyRef).onDestroy(() => this.pagamentoService.parcelasDoFormulario$.next(null));
   }
 
   /** What was typed for this purchase before is there again. */
@@ -168,6 +171,12 @@ export class PagamentoCartaoComponent implements OnInit {
     } else if (this.permitirSalvarCartao() && this.guardaCartoes(this.forma())) {
       this.form.controls.criar_token.setValue(true);
     }
+  }
+
+  /** Its method was given up meanwhile: the number that is still here finds it again. */
+  retomar(): void {
+    this.makeRequestCardNumberAgain = true;
+    this.handleBuscarBandeira(this.form.controls.cc_number.value);
   }
 
   /** Shows what is missing; false then. */

@@ -124,7 +124,13 @@ export class PagamentoComponent {
     else this.openModalParcelas(undefined, () => this.openModalCVV());
   }
 
-  protected openModalParcelas(parcelaSelecionada?: number, depois?: () => void): void {
+  /** Whoever has seen the choice isn't asked again, answered or not. */
+  protected alterarParcelas(parcelas: number): void {
+    this.alterouParcelas = true;
+    this.openModalParcelas(parcelas);
+  }
+
+  private openModalParcelas(parcelaSelecionada?: number, depois?: () => void): void {
     const modal = this.modalService.openModal(ModalNumeroParcelasComponent, FOLHA);
     modal?.setInput('parcelas', this.parcelas());
     modal?.setInput('parcelaSelecionada', parcelaSelecionada);
@@ -137,7 +143,7 @@ export class PagamentoComponent {
   }
 
   /** What follows may open a modal of its own: this one has to be gone. */
-  protected openModalCVV(): void {
+  private openModalCVV(): void {
     this.modalService.openModal(ModalCvvComponent, FOLHA)?.instance.cvvChange.subscribe(async (cvv) => {
       this.cvvValueChange.emit(cvv);
       await this.modalService.clearModal();

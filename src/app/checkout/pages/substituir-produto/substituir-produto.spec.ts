@@ -1,0 +1,44 @@
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { abrirLoja, abrirPagina, ANA, apertar, CENTRO, CESTA, entrar, get, naPagina } from '@app/testing/visit';
+
+const [TORRADA, PATE] = [9103, 9104];
+
+it('keeps what is still being typed from the next product, offers nothing that is missing, and adds once', async () => {
+  const { loja, enviados, feitos } = await abrirLoja();
+  loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
+  await entrar(loja);
+  // Opened by a link, with nothing to replace.
+  await abrirPagina('/substituir-produto');
+  await naPagina('/loja');
+  await abrirPagina('/loja');
+  const itens = [TORRADA, PATE].map((id) => ({ mercadoria: loja.mundo.catalogo.existente(id, CENTRO), quantidade: 2 }));
+  get(SubstituirProdutoService).openSubstituirProdutos(itens as unknown as ItemNaoAtualizado[]);
+  await naPagina('/substituir-produto');
+  await vi.waitFor(() => expect(document.querySelector('qor-substituir-produto')).not.toBeNull(), 3000);
+  const pagina = await abrirPagina('/substituir-produto');
+  const campo = () => pagina.querySelector<HTMLInputElement>('[role=searchbox]') ?? expect.fail('no search');
+  const buscar = (termo: string) => {
+    campo().value = termo;
+    campo().dispatchEvent(new Event('input'));
+  };
+
+  await apertar(pagina, 'Sim, substituir produtos!');
+  await vi.waitFor(() => expect(pagina.textContent).toContain('1 de 2'));
+  buscar('torrada');
+  await vi.waitFor(() => expect(pagina.textContent).toContain('Torrada Tradicional'), 3000);
+  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // the one to replace
+
+  buscar('arroz');
+  await apertar(pagina, 'Pular');
+  await vi.waitFor(() => expect(pagina.textContent).toContain('2 de 2'));
+  expect(campo().value).toBe('');
+  await new Promise((resolve) => setTimeout(resolve, 700));
+  expect(feitos('/termo/arroz')).toEqual([]);
+
+  const pular = [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Pular');
+  pular?.click();
+  pular?.click();
+  await vi.waitFor(() => expect(enviados('atualizar_varios')).not.toEqual([]), 3000);
+  expect(enviados('atualizar_varios')).toHaveLength(1);
+}, 20_000);
