@@ -102,7 +102,7 @@ test.describe('every address opens after a reload', () => {
     ...['/clientes/redefinirSenha', '/fale-conosco', '/colecoes', '/colecoes/301/produtos-veganos', '/loja'],
     ...['/tag/preco-baixo/1', '/carrinho', '/produto/9001/cesta-cafe-da-manha', '/destaques', '/mais-vendidos'],
     ...['/oferta/festival-do-sabor', '/ofertas-detalhes/9501', '/ofertas', '/resumo-compra/perguntas/2'],
-    ...['/substituir-produto', '/iframe/71', '/validar-telefone/completar-cadastro', '/compra-finalizada/8700'],
+    ...['/iframe/71', '/validar-telefone/completar-cadastro', '/compra-finalizada/8700'],
     ...['/carrinho-antigo', '/vitrines/401', '/manutencao', '/sem-conexao'],
   ];
   const daConta = [
@@ -133,7 +133,14 @@ test.describe('every address opens after a reload', () => {
 
 test.describe('guards', () => {
   test('lead somewhere else, and never to a blank page', async ({ page }) => {
-    for (const endereco of ['/', '/home', '/nenhuma-pagina', '/pagamento', '/pagamento/cartao/credito']) {
+    for (const endereco of [
+      '/',
+      '/home',
+      '/nenhuma-pagina',
+      '/pagamento',
+      '/pagamento/cartao/credito',
+      '/substituir-produto',
+    ]) {
       await abrir(page, endereco, '/loja');
     }
     await entrar(page);
