@@ -102,7 +102,7 @@ test.describe('every address opens after a reload', () => {
     ...['/clientes/redefinirSenha', '/fale-conosco', '/colecoes', '/colecoes/301/produtos-veganos', '/loja'],
     ...['/tag/preco-baixo/1', '/carrinho', '/produto/9001/cesta-cafe-da-manha', '/destaques', '/mais-vendidos'],
     ...['/oferta/festival-do-sabor', '/ofertas-detalhes/9501', '/ofertas', '/resumo-compra/perguntas/2'],
-    ...['/iframe/71', '/validar-telefone/completar-cadastro', '/compra-finalizada/8700'],
+    ...['/iframe/71', '/validar-telefone/completar-cadastro'],
     ...['/carrinho-antigo', '/vitrines/401', '/manutencao', '/sem-conexao'],
   ];
   const daConta = [
@@ -120,7 +120,7 @@ test.describe('every address opens after a reload', () => {
   });
   test('for customers', async ({ page }) => {
     await entrar(page);
-    for (const endereco of abertas) await abrir(page, endereco);
+    for (const endereco of [...abertas, '/compra-finalizada/8700']) await abrir(page, endereco);
   });
   test("visitors log in before the account's pages", async ({ page }) => {
     for (const endereco of [...daConta, '/resumo-compra']) await abrir(page, endereco, login(endereco));
