@@ -1,4 +1,6 @@
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import {
@@ -27,6 +29,22 @@ const colar = (pagina: HTMLElement, codigo: string) =>
     });
     caixa.dispatchEvent(colagem);
   }, 3000);
+
+const endereco = async (pagina: HTMLElement) => {
+  await digitar(pagina, 'CEP', '01310100');
+  const rua = pagina.querySelector<HTMLInputElement>('[formcontrolname=logradouro]');
+  await vi.waitFor(() => expect(rua?.value).toBe('Avenida Paulista'), 3000);
+  await digitar(pagina, 'NÚMERO', '10');
+  await digitar(pagina, 'APELIDO', 'Casa');
+};
+const pessoa = async (pagina: HTMLElement, email: string) => {
+  await digitar(pagina, 'NOME*', 'Davi');
+  await digitar(pagina, 'SOBRENOME', 'Melo');
+  await digitar(pagina, 'CPF', '87654321007');
+  await digitar(pagina, 'DATA DE NASCIMENTO', '01022000');
+  await digitar(pagina, 'E-MAIL', email);
+  await digitar(pagina, 'CELULAR', '11987659999');
+};
 
 describe('the account', () => {
   const daAna = async (url: string) => {
@@ -81,22 +99,6 @@ describe('the account', () => {
 });
 
 describe('a new customer', () => {
-  const endereco = async (pagina: HTMLElement) => {
-    await digitar(pagina, 'CEP', '01310100');
-    const rua = pagina.querySelector<HTMLInputElement>('[formcontrolname=logradouro]');
-    await vi.waitFor(() => expect(rua?.value).toBe('Avenida Paulista'), 3000);
-    await digitar(pagina, 'NÚMERO', '10');
-    await digitar(pagina, 'APELIDO', 'Casa');
-  };
-  const pessoa = async (pagina: HTMLElement, email: string) => {
-    await digitar(pagina, 'NOME*', 'Davi');
-    await digitar(pagina, 'SOBRENOME', 'Melo');
-    await digitar(pagina, 'CPF', '87654321007');
-    await digitar(pagina, 'DATA DE NASCIMENTO', '01022000');
-    await digitar(pagina, 'E-MAIL', email);
-    await digitar(pagina, 'CELULAR', '11987659999');
-  };
-
   it('signs up in five steps, and every refusal keeps what was typed', async () => {
     const { loja, enviados } = await abrirLoja();
     const partner = { ativo: true, confirmacao_cadastro: '1', texto_confirmacao_cadastro: 'Aceita o clube?' };
@@ -148,6 +150,77 @@ describe('a new customer', () => {
     await digitar(await abrirPagina('/cadastrar'), 'CEP', '01310100');
     await responder('Ok', 'Cadastro Indisponível');
     await vi.waitFor(() => expect(get(Router).url).not.toBe('/cadastrar'), 3000);
+  });
+});
+
+describe('a captcha token is sent once', () => {
+  let resolver: ((token: string) => void) | undefined;
+  const captcha = {
+    ready: (then: () => void) => then(),
+    render: (_frame: HTMLElement, { callback }: { callback: typeof resolver }) => void (resolver = callback),
+    reset: () => undefined,
+  };
+
+  const comCaptcha = async (url: string, clienteId?: number) => {
+    vi.stubGlobal('grecaptcha', captcha);
+    const aberta = await abrirLoja();
+    if (clienteId) await entrar(aberta.loja, clienteId);
+    Object.assign(TestBed.inject(ENVIRONMENT), { showCaptcha: true });
+    resolver = undefined;
+    const pagina = await abrirPagina(url);
+    await vi.waitFor(() => {
+      document.head.querySelector('script[src*=captcha]')?.dispatchEvent(new Event('load'));
+      expect(resolver).toBeDefined();
+    });
+    /** Pressed with a token, without one, and with the next. */
+    const tresVezes = async (botao: string, parte: string) => {
+      const antes = aberta.feitos(parte).length;
+      const foram = () => aberta.feitos(parte).length - antes;
+      resolver?.('um');
+      await apertar(pagina, botao);
+      await vi.waitFor(() => expect(foram()).toBe(1));
+      await pausa(100);
+      await apertar(pagina, botao);
+      await pausa(100);
+      expect(foram()).toBe(1);
+      resolver?.('dois');
+      await apertar(pagina, botao);
+      await vi.waitFor(() => expect(foram()).toBe(2));
+    };
+    return { ...aberta, pagina, tresVezes };
+  };
+
+  it('with a sign-up that is refused', async () => {
+    const { loja, pagina, tresVezes } = await comCaptcha('/cadastrar');
+    loja.ligar({ responder: { '/clientes/add': { success: false, error: 'Tente amanhã' } } });
+    await endereco(pagina);
+    await apertar(pagina, 'Avançar');
+    await apertar(pagina, 'Pessoa Física');
+    await pessoa(pagina, 'novo@mercado-demo.example');
+    await apertar(pagina, 'Avançar');
+    await vejo('senha de acesso');
+    await digitar(pagina, 'SENHA*', 'segredo9');
+    await digitar(pagina, 'CONFIRMAR SENHA', 'segredo9');
+    pagina.querySelector<HTMLElement>('[formcontrolname=termos_aceite] [role=checkbox]')?.click();
+    await tresVezes('Avançar', '/clientes/add');
+  });
+
+  it('with a wrong current password', async () => {
+    const { pagina, tresVezes } = await comCaptcha('/minha-conta/alterar-senha', ANA);
+    await digitar(pagina, 'SENHA', 'errada');
+    await tresVezes('Validar Senha', '/loja/logar');
+  });
+
+  it('with the link for a new password, whose resending begins anew', async () => {
+    const { pagina, feitos } = await comCaptcha('/clientes/redefinirSenha');
+    await digitar(pagina, 'E-mail ou telefone', 'ana@mercado-demo.example');
+    await digitar(pagina, 'CPF ou CNPJ', '52998224725');
+    resolver?.('um');
+    await apertar(pagina, 'Avançar');
+    await vejo('Clique no link enviado');
+    await apertar(pagina, 'Reenviar e-mail');
+    await vejo('Digite seu CPF/CNPJ');
+    expect(feitos('/recuperar-senha')).toHaveLength(1);
   });
 });
 
