@@ -166,6 +166,8 @@ describe('the payment on a phone', () => {
     await finalizar(pagina);
     await naPagina('/pagamento/carteira-digital');
     const carteira = await abrirPagina('/pagamento/carteira-digital');
+    await vejo('Termina em');
+    expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
     await vejo('Termina em 4min 5');
     await apertar(carteira, 'Copiar código PIX');
     await vejo('Código copiado!');

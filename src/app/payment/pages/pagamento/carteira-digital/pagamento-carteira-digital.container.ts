@@ -1,4 +1,4 @@
-import { Component, computed, DOCUMENT, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DOCUMENT, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { differenceInSeconds } from 'date-fns';
@@ -76,6 +76,10 @@ export class PagamentoCarteiraDigitalContainerComponent {
   private jaReteve = false;
 
   constructor() {
+    // Whoever went back before the first second could start a second payment beside this one.
+    effect(() => {
+      if (this.pagamento() && this.tempoRestante() > 0) untracked(() => this.reter());
+    });
     interval(INTERVALO)
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(() => {
@@ -113,7 +117,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
     this.chegada.set(Date.now());
   }
 
-  /** From the first second on, and once: after that a cancellation may already have let the customer go. */
+  /** As soon as there is something to pay, and once: after that a cancellation may already have let the customer go. */
   protected reter(): void {
     if (this.jaReteve || !this.isEmFrente) return;
     this.jaReteve = true;
