@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { itens } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { itens } from '@app/core/shared/unidades';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 

@@ -4,7 +4,7 @@ import { filter } from 'rxjs';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoListaComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-lista.component';
-import { combos, itens } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { combos, itens } from '@app/core/shared/unidades';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
 import { type Combo } from '@app/core/models/combo';
 import { type AtualizacaoItemCarrinho, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';

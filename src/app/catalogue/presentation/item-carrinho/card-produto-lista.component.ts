@@ -3,7 +3,7 @@ import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
-import { unidades } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { unidades } from '@app/core/shared/unidades';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';

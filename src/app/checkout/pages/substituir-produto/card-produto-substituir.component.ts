@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
-import { unidades } from '@app/catalogue/presentation/item-carrinho/unidades';
+import { unidades } from '@app/core/shared/unidades';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';

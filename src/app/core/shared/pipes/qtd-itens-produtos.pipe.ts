@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { itens } from '@app/core/shared/unidades';
 
 /** "1 item", "12 itens" */
 @Pipe({ name: 'qtdItensProdutos' })
@@ -6,6 +7,6 @@ export class QtdItensProdutosPipe implements PipeTransform {
   transform(produtos: readonly { quantidade: number }[]): string {
     // Thousandths are enough for any scale; further digits are noise of the sum.
     const soma = Math.round(produtos.reduce((total, { quantidade }) => total + quantidade, 0) * 1000) / 1000;
-    return soma === 1 ? '1 item' : `${soma} itens`;
+    return itens(soma);
   }
 }

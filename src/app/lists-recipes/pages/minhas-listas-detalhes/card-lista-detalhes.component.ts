@@ -1,11 +1,7 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
-
-const pessoas = (quantas: number): string => `${quantas} ${quantas === 1 ? 'pessoa' : 'pessoas'}`;
-
-const itens = (quantos: number): string => (quantos ? `${quantos} ${quantos === 1 ? 'item' : 'itens'}` : 'Sem itens');
 
 /** What a list is called, and what is known of it. */
 @Component({
@@ -90,17 +86,12 @@ export class CardListaDetalhesComponent {
   readonly editarNome = output();
 
   protected readonly Boolean = Boolean;
-  protected readonly colunas = computed(() => [
-    { icone: 'icon-share', texto: textoDe(this.quantidade_participantes(), pessoas) },
-    { icone: 'icon-shopping_basket', texto: textoDe(this.quantidade_itens(), itens) },
-    { icone: 'icon-monetization_on', texto: textoDe(this.preco(), dinheiro) },
-  ]);
+  protected readonly colunas = computed(() =>
+    colunasDaLista(this.quantidade_participantes(), this.quantidade_itens(), this.preco(), 'pessoa', 'pessoas'),
+  );
 
   /** A list without a name gets one by a tap anywhere. */
   protected handleCardClick(): void {
     if (!this.nome()) this.editarNome.emit();
   }
 }
-
-const textoDe = (valor: number | null | undefined, formato: (valor: number) => string): string =>
-  typeof valor === 'number' ? formato(valor) : '';

@@ -1,17 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { type Lista } from '@app/core/models/lista';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
-
-const participantes = (quantos: number | null | undefined): string =>
-  typeof quantos === 'number' ? `${quantos} ${quantos === 1 ? 'participante' : 'participantes'}` : '';
-
-const itens = (quantos: number | null | undefined): string => {
-  if (typeof quantos !== 'number') return '';
-  return quantos ? `${quantos} ${quantos === 1 ? 'item' : 'itens'}` : 'Sem itens';
-};
-
-const total = (preco: number | null | undefined): string => (typeof preco === 'number' ? dinheiro(preco) : '');
 
 /** Its owner listens to the press. */
 @Component({
@@ -88,11 +78,7 @@ export class ListCardComponent {
   readonly list = input<Lista>();
 
   protected readonly colunas = computed(() => {
-    const lista = this.list();
-    return [
-      { icone: 'icon-share', texto: participantes(lista?.quantidade_participantes) },
-      { icone: 'icon-shopping_basket', texto: itens(lista?.quantidade) },
-      { icone: 'icon-monetization_on', texto: total(lista?.preco) },
-    ];
+    const { quantidade_participantes, quantidade, preco } = this.list() ?? {};
+    return colunasDaLista(quantidade_participantes, quantidade, preco, 'participante', 'participantes');
   });
 }

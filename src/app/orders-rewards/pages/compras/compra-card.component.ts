@@ -3,6 +3,7 @@ import { format } from 'date-fns';
 import { Locale } from '@app/core/environment/locale';
 import { type Compra } from '@app/core/models/compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { itens } from '@app/core/shared/unidades';
 import { isRastreavel } from '@app/orders-rewards/compra-shared/rastreavel';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
@@ -18,7 +19,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
         <span>
           @if (compra().total_itens) {
             <i class="icon-shopping_basket" aria-hidden="true"></i>
-            {{ compra().total_itens === 1 ? '1 item' : compra().total_itens + ' itens' }}
+            {{ itens(compra().total_itens) }}
           }
         </span>
         @if (showStatus()) {
@@ -37,6 +38,7 @@ export class CompraCardComponent {
   readonly showStatus = input(true, { transform: booleanAttribute });
 
   private readonly locale = inject(Locale);
+  protected readonly itens = itens;
 
   /** "18 Dez 2026" */
   protected readonly data = computed(() => {
