@@ -1,15 +1,13 @@
-import { tokenDoCliente } from '../demo-store/chaves.ts';
-import { expect, test } from './test.ts';
+import { ANA, entrar, expect, naFrente, test } from './test.ts';
 
-const ANA = 1001;
 const [CENTRO, CESTA] = [1, 9001];
 
 test('from the cart to a paid purchase, and nothing of it left behind', async ({ page, loja }) => {
   loja.ligar({ sem_perguntas: true });
   const { carrinhos } = loja.mundo.compras;
   carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 6 }]);
-  await page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(ANA));
-  const pagina = page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
+  await entrar(page);
+  const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
 
   await page.goto('/carrinho');

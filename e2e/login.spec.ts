@@ -1,13 +1,11 @@
 import { tokenDoCliente } from '../demo-store/chaves.ts';
-import { expect, type Page, test } from './test.ts';
+import { expect, naFrente as pagina, type Page, test } from './test.ts';
 
 const comToken = (page: Page, token: string) =>
   page.addInitScript((value) => {
     if (!sessionStorage.getItem('começou')) localStorage.setItem('cliente-token', value);
     sessionStorage.setItem('começou', 'sim');
   }, token);
-/** The page that the customer sees: what it covers stays in the document. */
-const pagina = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
 const expirado = `cliente-1001.${'0'.repeat(24)}`;
 
 test.describe('an expired login', () => {

@@ -1,40 +1,6 @@
-import { tokenDaLoja, tokenDoCliente } from '../demo-store/chaves.ts';
-import { agenda } from '../demo-store/compras/locais.ts';
+import { tokenDaLoja } from '../demo-store/chaves.ts';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { expect, type Page, test } from './test.ts';
-
-/** Ana knows every road. */
-const ANA = 1001;
-const dono = { clienteId: ANA, sessaoId: '' };
-
-const entrar = (page: Page, clienteId = ANA) =>
-  page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
-
-const encherCarrinho = ({ mundo }: LojaDemo) =>
-  mundo.compras.incluir(dono, 1, [{ mercadoria_id: 9003, quantidade: 2 }]).carrinho;
-
-const abrirCompra = (loja: LojaDemo) => {
-  const { carrinho_id } = encherCarrinho(loja);
-  loja.mundo.compras.criar(dono, 1, {
-    carrinho_id: carrinho_id ?? 0,
-    data_entrega: agenda(11)[1]?.key ?? '',
-    endereco_id: 501,
-    tipo_entrega_id: 11,
-    taxa_de_servico: 2.5,
-  });
-};
-
-/** What the phone's own shell reports. */
-const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}) =>
-  page.evaluate(
-    ([nome, valor]) => {
-      const { Capacitor } = window as unknown as {
-        Capacitor: { Plugins: { App: { notifyListeners(nome: string, dados: object): void } } };
-      };
-      Capacitor.Plugins.App.notifyListeners(nome, valor);
-    },
-    [evento, dados] as const,
-  );
+import { abrirCompra, avisar, encherCarrinho, entrar, expect, type Page, test } from './test.ts';
 
 const abas = (page: Page) => page.getByRole('navigation', { name: 'Navegação principal' });
 const aba = (page: Page, name: string) => abas(page).getByRole('button', { name, exact: true });

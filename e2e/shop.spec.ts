@@ -1,15 +1,7 @@
 import AxeBuilder from '@axe-core/playwright';
-import { tokenDoCliente } from '../demo-store/chaves.ts';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { expect, type Page, test } from './test.ts';
+import { ANA, entrar, expect, naFrente as pagina, type Page, test } from './test.ts';
 
-const ANA = 1001;
-
-const entrar = (page: Page) =>
-  page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(ANA));
-
-/** The page that the customer sees: the one beneath it stays in the document. */
-const pagina = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
 const cartao = (page: Page, nome: string) => pagina(page).getByRole('article').filter({ hasText: nome }).first();
 const quantidade = (page: Page, nome: string) =>
   cartao(page, nome).getByRole('textbox', { name: 'Quantidade do produto' });

@@ -1,5 +1,7 @@
 import type { AddressInfo } from 'node:net';
-import { type Browser, test as base } from '@playwright/test';
+import { type Browser, type Locator, type Page, test as base } from '@playwright/test';
+import { tokenDoCliente } from '../demo-store/chaves.ts';
+import { agenda } from '../demo-store/compras/locais.ts';
 import { criarLoja, type LojaDemo } from '../demo-store/loja.ts';
 import { serve } from './site.ts';
 
@@ -68,3 +70,44 @@ export const test = base.extend<Each, Worker>({
 
 export const { expect } = base;
 export { type Page } from '@playwright/test';
+
+/** A customer with purchases, lists and cashback. */
+export const ANA = 1001;
+
+/** The app opens with this customer's stored login. */
+export const entrar = (page: Page, clienteId = ANA): Promise<unknown> =>
+  page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
+
+/** The page in front; the outlet keeps others beneath it. */
+export const naFrente = (page: Page): Locator =>
+  page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
+
+const dono = { clienteId: ANA, sessaoId: '' };
+
+/** Ana has two coffees in her cart. */
+export const encherCarrinho = ({ mundo }: LojaDemo) =>
+  mundo.compras.incluir(dono, 1, [{ mercadoria_id: 9003, quantidade: 2 }]).carrinho;
+
+/** Ana has a purchase in process, with address, type and slot. */
+export const abrirCompra = (loja: LojaDemo): void => {
+  const { carrinho_id } = encherCarrinho(loja);
+  loja.mundo.compras.criar(dono, 1, {
+    carrinho_id: carrinho_id ?? 0,
+    data_entrega: agenda(11)[1]?.key ?? '',
+    endereco_id: 501,
+    tipo_entrega_id: 11,
+    taxa_de_servico: 2.5,
+  });
+};
+
+/** What the phone's own shell reports. */
+export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}) =>
+  page.evaluate(
+    ([nome, valor]) => {
+      const { Capacitor } = window as unknown as {
+        Capacitor: { Plugins: { App: { notifyListeners(nome: string, dados: object): void } } };
+      };
+      Capacitor.Plugins.App.notifyListeners(nome, valor);
+    },
+    [evento, dados] as const,
+  );
