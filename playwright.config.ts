@@ -11,6 +11,6 @@ export default defineConfig({
   use: { actionTimeout: 6000, trace: 'retain-on-failure', locale: 'pt-BR', timezoneId: 'America/Sao_Paulo' },
   projects: [
     { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
-    { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.wide\.spec\.ts$/ },
+    { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.(wide|both)\.spec\.ts$/ },
   ],
 });

@@ -56,9 +56,11 @@ describe('what the store refuses with status 200', () => {
     ],
   ])('%s is told in its words, not as done, and works the next time', async (_, endereco, pedir, feito) => {
     const loja = await abrirComPao();
-    loja.ligar({ responder: { [endereco]: { success: false, error: 'Hoje não' } } });
-    await pedir();
-    await vi.waitFor(() => expect(avisos()).toContain('Hoje não'));
+    for (const recusa of [{ error: 'Hoje não' }, { message: 'Nem amanhã' }]) {
+      loja.ligar({ responder: { [endereco]: { success: false, ...recusa } } });
+      await pedir();
+      await vi.waitFor(() => expect(avisos()).toContain(Object.values(recusa)[0]));
+    }
     await pausa(30);
     expect(avisos()).not.toContain(feito);
 
@@ -73,5 +75,23 @@ describe('what the store refuses with status 200', () => {
     const pedido = get(ProdutoApiService).solicitarProduto(1, { produto: 'Jaca' });
     expect(await firstValueFrom(pedido)).toEqual({ success: false });
     expect(avisos()).toEqual([]);
+  });
+
+  it('or answers without its data, stops nothing else', async () => {
+    const loja = await abrirComPao();
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    const listas = get(ListaFacade);
+    loja.ligar({ responder: { '/listas/': {}, '/banner/': {}, '/enderecos': {} } });
+    listas.getListas();
+    listas.criarLista({ nome: 'Festa' });
+    get(EnderecoFacade).getEnderecos();
+    await ate(listas.error$, (error) => error === null);
+    await ate(get(EnderecoFacade).loaded$, Boolean);
+
+    loja.ligar({ responder: {} });
+    listas.criarLista({ nome: 'Festa' });
+    await ate(listas.minhasListas$, (todas) => todas.some(({ nome }) => nome === 'Festa'));
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1, item_id: 1 }, true);
+    await vi.waitFor(() => expect(avisos()).toContain('Item adicionado ao carrinho!'));
   });
 });

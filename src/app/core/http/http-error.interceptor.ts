@@ -3,7 +3,7 @@ import { inject, Injector } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiResponse } from '@app/core/models/api';
+import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { MessageService } from '@app/core/overlays/message.service';
 
@@ -26,7 +26,8 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
         return event;
       }
-      const { body: error, headers, status, statusText } = event;
+      const { headers, status, statusText } = event;
+      const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
     tap({
@@ -45,6 +46,10 @@ const isRefusal = (reply: unknown): boolean => {
   const { success, error } = (reply ?? {}) as Partial<ApiResponse>;
   return success === false || Boolean(error);
 };
+
+/** Some refusals have their text only where the web services have it. */
+const withText = (reply: ApiErrorBody): ApiErrorBody =>
+  reply.message && !mensagemDoServidor({ error: reply }) ? { ...reply, error: reply.message } : reply;
 
 /** A refused request without a message is the business of the page that made it. */
 const isForCustomers = ({ status, error }: HttpErrorResponse): boolean =>

@@ -77,7 +77,7 @@ const comecarCarrinho = async (mercadoria_id: number) => {
   await noCarrinho(mercadoria_id, 1);
 };
 
-const agendarEntrega = async () => {
+const agendarEntrega = async ({ responder = true } = {}) => {
   await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
   const enderecos = get(EnderecoFacade);
   const tipos = get(TipoEntregaFacade);
@@ -93,6 +93,7 @@ const agendarEntrega = async () => {
 
   const perguntas = get(PerguntasFacade);
   perguntas.getPerguntas();
+  if (!responder) return horario?.key;
   await ate(perguntas.perguntas$, (todas) => todas.length > 0);
   perguntas.responderPerguntas({ 31: 'Sim', 32: null });
   return horario?.key;
@@ -350,6 +351,44 @@ describe('from the cart to the purchase', () => {
     expect(compras()).toMatchObject([{ id, compra_status_id: 9, compra_pagamentos: [pagamento] }]);
     expect(loja.recusas).toEqual([]);
   }, 20_000);
+
+  it('leaves the next customer alone when the answer to a payment comes after the logout', async () => {
+    const { loja, compras } = await abrirCompras();
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    await gravado();
+    await agendarEntrega();
+    get(CompraEmProcessoFacade).criarCompra();
+    await compraAberta();
+    await escolherPix();
+    const pix = await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true });
+
+    loja.ligar({ demorar: { '/compras/processo': 300 } });
+    get(CompraEmProcessoFacade).finalizarCompra(1, pix);
+    get(ClienteFacade).logout();
+    await naPagina('/');
+    await mais(CESTA);
+    await noCarrinho(CESTA, 1);
+    await vi.waitFor(() => expect(compras()).toMatchObject([{ compra_pagamentos: [{ id: PRIMEIRO_PAGAMENTO }] }]));
+    await pausa(200);
+    expect(await linhasNoApp()).toEqual({ [CESTA]: 1 });
+    await naPagina('/');
+    expect(loja.recusas).toEqual([]);
+  });
+
+  it('asks a mandatory question that was still on its way when the customer pressed', async () => {
+    const { loja, compras } = await abrirCompras();
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    await gravado();
+    loja.ligar({ demorar: { '/clientes/perguntas': 200 } });
+    await agendarEntrega({ responder: false });
+    get(CompraEmProcessoFacade).criarCompra();
+    await ate(get(PerguntasFacade).perguntas$, ({ length }) => length > 0);
+    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    expect(compras()).toEqual([]);
+    expect(loja.recusas).toEqual([]);
+  });
 
   it('sends the customer back to the slots when the chosen one is taken', async () => {
     const { loja } = await abrirCompras();

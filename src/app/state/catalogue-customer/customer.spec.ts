@@ -122,6 +122,10 @@ describe('customers', () => {
     expect(listas.map(({ nome }) => nome)).toEqual(['Festa da Gilda', 'Vaquinha do escritório']);
     expect(await agora(get(CompraFacade).compras$)).toEqual([]);
     expect(pedidos.some(({ cliente }) => cliente === ANA)).toBe(false);
+
+    // Over her login, without a logout between them.
+    await entrar(loja, BRUNO);
+    expect(await agora(get(ListaFacade).minhasListas$)).toEqual([]);
     expect(loja.recusas).toEqual([]);
   });
 
@@ -165,6 +169,16 @@ describe('customers', () => {
     await pausa(100);
     expect(pedidos.filter(({ url }) => url.includes('/clientes/logout'))).toHaveLength(1);
     expect(localStorage.getItem('cliente-token')).toBeNull();
+  });
+
+  it('log in anew where their record could not be read', async () => {
+    const loja = criarLoja();
+    localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+    loja.ligar({ falhar: { '/cliente/index': 500 } });
+    await abrirLoja(loja);
+    const alvo = { url: '/minhas-listas' } as RouterStateSnapshot;
+    const destino = await agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
+    expect(String(destino)).toBe('/login?redirectTo=%2Fminhas-listas');
   });
 
   it('find their delivery preferences again, however late their record comes', async () => {

@@ -250,10 +250,12 @@ describe('purchases', () => {
     expect(await abertas()).toContain(8704);
     compras.cancelarCompra(8705, 27, '');
     expect(await ate(compras.error$, Boolean)).toBe('Esta compra não pode mais ser cancelada.');
+    loja.ligar({ demorar: { '/compras/': 40 } });
     compras.cancelarCompra(8704, 9, 'Desisti');
+    await vi.waitFor(() => expect(document.body.textContent).toContain('Compra cancelada com sucesso!'));
+    compras.getCompra(8701); // opened while the cancelled one is read again
     await vi.waitFor(async () => expect(await abertas()).not.toContain(8704));
     expect(await abertas()).toContain(8705);
-    expect(document.body.textContent).toContain('Compra cancelada com sucesso!');
     expect(loja.recusas).toHaveLength(1);
   });
 });

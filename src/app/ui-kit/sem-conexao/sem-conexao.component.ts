@@ -25,9 +25,12 @@ import { PlaceholderImage } from '@app/core/models/tabelas/placeholder-image';
     }
 
     .text {
-      margin: 1rem 3rem 0;
+      display: grid;
+      margin: 1rem 1.5rem 0;
       font-weight: 500;
+      gap: 0.5rem;
       text-align: center;
+      text-wrap: balance;
     }
   `,
 })

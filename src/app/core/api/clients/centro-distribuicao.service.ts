@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, share, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { pathValue } from '@app/core/api/path-value';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type CentroDistribuicao, type ValidacaoLojaAutonoma } from '@app/core/models/centro-distribuicao';
 
@@ -29,7 +30,9 @@ export class CentroDistribuicaoService {
   }
 
   getCentroDistribuicaoById(id: number): Observable<ApiResponse<CentroDistribuicao>> {
-    return this.api.get('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`);
+    return this.api
+      .get<ApiResponse<CentroDistribuicao>>('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`)
+      .pipe(refuseWithout(({ data }) => data));
   }
 
   validarCentroDistribuicaoAutonomo(filialId: number, cdId: number): Observable<ValidacaoLojaAutonoma> {

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { map, mergeMap, type MonoTypeOperatorFunction, type Observable, of, throwError } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { ClienteApiMessages } from '@app/core/api/cliente-api-messages';
 import { toDate } from '@app/core/api/dates';
-import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
+import { refuseWithout } from '@app/core/api/refuse-without';
+import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import {
   type AlterarSenhaRequest,
   type Cliente,
@@ -163,7 +164,3 @@ const toCliente = (cliente: ClienteRecebido): Cliente => ({
   ...cliente,
   data_nascimento: toDate(cliente.data_nascimento),
 });
-
-/** A reply that lacks what was asked for fails like a refusal, so that nobody stores an empty token or customer. */
-const refuseWithout = <Reply>(asked: (reply: Reply) => unknown): MonoTypeOperatorFunction<Reply> =>
-  mergeMap((reply) => (asked(reply) ? of(reply) : throwError((): ApiError => ({ status: 200, error: reply }))));

@@ -27,7 +27,10 @@ export class IframeContainerComponent {
     const iframeId = Number(inject(ActivatedRoute).snapshot.params['iframeId']);
     merge(
       this.iframeStore.slide$.pipe(skip(1)),
-      new Observable<never>(() => this.iframeStore.getIframeById({ iframeId })),
+      new Observable<never>(() => {
+        this.iframeStore.getIframeById({ iframeId });
+        return () => this.iframeStore.getIframeById({ iframeId: null });
+      }),
     )
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe((iframe) => this.openIframe(iframe));

@@ -141,12 +141,18 @@ export class CompraEmProcessoEffects {
     { dispatch: false },
   );
 
-  /** One request at a time: a second tap must not make a second purchase. Changes of the cart arrive first. */
+  /** What may still hold a purchase back has arrived: changes of the cart, and what the store asks. */
+  private readonly tudoChegou$ = combineLatest([
+    this.carrinhoItensFacade.tudoRespondido$,
+    this.perguntasFacade.loading$,
+  ]).pipe(map(([tudoRespondido, perguntando]) => tudoRespondido && !perguntando));
+
+  /** One request at a time: a second tap must not make a second purchase. */
   criarCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompra),
       exhaustMap(() =>
-        this.carrinhoItensFacade.tudoRespondido$.pipe(
+        this.tudoChegou$.pipe(
           filter(Boolean),
           take(1),
           // A changed cart drops the delivery that was chosen for it: an effect of the store's last answer.

@@ -11,6 +11,8 @@ export class PerguntasFacade {
   private readonly store = inject(Store);
 
   readonly error$ = this.store.select(perguntasSelectors.getError());
+  readonly loading$ = this.store.select(perguntasSelectors.isLoading());
+  readonly loaded$ = this.store.select(perguntasSelectors.isLoaded());
   readonly perguntas$ = this.store.select(perguntasSelectors.getPerguntasArray());
   readonly perguntasDoPagamento$ = this.store.select(perguntasSelectors.getPerguntasDoPagamentoArray());
   readonly perguntasDoResumo$ = this.store.select(perguntasSelectors.getPerguntasDoResumoArray());

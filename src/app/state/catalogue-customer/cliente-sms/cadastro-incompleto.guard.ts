@@ -3,8 +3,10 @@ import {
   type ActivatedRouteSnapshot,
   type CanActivate,
   type CanDeactivate,
+  type GuardResult,
   Router,
   type RouterStateSnapshot,
+  type UrlTree,
 } from '@angular/router';
 import { catchError, combineLatest, filter, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
@@ -21,7 +23,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
 
-  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<boolean> {
+  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
     return this.isCompleto(url);
   }
 
@@ -30,18 +32,24 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     _route: ActivatedRouteSnapshot,
     _state: RouterStateSnapshot,
     { url }: RouterStateSnapshot,
-  ): Observable<boolean> {
+  ): Observable<GuardResult> {
     return FREE.includes(url) ? of(true) : this.isCompleto(url);
   }
 
-  private isCompleto(url: string): Observable<boolean> {
+  private isCompleto(url: string): Observable<GuardResult> {
+    return this.clienteFacade.isLogged$.pipe(
+      take(1),
+      switchMap((isLogged) => (isLogged ? this.temCelular(url) : of(this.login(url)))),
+    );
+  }
+
+  private temCelular(url: string): Observable<boolean> {
     return combineLatest([
       this.clienteFacade.cliente$.pipe(filter((cliente) => cliente !== null)),
-      this.clienteFacade.isLogged$.pipe(filter(Boolean)),
       this.parametrosFacade.pinAtivo$,
     ]).pipe(
       take(1),
-      switchMap(([{ telefone_celular }, , pinAtivo]) =>
+      switchMap(([{ telefone_celular }, pinAtivo]) =>
         pinAtivo
           ? this.clienteApiService.cadastroIncompleto().pipe(
               map(() => Boolean(telefone_celular)),
@@ -53,6 +61,11 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
           : of(true),
       ),
     );
+  }
+
+  /** There is a token, but its customer could not be read. */
+  private login(url: string): UrlTree {
+    return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }
 
   private completar(url: string): void {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
-import { map, pipe, switchMap } from 'rxjs';
+import { EMPTY, map, pipe, switchMap } from 'rxjs';
 import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
@@ -20,19 +20,22 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
   /** Every answer, also one that equals the last. */
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
 
-  readonly getIframeById = this.effect<{ iframeId: number }>(
+  /** Asks anew in another centre, until it is called with null. */
+  readonly getIframeById = this.effect<{ iframeId: number | null }>(
     pipe(
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([{ iframeId }, [filial, cd]]) =>
-        this.iframesApiService.getIframeById(filial.id, cd.id, iframeId).pipe(
-          tapResponse({
-            next: ({ data }) => this.updateData({ slide: data }),
-            error: (error: ApiError) => {
-              void this.router.navigateByUrl('/');
-              this.updateError(mensagemDoServidor(error));
-            },
-          }),
-        ),
+        iframeId === null
+          ? EMPTY
+          : this.iframesApiService.getIframeById(filial.id, cd.id, iframeId).pipe(
+              tapResponse({
+                next: ({ data }) => this.updateData({ slide: data }),
+                error: (error: ApiError) => {
+                  void this.router.navigateByUrl('/');
+                  this.updateError(mensagemDoServidor(error));
+                },
+              }),
+            ),
       ),
     ),
   );

@@ -1,0 +1,85 @@
+import { tokenDoCliente } from '../demo-store/chaves.ts';
+import { ANA, expect, naFrente, type Page, test } from './test.ts';
+
+const EXPIRADO = `cliente-${ANA}.${'0'.repeat(24)}`;
+
+/** What the device has kept of an earlier visit, once. */
+const comToken = (page: Page, token: string) =>
+  page.addInitScript((value) => {
+    if (!sessionStorage.getItem('começou')) localStorage.setItem('cliente-token', value);
+    sessionStorage.setItem('começou', 'sim');
+  }, token);
+const aba = (page: Page, nome: string) => page.getByRole('button', { name: nome, exact: true }).click();
+const noMenu = async (page: Page, nome: string) => {
+  await aba(page, 'Menu');
+  await naFrente(page).getByRole('button', { name: nome }).click();
+};
+const sair = async (page: Page) => {
+  await noMenu(page, 'Deslogar');
+  await page.getByRole('button', { name: 'Sim', exact: true }).click();
+  await expect(page).toHaveURL('/loja');
+};
+
+test.describe('an expired login', () => {
+  test.use({ recusasEsperadas: ['/'] });
+
+  for (const endereco of ['/', '/ofertas', '/favoritos']) {
+    test(`opens the shop for a visitor who asked for ${endereco}`, async ({ page }) => {
+      await comToken(page, EXPIRADO);
+      await page.goto(endereco);
+      await expect(page).toHaveURL('/loja');
+      expect(await page.evaluate(() => localStorage.getItem('cliente-token'))).toBeFalsy();
+      await naFrente(page).getByRole('button', { name: 'Adicionar', exact: true }).first().click();
+      await expect(page.getByText('Item adicionado ao carrinho!')).toBeVisible();
+    });
+  }
+});
+
+test.describe('after a logout', () => {
+  test.slow();
+
+  test("the store's own pages are there, the customer's are not", async ({ page }) => {
+    const produto = naFrente(page).getByRole('article').first();
+    const exclusivas = naFrente(page).getByRole('heading', { name: 'Ofertas exclusivas' });
+    await comToken(page, tokenDoCliente(ANA));
+    await page.goto('/loja');
+    await expect(exclusivas).toBeVisible();
+    await sair(page);
+
+    await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
+    await expect(produto).toBeVisible();
+    await expect(exclusivas).toBeHidden();
+    await aba(page, 'Menu');
+    await expect(naFrente(page).getByRole('button', { name: 'Sorteio de Verão' })).toBeVisible();
+    await naFrente(page).getByRole('button', { name: 'Coleções' }).click();
+    await expect(page).toHaveURL('/colecoes');
+    await expect(produto).toBeVisible();
+  });
+
+  test('the next customer logs in on an empty page, and goes nowhere else than they want', async ({ page, loja }) => {
+    const pagina = naFrente(page);
+    const campos = pagina.getByRole('textbox');
+    const entrar = async (usuario: string) => {
+      await campos.first().fill(usuario);
+      await campos.last().fill('segredo1');
+      await pagina.getByRole('button', { name: 'Entrar', exact: true }).click();
+    };
+    const biometria = page.getByRole('dialog', { name: 'Login com biometria' });
+    await page.addLocatorHandler(biometria, () => biometria.getByRole('button', { name: 'Não' }).click());
+
+    await page.goto('/favoritos');
+    await entrar('ana@mercado-demo.example');
+    await expect(page).toHaveURL('/favoritos');
+    await expect(pagina.getByRole('article').first()).toBeVisible();
+    await sair(page);
+
+    loja.ligar({ responder: { '/produtos/favoritos': { data: [] } } });
+    await noMenu(page, 'Já tenho uma conta');
+    await expect(campos).toHaveCount(2);
+    for (const campo of await campos.all()) await expect(campo).toHaveValue('');
+    await entrar('fabio@mercado-demo.example');
+    await expect(page).toHaveURL('/loja');
+    await noMenu(page, 'Favoritos');
+    await expect(pagina.getByText('Você ainda não favoritou nenhum produto.')).toBeVisible();
+  });
+});

@@ -1,0 +1,16 @@
+import { abrirLoja, abrirPagina, escolherCentro, naPagina, NORTE, pausa } from '@app/testing/visit';
+
+it('an embedded page asks for nothing, and leads nowhere, while others cover it', async () => {
+  const { loja, feitos } = await abrirLoja();
+  const pagina = await abrirPagina('/iframe/71');
+  await vi.waitFor(() => expect(pagina.querySelector('iframe')).not.toBeNull());
+  const coberta = new Promise((resolve) => pagina.addEventListener('ionViewDidLeave', resolve));
+  await abrirPagina('/menu');
+  await coberta;
+  const antes = feitos('/injecao_iframe/71').length;
+  loja.ligar({ falhar: { '/injecao_iframe/71': 500 } });
+  await escolherCentro(NORTE);
+  await pausa(100);
+  expect(feitos('/injecao_iframe/71')).toHaveLength(antes);
+  await naPagina('/menu');
+});
