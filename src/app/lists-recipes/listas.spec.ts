@@ -1,3 +1,4 @@
+import { Router } from '@angular/router';
 import { ShareService } from '@app/core/device/share.service';
 import {
   abrirLoja,
@@ -22,7 +23,8 @@ const vejo = (em: HTMLElement, ...textos: string[]) =>
 /** Gives the name that stood there. */
 const nomear = async (pagina: HTMLElement, nome: string) => {
   const campo = await vi.waitFor(
-    () => pagina.querySelector<HTMLInputElement>('[aria-label="Nomear lista"]') ?? expect.fail('no name is asked for'),
+    () =>
+      pagina.querySelector<HTMLInputElement>('input[aria-label="Nomear lista"]') ?? expect.fail('no name is asked for'),
   );
   const anterior = await vi.waitFor(() => campo.value);
   campo.value = nome;
@@ -124,8 +126,18 @@ describe('shopping lists', () => {
     await vejo(doMes, 'Compras do mês', 'Arroz Branco');
   });
 
-  it('leave with their page', async () => {
-    await visitar();
+  it('leave with their page, unless the store keeps them', async () => {
+    const { loja } = await visitar();
+    loja.ligar({ falhar: { 'listas/delete': 422 } });
+    const daFesta = await abrirPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
+    await vejo(daFesta, 'Festa da Gilda');
+    await apertar(daFesta, 'Excluir');
+    await responder('Excluir lista!', '"Festa da Gilda"');
+    await vejo(document.body, 'Falha encenada');
+    expect(get(Router).url).toBe(`/minhas-listas/detalhes/${DA_GILDA}`);
+    await vejo(await abrirPagina('/minhas-listas'), 'Festa da Gilda');
+
+    loja.ligar({ falhar: {} });
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo(pagina, 'Churrasco da turma');
     await apertar(pagina, 'Excluir');

@@ -1,6 +1,7 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Lista } from '@app/core/models/lista';
+import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
@@ -9,7 +10,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
 /** The customer's lists, or the name of a new one. */
 @Component({
   selector: 'qor-add-to-list',
-  imports: [ButtonsModule, EmptyModule, RippleModule, SimpleTextFormModule],
+  imports: [ButtonsModule, EmptyModule, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
   template: `
     @if (modalList()) {
       <h2>Adicionar à Lista</h2>
@@ -17,7 +18,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
         @for (lista of listas(); track lista.lista_id) {
           <li>
             <button type="button" qorRipple [attr.data-cy]="'lista_' + lista.lista_id" (click)="listaClick.emit(lista)">
-              <i class="icon icon-list_alt" aria-hidden="true"></i>{{ lista.nome }}
+              <i class="icon icon-list_alt" aria-hidden="true"></i>{{ lista | nomeDaLista }}
             </button>
           </li>
         } @empty {

@@ -54,7 +54,11 @@ export class InfiniteScrollComponent {
 
     effect((onCleanup) => {
       this.isFresh = Boolean(this.drawn());
-      const frame = requestAnimationFrame(() => this.check());
+      let frame = requestAnimationFrame(() => {
+        this.check();
+        // Cards that no frame has shown yet are as high as a guess.
+        frame = requestAnimationFrame(() => this.check());
+      });
       onCleanup(() => cancelAnimationFrame(frame));
     });
   }

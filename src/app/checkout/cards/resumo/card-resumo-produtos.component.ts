@@ -23,7 +23,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
           <qor-card-resumo-produtos-item [produtoCompra]="produto" (click)="itemProdutoClick.emit(produto)" />
           <div class="qor-divider"></div>
         } @empty {
-          <button type="button">Adicionar produtos na lista</button>
+          <button type="button" class="qor-color-secondary">Adicionar produtos na lista</button>
         }
       </div>
     </qor-card-basico>

@@ -18,6 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
     @if (convite) {
       <div class="texto">
+        <i class="icon-list_alt" aria-hidden="true"></i>
         @if (estaParticipando()) {
           <p class="grande">Convite aceito com sucesso!</p>
           <p>
@@ -59,6 +60,17 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       gap: 0.75rem;
       overflow-wrap: anywhere;
       text-align: center;
+      text-wrap: balance;
+    }
+
+    i {
+      align-self: center;
+      padding: 1.25rem;
+      border-radius: 50%;
+      background: var(--qor-color-complementary-main);
+      color: var(--qor-color-primary-main);
+      font-size: 2.5rem;
+      line-height: 1;
     }
 
     .grande {

@@ -39,14 +39,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       } @else {
         <qor-card-produto-lista-skeleton [quantity]="4" />
       }
-      <qor-button
-        class="comprar"
-        data-cy="comprar-ingredientes"
-        [disabled]="loading()"
-        (btnClick)="comprarProdutos.emit()"
-      >
-        Comprar todos ingredientes
-      </qor-button>
+      <div class="comprar">
+        <qor-button data-cy="comprar-ingredientes" [disabled]="loading()" (btnClick)="comprarProdutos.emit()">
+          Comprar todos ingredientes
+        </qor-button>
+      </div>
     </div>
   `,
   styles: `
@@ -62,9 +59,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
 
     .comprar {
-      display: block;
-      max-width: 25rem;
-      padding: 1rem 0.5rem;
+      position: sticky;
+      z-index: 2;
+      bottom: var(--qor-bottom-navigation-space);
+      display: grid;
+      padding: 0.75rem 0.5rem;
+      background: var(--qor-color-app-background-main);
+      box-shadow: 0 1.5rem var(--qor-color-app-background-main); /* down to the navigation */
+      grid-template-columns: minmax(0, 25rem);
     }
   `,
 })

@@ -27,6 +27,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
     @if (isLoading() || carousel()?.slides?.length) {
       <qor-carousel
+        type="md"
         [slides]="carousel()?.slides ?? []"
         [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina ?? 0"
         [isLoading]="isLoading()"
@@ -70,6 +71,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     qor-carousel {
       padding: 0.5rem 0.5rem 0;
+    }
+
+    /* The placeholder is as large as the banner. */
+    qor-carousel.phone {
+      --banner-width: calc(100vw - 1rem);
     }
 
     qor-empty {

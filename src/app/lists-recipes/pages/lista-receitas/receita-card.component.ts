@@ -47,6 +47,9 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
       height: 140px;
       flex: none;
+      border-radius: 5px;
+      background: var(--qor-color-complementary-main);
+      overflow: hidden;
     }
 
     b {

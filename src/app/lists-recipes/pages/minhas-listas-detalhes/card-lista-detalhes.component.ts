@@ -23,7 +23,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
             }
           </div>
         } @else {
-          <button type="button">Definir nome para a lista</button>
+          <button type="button" class="qor-color-secondary">Definir nome para a lista</button>
         }
         @if (exibirDetalhes()) {
           <div class="qor-divider"></div>
@@ -55,6 +55,11 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       font-size: 0.75rem;
     }
 
+    /* Its text ends where the card's other texts do. */
+    qor-button {
+      margin-right: -0.75rem;
+    }
+
     .qor-divider {
       margin: 0.75rem 0;
     }
@@ -65,12 +70,13 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       span {
         display: flex;
         align-items: center;
-        gap: 0.375rem;
+        gap: 0.25rem;
+        white-space: nowrap;
       }
 
       i {
         color: var(--qor-color-primary-main);
-        font-size: 1.125rem;
+        font-size: 1rem;
       }
     }
   `,

@@ -27,7 +27,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
             </ul>
             <div class="qor-divider"></div>
           } @else {
-            <button type="button">Compartilhar lista</button>
+            <button type="button" class="qor-color-secondary">Compartilhar lista</button>
           }
         </div>
       </qor-card-basico>

@@ -1,12 +1,13 @@
 import { Component, computed, input } from '@angular/core';
 import { type Lista } from '@app/core/models/lista';
 import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
+import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
 /** Its owner listens to the press. */
 @Component({
   selector: 'qor-list-card',
-  imports: [RippleModule],
+  imports: [NomeDaListaPipe, RippleModule],
   template: `
     @if (list(); as lista) {
       <a
@@ -16,7 +17,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
         (click)="$event.preventDefault()"
       >
         <span class="nome">
-          <b>{{ lista.nome }}</b>
+          <b>{{ lista | nomeDaLista }}</b>
           @if (lista.compartilhada) {
             <small>{{ lista.nome_criador }}</small>
           }
@@ -51,7 +52,6 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
     b {
       min-width: 0;
-      min-height: 1lh;
       font-weight: 500;
     }
 
@@ -71,6 +71,13 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
     i {
       color: var(--qor-color-primary-main);
       font-size: 1rem;
+    }
+
+    /* The three stay side by side. */
+    @media (max-width: 359px) {
+      .coluna {
+        font-size: 0.6875rem;
+      }
     }
   `,
 })
