@@ -59,7 +59,8 @@ export class CarrinhoAntigoComponent {
       .pipe(filter(Boolean));
   }
 
+  /** The way back skips this page, which has nothing more to show. */
   private irParaHome(): void {
-    void this.router.navigateByUrl('/home');
+    void this.router.navigateByUrl('/home', { replaceUrl: true });
   }
 }

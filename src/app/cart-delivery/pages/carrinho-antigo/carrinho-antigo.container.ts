@@ -1,8 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, map } from 'rxjs';
 import { CarrinhoAntigoComponent } from '@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.component';
+import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
 /** The other cart is the one from before the login, or one in another store. */
 @Component({
@@ -21,7 +24,17 @@ export class CarrinhoAntigoContainerComponent {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
 
-  protected readonly produtos = toSignal(this.carrinhoFacade.itensCarrinhoAntigo$, { initialValue: [] });
+  private readonly imagens = inject(ImagensDosItensService);
+
+  /** Whichever way the other cart became known, its pictures come without their base address. */
+  protected readonly produtos = toSignal(
+    combineLatest([this.carrinhoFacade.itensCarrinhoAntigo$, inject(BucketsFacade).bucketProduto$]).pipe(
+      map(([grupos, bucket]) =>
+        grupos.map((grupo) => ({ ...grupo, produtos: this.imagens.completar(grupo.produtos, bucket) })),
+      ),
+    ),
+    { initialValue: [] },
+  );
   protected readonly carrinhoEmOutroCD = toSignal(this.carrinhoFacade.carrinhoEmOutroCD$, { initialValue: null });
 
   protected excluirCarrinho(): void {

@@ -35,6 +35,11 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       font-size: 0.875rem;
       gap: 0.5rem;
 
+      @media (max-width: 359px) {
+        padding: 0 0.75rem;
+        font-size: 0.75rem;
+      }
+
       @media (hover: hover) {
         &:hover {
           background: var(--qor-color-primary-darken);
@@ -58,7 +63,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
     }
 
     b {
-      font-size: 1rem;
+      font-size: 1.15em;
       text-align: center;
     }
   `,

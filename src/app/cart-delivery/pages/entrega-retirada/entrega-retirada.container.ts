@@ -53,9 +53,11 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
   protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
     initialValue: false,
   });
-  protected readonly totalCompra = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
+  private readonly totalCarrinho = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
     initialValue: 0,
   });
+  /** A purchase in process has taken the cart's products along. */
+  protected readonly totalCompra = computed(() => this.compra()?.valor_inicial ?? this.totalCarrinho());
 
   private readonly entrou$ = new Subject<void>();
 
@@ -77,7 +79,7 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
         filter(() => this.layoutUtilsService.isDesktop()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.criarCompra());
+      .subscribe(() => this.compraEmProcessoFacade.criarCompra());
   }
 
   ionViewWillEnter(): void {
@@ -94,12 +96,11 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
     this.encerrar();
   }
 
-  protected criarCompra(): void {
-    this.compraEmProcessoFacade.criarCompra();
+  protected irParaPagamento(): void {
+    this.comEscolhaEmVigor(() => this.compraEmProcessoFacade.criarCompra());
   }
 
   protected goToLoja(): void {
-    this.confirmarAoSair();
     void this.router.navigateByUrl('/loja');
   }
 

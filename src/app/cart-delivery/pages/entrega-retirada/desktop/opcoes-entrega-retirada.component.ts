@@ -2,6 +2,7 @@ import { booleanAttribute, Component, computed, inject, input, linkedSignal, out
 import { DayOfWeekWithFullDatePipe } from '@app/cart-delivery/pages/entrega-retirada/horarios/day-of-week-with-full-date.pipe';
 import { getHorario, getHorariosPorDia } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
+import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { SelectModule } from '@app/ui-kit/select/select.module';
@@ -23,7 +24,7 @@ const aberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | u
 /** One tab of the wide page: where, from which store, how and when. */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
-  imports: [SelectableCardModule, SelectModule],
+  imports: [SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
   providers: [DayOfWeekWithFullDatePipe],
   templateUrl: './opcoes-entrega-retirada.component.html',
   styleUrl: './opcoes-entrega-retirada.component.scss',

@@ -13,7 +13,6 @@ import {
   of,
   ReplaySubject,
   share,
-  skip,
   Subject,
   switchMap,
   take,
@@ -82,7 +81,7 @@ export abstract class EntregaRetiradaBaseDirective {
   protected readonly qtdItensCarrinho = toSignal(this.carrinhoFacade.qtdItensCarrinho$, { initialValue: 0 });
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly cd = toSignal(this.cdFacade.cd$);
-  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+  protected readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   private readonly enderecoMarcado = toSignal(this.enderecoFacade.enderecoSelecionado$);
   protected readonly enderecoDeEntrega = toSignal(this.enderecoFacade.enderecoEntrega$, { initialValue: null });
@@ -128,7 +127,7 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** Ends what earlier choices wait for. */
   private readonly novaEscolha$ = new Subject<void>();
-  private readonly decisoes$ = new Subject<boolean>();
+  private readonly decisoes$ = new Subject<{ confirmado: boolean; sair: () => void }>();
   /** The page is on its way out, or the cart on its way to another centre: a second press would do it twice. */
   private ocupado = false;
   private isNaFrente = false;
@@ -136,17 +135,17 @@ export abstract class EntregaRetiradaBaseDirective {
   constructor() {
     this.decisoes$
       .pipe(
-        switchMap((confirmado) =>
+        switchMap(({ confirmado, sair }) =>
           this.cdsEntrega$.pipe(
             take(1),
             catchError(() => EMPTY), // the customer has been told, and can press again
-            map((cds) => this.decidir(cds, confirmado)),
+            map((cds) => ({ decisao: this.decidir(cds, confirmado), sair })),
             takeUntil(this.novaEscolha$),
           ),
         ),
         takeUntilDestroyed(),
       )
-      .subscribe((decisao) => this.seguir(decisao));
+      .subscribe(({ decisao, sair }) => (decisao === 'sair' ? sair() : this.seguir(decisao)));
     this.subscribeCepChange();
   }
 
@@ -168,14 +167,21 @@ export abstract class EntregaRetiradaBaseDirective {
   }
 
   /** A wide page has no "Confirmar": whoever leaves it for the shop with nothing to ask about has confirmed. */
-  protected confirmarAoSair(): void {
+  private confirmarAoSair(): void {
     const isConfirmado = this.isDesktop && !this.ocupado && this.decidir(this.cdsEntrega(), true) === 'sair';
     if (isConfirmado) this.cdFacade.confirmarCd();
   }
 
-  /** "Confirmar", or the way back (`confirmado` false). */
-  protected validarFormaSelecionada(confirmado: boolean): void {
-    if (!this.isConsultandoCep() && !this.ocupado) this.decisoes$.next(confirmado);
+  /** "Confirmar", or the way back (`confirmado` false). With nothing left to ask about it leads on, by `sair`. */
+  protected validarFormaSelecionada(confirmado: boolean, sair = () => this.goBack()): void {
+    if (!this.isConsultandoCep() && !this.ocupado) this.decisoes$.next({ confirmado, sair });
+  }
+
+  /** What is marked but not in force yet is settled first: a purchase goes by what is in force. */
+  protected comEscolhaEmVigor(seguir: () => void): void {
+    const novaForma = this.novaFormaEntrega() ?? this.formaEntrega();
+    if (this.novoEndereco() || novaForma !== this.formaEntrega()) this.validarFormaSelecionada(true, seguir);
+    else seguir();
   }
 
   protected onFormaEntregaChange(forma: FormaEntrega): void {
@@ -358,7 +364,7 @@ export abstract class EntregaRetiradaBaseDirective {
     return decidirEntrega(escolha, cdsEntrega, confirmado);
   }
 
-  private seguir(decisao: DecisaoEntrega): void {
+  private seguir(decisao: Exclude<DecisaoEntrega, 'sair'>): void {
     switch (decisao) {
       case 'escolher-endereco':
         return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco);
@@ -383,8 +389,6 @@ export abstract class EntregaRetiradaBaseDirective {
         });
       case 'trocar-cd':
         return this.alterarCd(this.novoCd() ?? undefined);
-      case 'sair':
-        return this.goBack();
     }
   }
 
@@ -420,12 +424,16 @@ export abstract class EntregaRetiradaBaseDirective {
   private migrarCd(cd: CentroDistribuicao): void {
     const isEntrega = (this.novaFormaEntrega() ?? this.formaEntrega()) === FormaEntrega.TIPO_ENTREGA;
     const endereco = isEntrega ? (this.novoEndereco() ?? this.enderecoDeEntrega()) : null;
+    const destino = { ...cd }; // by which the answer is known as this one's
     this.ocupado = true;
     merge(
-      this.cdFacade.migrarCDResponseSuccess$.pipe(map(() => true)),
+      this.cdFacade.migrarCDResponseSuccess$.pipe(
+        filter((resposta) => resposta.cd === destino),
+        map(() => true),
+      ),
       this.cdFacade.migrarCDResponseFailure$.pipe(map(() => false)),
     )
-      .pipe(take(1), takeUntil(this.clienteFacade.isLogged$.pipe(skip(1))))
+      .pipe(take(1))
       .subscribe((migrado) => {
         this.ocupado = false;
         if (!migrado) return;
@@ -433,7 +441,7 @@ export abstract class EntregaRetiradaBaseDirective {
         // From an autonomous store's code the customer is led back already.
         if (this.isNaFrente && !cd.loja_autonoma) this.goBack(true);
       });
-    this.cdFacade.migrarCentroDistribuicao(this.cd()?.id ?? 0, cd);
+    this.cdFacade.migrarCentroDistribuicao(this.cd()?.id ?? 0, destino);
   }
 
   private aplicar(isEntrega: boolean, endereco: Endereco | null): void {

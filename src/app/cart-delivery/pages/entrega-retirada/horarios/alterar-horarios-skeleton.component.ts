@@ -22,7 +22,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   styles: `
     :host {
       display: block;
-      max-width: 60rem;
+      max-width: 40rem;
       margin: 0 auto;
       padding: 1.25rem 0.938rem;
     }

@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import { CardEnderecoEntregaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/card-endereco-entrega.component';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
+import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
@@ -8,13 +9,18 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 /** How, where and from which store, on a phone. */
 @Component({
   selector: 'qor-entrega-retirada',
-  imports: [ButtonsModule, CardEnderecoEntregaComponent, ScreenTitleModule, SwitchModule],
+  imports: [
+    ButtonsModule,
+    CardEnderecoEntregaComponent,
+    ScreenTitleModule,
+    SelectableCardSkeletonComponent,
+    SwitchModule,
+  ],
   templateUrl: './entrega-retirada.component.html',
   styleUrl: './entrega-retirada.component.scss',
 })
 export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   readonly clienteLogado = input(false, { transform: booleanAttribute });
-  readonly loadingEnderecos = input(false, { transform: booleanAttribute });
   readonly qtdItensCarrinho = input(0);
 
   readonly goBackClick = output();

@@ -1,4 +1,4 @@
-import { computed, Directive, inject, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, computed, Directive, inject, input, linkedSignal, output } from '@angular/core';
 import { IsApp } from '@app/core/environment/tokens';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
@@ -29,6 +29,7 @@ export abstract class OpcoesEntregaBaseDirective {
 
   /** For a visitor at most the one made of the CEP. */
   readonly enderecos = input<Endereco[]>([]);
+  readonly loadingEnderecos = input(false, { transform: booleanAttribute });
   /** Those that deliver to the chosen address. */
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);

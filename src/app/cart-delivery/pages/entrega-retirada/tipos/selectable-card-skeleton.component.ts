@@ -18,10 +18,13 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
+    qor-base-component-skeleton {
+      display: grid;
+      gap: 1rem;
+    }
+
     .qor-border {
       display: grid;
-      width: min(100vw - 1.875rem, 38.125rem);
-      margin-bottom: 1rem;
       padding: 10px 15px;
       gap: 0.75rem;
     }

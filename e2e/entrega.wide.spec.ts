@@ -1,0 +1,76 @@
+import { ANA, entrar, expect, naFrente, test } from './test.ts';
+
+test('"+" into an empty cart waits until the customer goes on shopping, and is sent once', async ({ page, loja }) => {
+  const enviados: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/atualizar_item')) enviados.push(request.method());
+  });
+  const carrinho = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas.length ?? 0;
+  // Two stores deliver there.
+  for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
+  await entrar(page);
+  const pagina = naFrente(page);
+  const produto = pagina.getByRole('article').first();
+
+  await page.goto('/loja');
+  for (const visita of ['first', 'second']) {
+    enviados.length = 0;
+    await produto.getByRole('button', { name: 'Adicionar', exact: true }).click();
+    await expect(pagina.getByText('Comprando na loja:'), visita).toBeVisible();
+    expect(carrinho()).toBe(0);
+    await pagina.getByRole('button', { name: 'Continuar comprando' }).click();
+    await expect(page).toHaveURL('/loja');
+    await expect.poll(carrinho).toBe(1);
+    expect(enviados.filter((metodo) => metodo === 'POST')).toHaveLength(1);
+    await produto.getByRole('button', { name: 'Remover' }).click();
+    await expect.poll(carrinho).toBe(0);
+  }
+});
+
+test('a purchase goes to the address that was entered on the way, on the chosen day', async ({ page, loja }) => {
+  loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
+  const { compras, conta } = loja.mundo;
+  await entrar(page);
+  const pagina = naFrente(page);
+  const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
+  const digitar = (rotulo: string, texto: string) => pagina.getByLabel(rotulo, { exact: true }).fill(texto);
+  const barraca = pagina.locator('qor-selectable-card', { hasText: 'Barraca' });
+
+  // One store delivers to the address in force: nothing is left to ask.
+  await page.goto('/ofertas');
+  await apertar('Adicionar');
+  await expect(page).toHaveURL('/entrega-retirada');
+  await expect.poll(() => compras.carrinhos.do(`cliente ${ANA}`)?.linhas.length).toBe(1);
+
+  await apertar('Novo endereço');
+  await digitar('CEP*', '03003000');
+  await expect(pagina.getByLabel('RUA*')).toHaveValue('Rua da Praia');
+  await digitar('NÚMERO*', '7');
+  await digitar('APELIDO PARA O ENDEREÇO*', 'Barraca');
+  await apertar('Salvar');
+  await apertar('Ver mais endereços salvos');
+  await barraca.getByRole('button', { name: 'Editar' }).click();
+  await digitar('NÚMERO*', '8');
+  await apertar('Salvar');
+  await apertar('Ver mais endereços salvos');
+  await barraca.getByText('Rua da Praia, 8').click();
+
+  // It is marked, but not in force before one of its two stores is chosen.
+  await expect(pagina.getByRole('button', { name: 'Ver mais lojas' }).first()).toBeVisible();
+  await apertar('Ir para pagamento');
+  await page.getByRole('button', { name: 'Selecionar loja' }).click();
+  await apertar(/^Loja Centro/);
+  await page.getByRole('button', { name: 'Sim', exact: true }).click();
+  await apertar(/^Entrega agendada/);
+  await pagina.getByLabel('Dias e horários disponíveis').click();
+  const dia = page.getByRole('option').last();
+  const escolhido = await dia.innerText();
+  await dia.click();
+  await apertar('Ir para pagamento');
+  await expect(page).toHaveURL('/pagamento');
+
+  const [compra] = compras.todas;
+  expect(compra?.endereco).toMatchObject({ titulo: 'Barraca', numero: '8' });
+  expect(escolhido).toContain(compra?.tipo_entrega?.horario_selecionado?.date?.slice(-2));
+  expect(conta.cadastro(ANA).enderecos.filter(({ titulo }) => titulo === 'Barraca')).toHaveLength(1);
+});
