@@ -1,9 +1,10 @@
-import { ANA, entrar, expect, naFrente, test } from './test.ts';
+import { ANA, avisar, entrar, expect, naFrente, test } from './test.ts';
 
 const [CENTRO, CESTA] = [1, 9001];
+const pergunta = { id: 41, pergunta: 'Como ficou sabendo de nós?', tipo: 'texto', insercao: 'resumo' };
 
 test('from the cart to a paid purchase, and nothing of it left behind', async ({ page, loja }) => {
-  loja.ligar({ sem_perguntas: true });
+  loja.ligar({ responder: { '/clientes/perguntas/cd': { data: [pergunta] } } });
   const { carrinhos } = loja.mundo.compras;
   carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 6 }]);
   await entrar(page);
@@ -34,4 +35,10 @@ test('from the cart to a paid purchase, and nothing of it left behind', async ({
 
   await page.goBack();
   await expect(page).not.toHaveURL('/pagamento');
+  await apertar('Responder');
+  await pagina.getByRole('textbox').fill('Pelo rádio');
+  await apertar('Salvar Respostas');
+  await expect(pagina.getByText('Pelo rádio')).toBeVisible();
+  await avisar(page, 'backButton');
+  await expect(page).toHaveURL('/loja');
 });

@@ -7,11 +7,14 @@ import { Recusa } from '../http/recusa.ts';
 import type { Dono, Mundo } from '../mundo.ts';
 import { LOJA_AUTONOMA } from './locais.ts';
 
+/** Of a combo: one for each of its products. */
+type Observacao = string | Record<number, string>;
+
 export interface Linha {
   item_id: number;
   mercadoria_id: number;
   quantidade: number;
-  observacao: string;
+  observacao: Observacao;
   tipo: number;
   /** A present of the store. */
   brinde?: boolean;
@@ -27,8 +30,9 @@ export interface CarrinhoGuardado {
 export interface Mudanca {
   mercadoria_id: number;
   quantidade: number;
-  observacao?: string | null;
+  observacao?: Observacao | null;
   tipo?: number;
+  brinde?: boolean;
 }
 
 const LIMITE = 999;
@@ -109,7 +113,9 @@ export class Carrinhos {
   }
 
   /** Quantities are absolute; 0 takes the line away. */
-  mudar(carrinho: CarrinhoGuardado, { mercadoria_id, quantidade, observacao, tipo = 1 }: Mudanca): Linha | undefined {
+  mudar(carrinho: CarrinhoGuardado, mudanca: Mudanca): Linha | undefined {
+    const { mercadoria_id, quantidade, observacao, tipo = 1, brinde = false } = mudanca;
+    const daMudanca = (linha: Linha) => linha.mercadoria_id === mercadoria_id && (linha.brinde ?? false) === brinde;
     const mercadoria =
       this.mundo.catalogo.produto(mercadoria_id, carrinho.centro) ??
       this.mundo.catalogo.combo(mercadoria_id, carrinho.centro);
@@ -120,7 +126,7 @@ export class Carrinhos {
     if (quantidade > mercadoria.quantidade_maxima) {
       throw new Recusa(422, { error: { message: `A quantidade máxima é ${mercadoria.quantidade_maxima}.` } });
     }
-    const outras = carrinho.linhas.filter((linha) => linha.mercadoria_id !== mercadoria_id);
+    const outras = carrinho.linhas.filter((linha) => !daMudanca(linha));
     if (outras.reduce((soma, linha) => soma + linha.quantidade, quantidade) > LIMITE) {
       throw new Recusa(422, { error: { message: `O carrinho leva até ${LIMITE} itens.`, limiteCarrinho: LIMITE } });
     }
@@ -128,9 +134,16 @@ export class Carrinhos {
       carrinho.linhas = outras;
       return undefined;
     }
-    let linha = carrinho.linhas.find((uma) => uma.mercadoria_id === mercadoria_id);
+    let linha = carrinho.linhas.find(daMudanca);
     if (!linha) {
-      linha = { item_id: this.novaLinha(), mercadoria_id, quantidade: 0, observacao: '', tipo };
+      linha = {
+        item_id: this.novaLinha(),
+        mercadoria_id,
+        quantidade: 0,
+        observacao: '',
+        tipo,
+        ...(brinde && { brinde }),
+      };
       carrinho.linhas.push(linha);
     }
     linha.quantidade = quantidade;
@@ -178,7 +191,14 @@ export class Carrinhos {
         preco_base: combo.preco_antigo,
         quantidade_maxima: combo.quantidade_maxima,
         classe_oferta: combo.classe_oferta,
-        combo: { ...combo, produtos: combo.produtos.map((produto) => ({ ...produto, observacao: '' })) },
+        observacao: '',
+        combo: {
+          ...combo,
+          produtos: combo.produtos.map((produto) => ({
+            ...produto,
+            observacao: (linha.observacao as Record<number, string>)[produto.produto_id] ?? '',
+          })),
+        },
       } as ItemCarrinho;
     }
     const produto = this.mundo.catalogo.existente(linha.mercadoria_id, centro);

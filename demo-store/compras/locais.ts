@@ -87,7 +87,7 @@ const horarios = (das: number, as: number, hoje = new Date()): Horario[] =>
       key: `${dia} ${String(das).padStart(2, '0')}:00:00`,
       date: dia,
       label: `${quando} - ${janela}`,
-      labelMobile: janela,
+      labelMobile: `${quando}, ${janela.toLowerCase()}`,
       labelMobileCalendario: janela,
       intervalo: (as - das) * 60,
     };

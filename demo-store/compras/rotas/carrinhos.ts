@@ -36,7 +36,8 @@ export const carrinhos: Parte = {
     });
 
     const mudanca = { mercadoria_id: inteiro, quantidade: { ...numero, minimum: 0 }, tipo: inteiro };
-    const umItem = registro(mudanca, { observacao: ouNulo(texto), item_id: ouNulo(inteiro) });
+    const observacao = { anyOf: [ouNulo(texto), { type: 'object', additionalProperties: texto }] };
+    const umItem = registro(mudanca, { observacao, item_id: ouNulo(inteiro) });
     api.post<{ Body: Mudanca }>(
       `${CENTRO}/carrinhos/atualizar_item/omnichannel`,
       { schema: { body: umItem } },

@@ -38,7 +38,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
     }
 
     @if (abrirOpcoes()) {
-      <qor-modal bottom [(open)]="abrirOpcoes">
+      <qor-modal bottom aria-label="Observação" [(open)]="abrirOpcoes">
         <div class="opcoes">
           <button type="button" (click)="abrirOpcoes.set(false); handleButtonClick()">
             <i class="icon-edit qor-color-primary" aria-hidden="true"></i>Editar observação
@@ -71,6 +71,11 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
     :host(.divider) {
       padding-top: 0.25rem;
       border-top: 1px dashed var(--qor-color-fourth-default-main);
+    }
+
+    /* Its icon stands where a note begins. */
+    qor-button {
+      margin-left: -0.625rem;
     }
 
     .nota {
@@ -113,6 +118,10 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
     qor-simple-text-form {
       display: block;
       padding: 1.5rem 1rem 1rem;
+
+      @media (min-width: 768px) {
+        padding: 2rem;
+      }
     }
   `,
   host: { '[class.divider]': 'showDivider()' },

@@ -7,7 +7,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-perguntas',
   imports: [PerguntasFormularioComponent, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Perguntas" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title isShowDesktop title="Perguntas" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-perguntas-formulario [perguntas]="perguntas()" (salvar)="salvarFormulario.emit($event)" />
   `,
 })

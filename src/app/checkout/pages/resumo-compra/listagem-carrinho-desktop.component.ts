@@ -7,13 +7,14 @@ import { CardProdutoListaWideComponent } from '@app/checkout/pages/resumo-compra
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
 /** The cart in columns, department by department. */
 @Component({
   selector: 'qor-listagem-carrinho-desktop',
-  imports: [CardProdutoComboComponent, CardProdutoListaWideComponent, TabsModule, TouchCarouselModule],
+  imports: [CardProdutoComboComponent, CardProdutoListaWideComponent, EmptyModule, TabsModule, TouchCarouselModule],
   templateUrl: './listagem-carrinho-desktop.component.html',
   styleUrl: './listagem-carrinho-desktop.component.scss',
 })
@@ -42,6 +43,9 @@ export class ListagemCarrinhoDesktopComponent {
       itens: produtos.map((item) => ({ item, combo: comboDe(item) })),
     })),
   );
+
+  /** The cart had something in it when the page opened; its lines may come after it. */
+  protected readonly isVazio = computed(() => !this.grupos().length && !this.carrinho()?.quantidade);
 
   protected selectedClick(index: number): void {
     this.selectedIndex.set(index);

@@ -21,6 +21,7 @@ import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** What is bought, where and when it arrives, and what it costs. */
 @Component({
@@ -34,6 +35,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     CardResumoProdutosComponent,
     ListagemCarrinhoDesktopComponent,
     ScreenTitleModule,
+    SkeletonModule,
   ],
   templateUrl: './resumo-compra.component.html',
   styleUrl: './resumo-compra.component.scss',
@@ -55,6 +57,8 @@ export class ResumoCompraComponent {
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null>();
   readonly loading = input(false, { transform: booleanAttribute });
+  /** All that the cards below the products show has been asked for and answered. */
+  readonly completo = input(true, { transform: booleanAttribute });
   /** Wide screens only, from here on. */
   readonly carrinho = input<Carrinho | null>();
   readonly itensDepartamento = input<DepartamentoItens[]>([]);

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, filter, switchMap, take } from 'rxjs';
+import { combineLatest, filter, map, switchMap, take, takeWhile } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { ResumoCompraComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -40,6 +40,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [isLojaAutonoma]="isLojaAutonoma()"
       [taxaServico]="taxaServico()"
       [loading]="loading()"
+      [completo]="completo()"
       [carrinho]="carrinho()"
       [itensDepartamento]="itensDepartamento()"
       [combosNoCarrinho]="combosNoCarrinho()"
@@ -95,6 +96,15 @@ export class ResumoCompraContainerComponent {
           : this.enderecoFacade.enderecoEntrega$,
       ),
     ),
+  );
+
+  /** A card that came later than the others would push the button from under the finger. */
+  protected readonly completo = toSignal(
+    combineLatest([this.enderecoFacade.loaded$, this.perguntasFacade.loaded$]).pipe(
+      map((chegaram) => chegaram.every(Boolean)),
+      takeWhile((completo) => !completo, true),
+    ),
+    { initialValue: false },
   );
 
   private isCheckoutIniciado = false;

@@ -1,0 +1,73 @@
+import { ANA, entrar, expect, naFrente, test } from './test.ts';
+
+const [PAO, SABAO, COMBO, FRUTA] = [9003, 9007, 9500, 11_105];
+
+test.use({ recusasEsperadas: ['/carrinhos/atualizar_item'] });
+
+test('the cart in columns, then its delivery and the questions about it', async ({ page, loja }) => {
+  const { compras } = loja.mundo;
+  const frutas = Array.from({ length: 9 }, (_, n) => FRUTA + n);
+  const carrinho = compras.carrinhos.criar(`cliente ${ANA}`, 1, [
+    { mercadoria_id: COMBO, quantidade: 1, tipo: 2 },
+    ...[SABAO, PAO, ...frutas].map((mercadoria_id) => ({ mercadoria_id, quantidade: 1 })),
+  ]);
+  await entrar(page);
+  const pagina = naFrente(page);
+  const linha = (texto: string) => pagina.locator('qor-card-produto-lista-wide').filter({ hasText: texto });
+  const cobranca = pagina.locator('qor-card-detalhes-cobranca');
+  const custa = (valor: number) =>
+    expect(cobranca).toContainText(`Compra R$ ${valor.toFixed(2).replace('.', ',')}`, { useInnerText: true });
+
+  await page.goto('/resumo-compra');
+  const antes = compras.carrinhos.resumo(carrinho).preco;
+  await custa(antes);
+  const sabao = linha('Sabão Líquido');
+  await expect(sabao.getByRole('img')).toHaveAttribute('src', /^http.+lotion-bottle/);
+
+  await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
+  await expect(sabao).toContainText('R$ 65,80');
+  await custa(antes + 32.9);
+  loja.ligar({ falhar: { '/carrinhos/atualizar_item': 422 } });
+  await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
+  await expect(page.getByText('Falha encenada')).toBeVisible();
+  await expect(sabao.getByRole('textbox')).toHaveValue('2');
+  await custa(antes + 32.9);
+  loja.ligar({ falhar: {} });
+
+  await linha('Pão Francês').getByRole('button', { name: 'Adicionar Observação' }).click();
+  await page.keyboard.type('Bem assado');
+  await page.getByRole('button', { name: 'Confirmar' }).click();
+  await expect(linha('Pão Francês')).toContainText('Bem assado');
+
+  await sabao.getByRole('button', { name: 'Remover' }).click();
+  await page.getByRole('button', { name: 'Sim', exact: true }).click();
+  await expect(sabao).toBeHidden();
+  await custa(antes - 32.9);
+
+  // The department's heading comes to stand right under the columns' names.
+  await pagina.getByText('Hortifrúti').first().click();
+  const distancia = async () => {
+    const [titulo, cabecalho] = await Promise.all([
+      pagina.getByRole('heading', { name: 'Hortifrúti' }).boundingBox(),
+      pagina.locator('.cabecalho').boundingBox(),
+    ]);
+    return (titulo?.y ?? 0) - (cabecalho ? cabecalho.y + cabecalho.height : 0);
+  };
+  await expect.poll(async () => Math.abs(await distancia())).toBeLessThan(3);
+
+  await pagina.getByRole('button', { name: 'Finalizar Compra' }).click();
+  await expect(page).toHaveURL('/entrega-retirada?isFromResumoCompra=true');
+  await pagina.getByText('Entrega agendada').click();
+  await pagina.getByRole('combobox', { name: 'Dias e horários disponíveis' }).click();
+  await page.getByRole('option', { name: /Amanhã.*08:00/ }).click();
+  await pagina.getByRole('button', { name: 'Ir para pagamento' }).click();
+  const perguntas = page.locator('qor-modal-perguntas');
+  await perguntas.getByText('Sim', { exact: true }).click();
+  await perguntas.getByRole('textbox').fill('Portão azul');
+  expect(compras.aberta(ANA)).toBeUndefined();
+
+  const respostas = page.waitForRequest(/respostas\/adicionar/);
+  await page.keyboard.press('Enter');
+  expect((await respostas).postDataJSON()).toMatchObject([{ resposta: 'Sim' }, { resposta: 'Portão azul' }]);
+  await expect(page).toHaveURL('/pagamento');
+});
