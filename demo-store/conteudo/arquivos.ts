@@ -76,9 +76,17 @@ const cartazes: Record<string, Cartaz> = {
 const formas: Record<string, [largura: number, altura: number]> = {
   largo: [1200, 400],
   quadrado: [400, 400],
-  alto: [400, 600],
+  alto: [400, 540],
   faixa: [600, 240],
 };
+
+/** In two lines of about the same length. */
+const emDuasLinhas = (titulo: string): string[] => {
+  const palavras = titulo.split(' ');
+  const cortes = palavras.slice(1).map((_, n) => [palavras.slice(0, n + 1).join(' '), palavras.slice(n + 1).join(' ')]);
+  return cortes.toSorted((a, b) => maisLonga(a) - maisLonga(b))[0] ?? [titulo];
+};
+const maisLonga = (linhas: string[]) => Math.max(...linhas.map(({ length }) => length));
 
 const cartaz = (nome: string, forma: string): string | undefined => {
   const dados = cartazes[nome];
@@ -86,7 +94,6 @@ const cartaz = (nome: string, forma: string): string | undefined => {
   if (!dados || !medidas) return undefined;
   const [largura, altura] = medidas;
   const deitado = largura > altura;
-  const corpo = Math.round(deitado ? altura / 6.5 : largura / 11);
   const figura = deitado ? altura * 0.5 : largura * 0.34;
   const figuras = dados.figuras
     .map((uma, n) =>
@@ -96,14 +103,25 @@ const cartaz = (nome: string, forma: string): string | undefined => {
     )
     .join('');
   const x = largura * 0.05;
-  const y = deitado ? altura * 0.46 : altura * 0.18;
+  // Small ones have large letters and no second text; a header lies over the top of the tall ones.
+  const linhas = forma === 'largo' ? [dados.titulo] : emDuasLinhas(dados.titulo);
+  const espaco = (deitado ? largura * 0.54 : largura * 0.95) - x;
+  const corpo = Math.floor(Math.min(altura / (deitado ? 4.5 : 8), espaco / (maisLonga(linhas) * 0.64)));
+  const y = { largo: 0.48, faixa: 0.46, quadrado: 0.2, alto: 0.32 }[forma] ?? 0;
+  const textos = linhas.map(
+    (linha, n) =>
+      `<text x="${x}" y="${altura * y + n * corpo * 1.1}" ${fonte} font-size="${corpo}" font-weight="800">${linha}</text>`,
+  );
+  if (forma === 'largo' || forma === 'alto') {
+    const abaixo = altura * y + (linhas.length - 0.1) * corpo;
+    textos.push(`<text x="${x}" y="${abaixo}" ${fonte} font-size="${deitado ? 36 : 21}">${dados.texto}</text>`);
+  }
   return svg(
     largura,
     altura,
     `<defs><linearGradient id="f" x1="0" y1="0" x2="1" y2="1"><stop stop-color="${dados.cores[0]}"/><stop offset="1" stop-color="${dados.cores[1]}"/></linearGradient></defs>
 <rect width="100%" height="100%" fill="url(#f)"/><circle cx="${largura * 0.85}" cy="${altura * 0.5}" r="${altura * 0.62}" fill="#fff" opacity=".12"/>${figuras}
-<text x="${x}" y="${y}" ${fonte} font-size="${corpo}" font-weight="800">${dados.titulo}</text>
-<text x="${x}" y="${y + corpo}" ${fonte} font-size="${corpo * 0.5}">${dados.texto}</text>`,
+${textos.join('')}`,
   );
 };
 

@@ -77,7 +77,7 @@ const alvos: Record<Cartaz, [model: string, details: object]> = {
   hortifruti: ['Pagina', { id: 1, slug: 'quem-somos', link: '/departamentos/hortifruti' }],
   cafe: ['Produto', { id: 9001, produto_id: 9001, descricao: 'Cesta Café da Manhã' }],
   limpeza: ['Oferta', { id: 9506, slug: 'semana-da-limpeza' }],
-  churrasco: ['Manual', { url: 'https://mercado-demo.example/churrasco' }],
+  churrasco: ['Manual', { link: 'https://mercado-demo.example/churrasco' }],
   receitas: ['Receita', { id: 501 }],
   veganos: ['Colecao', { id: 301, slug: 'produtos-veganos' }],
 };
@@ -109,7 +109,7 @@ const tipo = (id: number, descricao: string, largura: number, altura_max: number
 
 export const homeOmni = [
   {
-    tipo_visualizacao: tipo(7, 'Preenchimento completo', 400, 600),
+    tipo_visualizacao: tipo(7, 'Preenchimento completo', 400, 540),
     banners: slides('alto', ['festival', 'hortifruti', 'cafe'], 1101),
     descricao: '',
     subtitulo: '',

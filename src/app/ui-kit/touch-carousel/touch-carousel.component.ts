@@ -62,7 +62,10 @@ export class TouchCarouselComponent {
       ignoreDrags(this.frame().nativeElement);
       this.library.set(await import('@app/ui-kit/touch-carousel/swiper'));
     });
-    inject(DestroyRef).onDestroy(() => this.swiper?.destroy());
+    inject(DestroyRef).onDestroy(() => {
+      this.swiper?.off('slideChange'); // a loop moves once more as it ends
+      this.swiper?.destroy();
+    });
 
     effect(() => {
       const library = this.library();

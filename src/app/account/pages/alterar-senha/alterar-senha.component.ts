@@ -1,6 +1,8 @@
-import { booleanAttribute, Component, input, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { FormSenhaAtualComponent } from '@app/account/pages/alterar-senha/form-senha-atual.component';
 import { FormNovaSenhaComponent } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
@@ -31,9 +33,11 @@ export interface NovaSenha {
     </qor-screen-title>
     <form autocomplete="off" (submit)="$event.preventDefault()">
       <qor-stepper-page
+        title="Alterar senha"
         [steppers]="steppers"
         [step]="step()"
         [disableBtnNext]="disableBtnNext()"
+        [isDesktop]="isDesktop()"
         (goBack)="goBackStep.emit()"
         (goNext)="nextStep()"
         (goFinal)="goFinal.emit()"
@@ -59,6 +63,7 @@ export class AlterarSenhaComponent {
   readonly confirmSenhaAtual = output<{ password: string; recaptcha: string }>();
   readonly confirmSenhaNova = output<NovaSenha>();
 
+  protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   protected readonly steppers: StepperStep[] = [
     {
       title: 'Validar <strong>senha atual.</strong>',

@@ -1,14 +1,13 @@
-import { Component, inject, input, signal, viewChild } from '@angular/core';
+import { Component, input, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { ENVIRONMENT } from '@app/core/environment/environment';
-import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
+import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /** The current password, which has to be right before there is a new one. */
 @Component({
   selector: 'qor-form-senha-atual',
-  imports: [CaptchaComponent, FieldModule, ReactiveFormsModule],
+  imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
   template: `
     @let password = formSenhaAtual.controls.password;
     <div class="campos" [formGroup]="formSenhaAtual">
@@ -27,12 +26,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
           [type]="showPassword() ? 'text' : 'password'"
         />
       </qor-field>
-      @if (showCaptcha) {
-        <qor-captcha formControlName="recaptcha" />
-        @if (faltaCaptcha()) {
-          <small class="qor-color-error" role="alert">Recaptcha é obrigatório</small>
-        }
-      }
+      <qor-campo-captcha [control]="formSenhaAtual.controls.recaptcha" />
     </div>
   `,
   styles: `
@@ -41,11 +35,6 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
       flex-direction: column;
       gap: 1.5rem;
     }
-
-    qor-captcha,
-    small {
-      align-self: center;
-    }
   `,
 })
 export class FormSenhaAtualComponent {
@@ -53,21 +42,18 @@ export class FormSenhaAtualComponent {
   /** Why the store has refused the password. */
   readonly senhaAtualErrorMessage = input('');
 
-  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   protected readonly showPassword = signal(false);
-  protected readonly faltaCaptcha = signal(false);
-  private readonly captcha = viewChild(CaptchaComponent);
+  private readonly captcha = viewChild(CampoCaptchaComponent);
 
   protected readonly formSenhaAtual = new FormGroup({
     password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-    recaptcha: new FormControl('', { nonNullable: true, validators: this.showCaptcha ? [Validators.required] : [] }),
+    recaptcha: new FormControl('', { nonNullable: true }),
   });
   protected readonly changes = toSignal(this.formSenhaAtual.events);
 
   /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
   submit(): { password: string; recaptcha: string } | null {
     this.formSenhaAtual.markAllAsTouched();
-    this.faltaCaptcha.set(this.formSenhaAtual.controls.recaptcha.invalid);
     if (this.formSenhaAtual.invalid) return null;
     const digitado = this.formSenhaAtual.getRawValue();
     this.captcha()?.reset();

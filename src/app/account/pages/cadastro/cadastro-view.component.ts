@@ -34,12 +34,8 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
       display: block;
     }
 
-    .card {
-      max-width: 40rem;
-      margin: 3rem auto;
-      padding: 2rem;
-      border-radius: 8px;
-      box-shadow: var(--qor-shadow-card);
+    qor-stepper-page {
+      --stepper-card-width: 40rem;
     }
   `,
 })

@@ -52,8 +52,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       text-align: center;
     }
 
-    qor-button {
-      margin-top: auto;
+    /* At the thumb's height; a wide window has none. */
+    @media (max-width: 1024px) {
+      qor-button {
+        margin-top: auto;
+      }
     }
   `,
 })

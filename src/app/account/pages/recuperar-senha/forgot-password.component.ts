@@ -26,7 +26,7 @@ export interface SenhaEscolhida {
   ],
   template: `
     <qor-screen-title title="Recuperar Senha" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    <form autocomplete="off" [class.card]="isDesktop()" (submit)="$event.preventDefault()">
+    <form autocomplete="off" (submit)="$event.preventDefault()">
       <qor-stepper-page
         title="Recuperar senha"
         [steppers]="steppers"
@@ -58,14 +58,6 @@ export interface SenhaEscolhida {
   styles: `
     :host {
       display: block;
-    }
-
-    .card {
-      max-width: 30rem;
-      margin: 3rem auto;
-      padding: 2rem;
-      border-radius: 8px;
-      box-shadow: var(--qor-shadow-card);
     }
   `,
 })

@@ -1,11 +1,10 @@
-import { Component, effect, inject, input, signal, untracked, viewChild } from '@angular/core';
+import { Component, effect, inject, input, untracked, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
-import { ENVIRONMENT } from '@app/core/environment/environment';
+import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
-import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 const PONTUACAO = /[()\s-]/g;
@@ -13,7 +12,7 @@ const PONTUACAO = /[()\s-]/g;
 /** Who has forgotten the password: a document, and where the link can be sent. */
 @Component({
   selector: 'qor-form-valida-usuario',
-  imports: [CaptchaComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  imports: [CampoCaptchaComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
   providers: [provideNgxMask(), NgxMaskPipe],
   template: `
     <div class="campos" [formGroup]="formGroup">
@@ -37,12 +36,7 @@ const PONTUACAO = /[()\s-]/g;
           [dropSpecialCharacters]="false"
         />
       </qor-field>
-      @if (showCaptcha) {
-        <qor-captcha formControlName="captchaToken" />
-        @if (faltaCaptcha()) {
-          <small class="qor-color-error" role="alert">Recaptcha é obrigatório</small>
-        }
-      }
+      <qor-campo-captcha [control]="formGroup.controls.captchaToken" />
     </div>
   `,
   styles: `
@@ -50,11 +44,6 @@ const PONTUACAO = /[()\s-]/g;
       display: flex;
       flex-direction: column;
       gap: 1.5rem;
-    }
-
-    qor-captcha,
-    small {
-      align-self: center;
     }
   `,
 })
@@ -64,10 +53,8 @@ export class FormValidaUsuarioComponent {
   /** What was sent before, to be sent again. Its token was used up. */
   readonly cliente = input<RecuperarSenhaRequest | null>();
 
-  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   protected readonly Masks = Masks;
-  protected readonly faltaCaptcha = signal(false);
-  private readonly captcha = viewChild(CaptchaComponent);
+  private readonly captcha = viewChild(CampoCaptchaComponent);
 
   readonly formGroup = new FormGroup({
     contato: new FormControl('', {
@@ -78,10 +65,7 @@ export class FormValidaUsuarioComponent {
       nonNullable: true,
       validators: [Validators.required, Validators.pattern(ValidationPatterns.cnpjCpf)],
     }),
-    captchaToken: new FormControl('', {
-      nonNullable: true,
-      validators: this.showCaptcha ? [Validators.required] : [],
-    }),
+    captchaToken: new FormControl('', { nonNullable: true }),
   });
   protected readonly messages = {
     contato: {
@@ -116,7 +100,6 @@ export class FormValidaUsuarioComponent {
   /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
   submit(): RecuperarSenhaRequest | null {
     this.formGroup.markAllAsTouched();
-    this.faltaCaptcha.set(this.formGroup.controls.captchaToken.invalid);
     if (this.formGroup.invalid) return null;
     const { contato, documento, captchaToken } = this.formGroup.getRawValue();
     this.captcha()?.reset();

@@ -1,9 +1,8 @@
-import { booleanAttribute, Component, inject, input, type OnInit, signal, viewChild } from '@angular/core';
+import { booleanAttribute, Component, input, type OnInit, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { ENVIRONMENT } from '@app/core/environment/environment';
+import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
-import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /** A password typed twice. Both fields change with either of them, so their difference is the group's business. */
@@ -17,18 +16,13 @@ const senhasIguais = (form: AbstractControl) => {
 /** A new password and its confirmation. The page around it has the button, calls `submit` and reads `formGroup`. */
 @Component({
   selector: 'qor-form-nova-senha',
-  imports: [CaptchaComponent, FieldModule, ReactiveFormsModule],
+  imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
   templateUrl: './form-nova-senha.component.html',
   styles: `
     .campos {
       display: flex;
       flex-direction: column;
       gap: 1.5rem;
-    }
-
-    qor-captcha,
-    small {
-      align-self: center;
     }
   `,
 })
@@ -48,7 +42,6 @@ export class FormNovaSenhaComponent implements OnInit {
     { validators: senhasIguais },
   );
 
-  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   protected readonly showPassword = signal(false);
   protected readonly showConfirmPassword = signal(false);
   protected readonly messages = {
@@ -64,15 +57,14 @@ export class FormNovaSenhaComponent implements OnInit {
   };
   /** Draws anew with each change of the form, also when the page shows its errors. */
   protected readonly changes = toSignal(this.formGroup.events);
-  private readonly captcha = viewChild(CaptchaComponent);
+  private readonly captcha = viewChild(CampoCaptchaComponent);
 
   ngOnInit(): void {
-    const { password_new, password_confirm, recaptcha } = this.formGroup.controls;
+    const { password_new, password_confirm } = this.formGroup.controls;
     const tamanho = Validators.minLength(this.minLength());
     password_new.addValidators(this.onlyNumbers() ? [tamanho, FormValidators.numeric] : tamanho);
     password_confirm.addValidators(tamanho);
-    if (this.showCaptcha) recaptcha.addValidators(Validators.required);
-    for (const control of [password_new, password_confirm, recaptcha]) control.updateValueAndValidity();
+    for (const control of [password_new, password_confirm]) control.updateValueAndValidity();
   }
 
   /** Shows what is wrong. */

@@ -46,12 +46,18 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
       display: block;
     }
 
+    qor-tab-group {
+      max-width: 40rem;
+      margin: 0 auto;
+
+      @media (min-width: 1025px) {
+        padding-top: 1rem;
+      }
+    }
+
     .column {
       display: flex;
-      width: 100%;
-      max-width: 40rem;
       flex-direction: column;
-      margin: 0 auto;
       padding: 0.75rem 0.938rem 2rem;
       gap: 0.75rem;
     }

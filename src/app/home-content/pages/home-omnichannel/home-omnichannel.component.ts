@@ -20,7 +20,7 @@ import { HeaderModule } from '@app/shell/header/header.module';
     PreenchimentoCompletoHomeComponent,
   ],
   template: `
-    <div class="column" [class.hidden]="isLoading()">
+    <div [class.hidden]="isLoading()">
       <qor-header
         hiddenLogoOnError
         [class.fixo]="!isLogoFlutuante()"
@@ -38,6 +38,8 @@ import { HeaderModule } from '@app/shell/header/header.module';
           @case (tipos.CASHBACK) {
             @if (exibeCashback()) {
               <qor-cashback [value]="valorCashback()" (cardClick)="goToExtratoCashback()" />
+            } @else if (isCashbackLoading()) {
+              <qor-cashback isLoading />
             }
           }
           @case (tipos.GRID) {
@@ -59,13 +61,8 @@ import { HeaderModule } from '@app/shell/header/header.module';
       display: block;
     }
 
-    .column {
-      display: flex;
-      flex-direction: column;
-
-      &.hidden {
-        display: none;
-      }
+    .hidden {
+      display: none;
     }
 
     .fixo {
@@ -79,6 +76,8 @@ export class HomeOmnichannelComponent {
   readonly configuracoes = input<ConfiguracaoOmnichannel[] | null>();
   readonly exibeCashback = input(false, { transform: booleanAttribute });
   readonly valorCashback = input(0);
+  /** Not known yet whether there is any: its place is kept. */
+  readonly isCashbackLoading = input(false, { transform: booleanAttribute });
   readonly headerLogo = input('');
   readonly fallbackImageUrl = input('');
   readonly clienteLogado = input(false, { transform: booleanAttribute });

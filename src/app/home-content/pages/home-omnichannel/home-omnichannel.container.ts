@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { distinctUntilChanged, filter, map } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, map, skipWhile } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { HomeOmnichannelComponent } from '@app/home-content/pages/home-omnichannel/home-omnichannel.component';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -20,6 +20,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
       [configuracoes]="configuracoes()"
       [exibeCashback]="exibeCashback()"
       [valorCashback]="valorCashback()"
+      [isCashbackLoading]="isCashbackLoading()"
       [headerLogo]="headerLogo()"
       [fallbackImageUrl]="fallbackImageUrl()"
       [clienteLogado]="!!cliente()"
@@ -35,12 +36,23 @@ export class HomeOmnichannelContainerComponent {
   protected readonly configuracoes = toSignal(this.configuracaoFacade.configuracoes$);
   protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   protected readonly valorCashback = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
+  /** The first balance: a later one takes the place of the last. */
+  protected readonly isCashbackLoading = toSignal(
+    combineLatest([this.cashbackFacade.loading$, this.cashbackFacade.ultimaAtualizacaoSaldo$]).pipe(
+      map(([isLoading, ultimaAtualizacao]) => isLoading && !ultimaAtualizacao),
+    ),
+    { initialValue: false },
+  );
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
 
-  /** True until the first arrival has asked. */
-  protected readonly isLoading = toSignal(this.configuracaoFacade.loading$.pipe(whileInFront()), {
-    initialValue: true,
-  });
+  /** True until the first load has begun, which waits for the centre, and ended. */
+  protected readonly isLoading = toSignal(
+    this.configuracaoFacade.loading$.pipe(
+      skipWhile((isLoading) => !isLoading),
+      whileInFront(),
+    ),
+    { initialValue: true },
+  );
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);

@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { afterRenderEffect, Component, type ElementRef, input, viewChild } from '@angular/core';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
@@ -22,7 +22,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           }
         }
         @if (atual.conteudo) {
-          <article class="qor-formatted-text" [innerHTML]="atual.conteudo"></article>
+          <article #texto class="qor-formatted-text" [innerHTML]="atual.conteudo"></article>
         }
         <ng-content />
       </div>
@@ -47,4 +47,16 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class InstitucionalComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
+
+  private readonly texto = viewChild<ElementRef<HTMLElement>>('texto');
+
+  constructor() {
+    // What is too wide scrolls: by keyboard too.
+    afterRenderEffect(() => {
+      this.pagina();
+      for (const tabela of this.texto()?.nativeElement.querySelectorAll('table') ?? []) {
+        if (tabela.scrollWidth > tabela.clientWidth) tabela.tabIndex = 0;
+      }
+    });
+  }
 }

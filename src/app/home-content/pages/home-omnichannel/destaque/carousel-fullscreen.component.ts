@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, effect } from '@angular/core';
 import { type SwiperOptions } from 'swiper/types';
 import { CarouselBaseDirective } from '@app/catalogue/presentation/carousel/carousel-base.directive';
 import { type BannerSlide } from '@app/core/models/banner';
@@ -12,10 +12,10 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   imports: [BannerImagemComponent, SkeletonModule, TouchCarouselModule],
   template: `
     @if (isLoading()) {
-      <ng-container *qorSkeleton="true; width: '100%'; height: '525px'; radius: '0px'" />
+      <ng-container *qorSkeleton="true; width: '100%'; height: 'var(--poster-height)'; radius: '0px'" />
       <div class="marks"><span></span><span></span><span></span></div>
     } @else if (slides().length) {
-      <qor-touch-carousel pagination [options]="options">
+      <qor-touch-carousel pagination [options]="options" [style.--slides]="slides().length">
         @for (slide of slides(); track slide.id) {
           <qor-banner-imagem
             class="swiper-slide"
@@ -30,17 +30,28 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   `,
   styles: `
     :host {
+      --poster-height: min(525px, 134.6vw); /* narrow phones show the same part of a poster */
+
       display: block;
     }
 
-    qor-banner-imagem {
+    qor-banner-imagem.swiper-slide {
       --banner-radius: 0;
 
-      height: 525px;
+      height: var(--poster-height);
 
       /* The header lies over the upper edge: nothing more may be lost there, nor where texts begin. */
       ::ng-deep img {
         object-position: top left;
+      }
+
+      /* A tablet has room for several. */
+      @media (min-width: 700px) {
+        width: calc(100% / min(2, var(--slides)));
+      }
+
+      @media (min-width: 1050px) {
+        width: calc(100% / min(3, var(--slides)));
       }
     }
 
@@ -60,7 +71,19 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   `,
 })
 export class CarouselFullscreenComponent extends CarouselBaseDirective<BannerSlide> {
-  protected readonly options: SwiperOptions = { loop: true, autoplay: { delay: 5000, disableOnInteraction: false } };
+  protected readonly options: SwiperOptions = {
+    slidesPerView: 'auto',
+    loop: true,
+    autoplay: { delay: 5000, disableOnInteraction: false },
+  };
+
+  constructor() {
+    super();
+    // Pictures load when they come into view: a poster would start its turn as a grey block.
+    effect(() => {
+      for (const { src } of this.slides().slice(1)) Object.assign(new Image(), { fetchPriority: 'low', src });
+    });
+  }
 
   /** Milliseconds. */
   protected getSlideTime({ seconds }: BannerSlide): number {

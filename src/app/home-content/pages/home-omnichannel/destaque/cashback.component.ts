@@ -11,9 +11,8 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   template: `
     @if (isLoading()) {
       <div class="card qor-border">
-        <div>
+        <div class="linhas">
           <ng-container *qorSkeleton="true; width: '110px'; height: '24px'" />
-          <br />
           <ng-container *qorSkeleton="true; width: '145px'; height: '12px'" />
         </div>
         <ng-container *qorSkeleton="true; width: '100px'; height: '20px'" />
@@ -31,7 +30,9 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   styles: `
     :host {
       display: block;
-      margin: 0 0.938rem 1.5rem;
+      max-width: 50rem;
+      margin: 0 auto 1.5rem;
+      padding: 0 0.938rem;
     }
 
     .card {
@@ -42,6 +43,11 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       justify-content: space-between;
       padding: 0.75rem 1rem;
       gap: 1rem;
+    }
+
+    .linhas {
+      display: grid;
+      gap: 0.5rem;
     }
 
     button {

@@ -1,40 +1,38 @@
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
-import { LinkTitleComponent } from '@app/home-content/pages/home-omnichannel/secoes/link-title.component';
+import { SecaoHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/secao-home.component';
 
 /** Banners in a strip. */
 @Component({
   selector: 'qor-carousel-home',
-  imports: [CarouselComponent, LinkTitleComponent],
+  imports: [CarouselComponent, SecaoHomeComponent],
   template: `
-    @let secao = configuracao();
-    @if (isShown()) {
-      <section>
-        <qor-link-title
-          [title]="secao.descricao"
-          [subtitle]="secao.subtitulo"
-          [icon]="secao.icone"
-          [route]="secao.link"
-          [iframe]="secao.iframe"
+    <qor-secao-home
+      [configuracao]="configuracao()"
+      [temBanners]="carousel() !== null"
+      [last]="last()"
+      [isLoading]="isLoading()"
+    >
+      @if (carousel(); as banners) {
+        <qor-carousel
+          isHomeOmni
+          [style.--banner-ratio]="banners.configuracoes.largura / banners.configuracoes.altura"
+          [slides]="banners.slides"
+          [bannersPerPage]="banners.configuracoes.itens_por_pagina"
           [isLoading]="isLoading()"
         />
-        @if (carousel(); as banners) {
-          <qor-carousel
-            isHomeOmni
-            [style.--banner-ratio]="banners.configuracoes.largura / banners.configuracoes.altura"
-            [slides]="banners.slides"
-            [bannersPerPage]="banners.configuracoes.itens_por_pagina"
-            [isLoading]="isLoading()"
-          />
-        }
-        @if (!last()) {
-          <div class="qor-divider"></div>
-        }
-      </section>
+      }
+    </qor-secao-home>
+  `,
+  styles: `
+    /* The strip runs on to the edges of the screen. */
+    qor-carousel {
+      --strip-edge: 0.938rem;
+
+      margin-inline: calc(-1 * var(--strip-edge));
     }
   `,
-  styleUrl: './secao.scss',
 })
 export class CarouselHomeComponent {
   readonly configuracao = input.required<ConfiguracaoOmnichannel>();
@@ -47,9 +45,5 @@ export class CarouselHomeComponent {
     const { descricao, itens_por_pagina, altura_max: altura, largura } = tipo_visualizacao;
     if (!itens_por_pagina || !altura || !largura || !(banners.length || this.isLoading())) return null;
     return { slides: banners, configuracoes: { descricao, largura, altura, itens_por_pagina } };
-  });
-  protected readonly isShown = computed(() => {
-    const { link, descricao } = this.configuracao();
-    return this.isLoading() || this.carousel() !== null || Boolean(link && descricao);
   });
 }

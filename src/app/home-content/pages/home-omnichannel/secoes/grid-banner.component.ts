@@ -32,6 +32,10 @@ const ESPERA: Record<number, { quantidade: number; altura: string }> = {
   styles: `
     :host {
       display: block;
+
+      &:empty {
+        display: none;
+      }
     }
 
     .grade {

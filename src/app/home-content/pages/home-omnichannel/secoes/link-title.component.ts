@@ -40,6 +40,10 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       --qor-img-height: 28px;
 
       display: block;
+
+      &:empty {
+        display: none;
+      }
     }
 
     .linha {

@@ -1,0 +1,50 @@
+import { homeOmni } from '../demo-store/conteudo/dados.ts';
+import { entrar, expect, naFrente, test } from './test.ts';
+
+interface Deslocamento extends PerformanceEntry {
+  value: number;
+  hadRecentInput: boolean;
+}
+
+test.beforeEach(({ loja }) => loja.ligar({ exibe_home_omni: true }));
+
+test('nothing on the home jumps while the answers are slow', async ({ page, loja }) => {
+  // The parts of a page come one after another, the balance last.
+  loja.ligar({ demorar: { '/omnichannel/home': 700, 'cashback/saldo': 1600, '/files/': 300, '/': 100 } });
+  await entrar(page);
+  await page.addInitScript(() => {
+    const deslocamentos: number[] = [];
+    new PerformanceObserver((lista) => {
+      for (const { value, hadRecentInput } of lista.getEntries() as Deslocamento[]) {
+        if (!hadRecentInput) deslocamentos.push(value);
+      }
+    }).observe({ type: 'layout-shift', buffered: true });
+    Object.assign(window, { deslocamentos });
+  });
+
+  await page.goto('/');
+  await expect(page).toHaveURL('/home');
+  await expect(naFrente(page).getByRole('button', { name: /Cashback.*R\$\s30,00/ })).toBeVisible();
+  const soma = await page.evaluate(() =>
+    (window as unknown as { deslocamentos: number[] }).deslocamentos.reduce((total, valor) => total + valor, 0),
+  );
+  expect(soma).toBeLessThan(0.05);
+});
+
+test('the posters follow one another, after a swipe too', async ({ page, loja }) => {
+  const [posters, ...secoes] = homeOmni;
+  const banners = posters?.banners.map((banner) => ({ ...banner, seconds: 2 }));
+  loja.ligar({ responder: { '/omnichannel/home': { data: [{ ...posters, banners }, ...secoes] } } });
+  await page.goto('/');
+  const vejo = (poster: string) =>
+    expect(naFrente(page).locator('.swiper-slide-active').getByRole('button', { name: poster })).toBeVisible();
+
+  await vejo('festival');
+  await vejo('hortifruti');
+  await page.mouse.move(300, 300);
+  await page.mouse.down();
+  await page.mouse.move(60, 300, { steps: 4 });
+  await page.mouse.up();
+  await vejo('cafe');
+  await vejo('festival');
+});
