@@ -106,7 +106,7 @@ const cartaz = (nome: string, forma: string): string | undefined => {
   // Small ones have large letters and no second text; a header lies over the top of the tall ones.
   const linhas = forma === 'largo' ? [dados.titulo] : emDuasLinhas(dados.titulo);
   const espaco = (deitado ? largura * 0.54 : largura * 0.95) - x;
-  const corpo = Math.floor(Math.min(altura / (deitado ? 4.5 : 8), espaco / (maisLonga(linhas) * 0.64)));
+  const corpo = Math.floor(Math.min(altura / (deitado ? 4.5 : 8), espaco / (maisLonga(linhas) * 0.74)));
   const y = { largo: 0.48, faixa: 0.46, quadrado: 0.2, alto: 0.32 }[forma] ?? 0;
   const textos = linhas.map(
     (linha, n) =>

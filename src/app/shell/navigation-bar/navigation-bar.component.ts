@@ -41,6 +41,14 @@ const DEFAULT_VALUE = 'menu';
       content: '';
       inset: 17px 0 0;
     }
+
+    /* With home and shop side by side, short labels make room for long ones. */
+    @media (max-width: 480px) {
+      nav:has(> :nth-child(6)) > :not(.center) {
+        min-width: 36px;
+        flex-basis: auto;
+      }
+    }
   `,
 })
 export class NavigationBarComponent {

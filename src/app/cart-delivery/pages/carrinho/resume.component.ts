@@ -63,7 +63,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
     }
 
     b {
-      font-size: 1.15em;
+      font-size: clamp(0.8125rem, 3.85vw, 1rem);
       text-align: center;
     }
   `,

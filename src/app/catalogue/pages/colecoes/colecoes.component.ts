@@ -16,6 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     <qor-screen-title title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
     @if (carousel() ? carousel()?.slides?.length : isLoadingBanners()) {
       <qor-carousel
+        type="md"
         data-cy="colecoes_carousel_banner"
         [slides]="carousel()?.slides ?? []"
         [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina"

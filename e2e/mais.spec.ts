@@ -1,0 +1,48 @@
+import { expect, naFrente, type Page, test } from './test.ts';
+
+const MORANGO = 'Morango Bandeja 250g';
+const cartao = (page: Page) => naFrente(page).getByRole('article').filter({ hasText: MORANGO }).first();
+const quantidade = (page: Page) => cartao(page).getByRole('textbox', { name: 'Quantidade do produto' });
+const carrinho = (page: Page) => page.getByRole('button', { name: 'Carrinho', exact: true });
+
+for (const demora of [0, 1500]) {
+  test(`six taps on "+" are six, when the store takes ${demora} ms`, async ({ page, loja }) => {
+    await page.goto('/mais-vendidos');
+    const mais = await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).boundingBox();
+    loja.ligar({ demorar: { '/carrinhos/': demora } });
+    // A finger stays where it is and presses what lies there, a toast too.
+    for (const pausa of [0, 350, 900, 500, 700, 400]) {
+      await page.waitForTimeout(pausa);
+      await page.mouse.click((mais?.x ?? 0) + 22, (mais?.y ?? 0) + 22);
+    }
+    await expect(quantidade(page)).toHaveValue('6');
+    await expect(carrinho(page)).toHaveText('06');
+    const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
+    const noCarrinho = () => loja.mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas;
+    await expect.poll(noCarrinho).toMatchObject([{ quantidade: 6 }]);
+    await expect(quantidade(page)).toHaveValue('6');
+  });
+}
+
+test.describe('a removal that the store refuses', () => {
+  test.use({ recusasEsperadas: ['/carrinhos/'] });
+
+  test('leaves on the card what the cart still charges', async ({ page, loja }) => {
+    await page.goto('/mais-vendidos');
+    await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).click();
+    await expect(carrinho(page)).toHaveText('01');
+
+    loja.ligar({ falhar: { '/carrinhos/': 500 }, demorar: { '/carrinhos/': 1000 } });
+    const resposta = page.waitForResponse((response) => response.status() === 500);
+    await cartao(page).getByRole('button', { name: 'Remover', exact: true }).click();
+    await expect(quantidade(page)).toHaveValue('0');
+    await resposta;
+    await expect(quantidade(page)).toHaveValue('1');
+    await expect(carrinho(page)).toHaveText('01');
+
+    loja.ligar({ falhar: {}, demorar: {} });
+    await cartao(page).getByRole('button', { name: 'Remover', exact: true }).click();
+    await expect(carrinho(page)).toHaveText('');
+    await expect(quantidade(page)).toBeHidden();
+  });
+});
