@@ -7,6 +7,7 @@ import { routerReducer, StoreRouterConnectingModule } from '@ngrx/router-store';
 import { StoreModule } from '@ngrx/store';
 import { LocaleProviders } from '@app/core/environment/tokens';
 import { authInterceptor } from '@app/core/http/auth.interceptor';
+import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
@@ -19,7 +20,7 @@ registerLocaleData(localePt);
 
 /** The whole state, and the road of its requests: the app and its tests stand on the same. */
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
-  provideHttpClient(withInterceptors([httpErrorInterceptor, writesGoOn, authInterceptor])),
+  provideHttpClient(withInterceptors([httpErrorInterceptor, writesGoOn, authInterceptor, firstAnswersInterceptor])),
   provideEffectsOfOneLogin(),
   importProvidersFrom(
     StoreModule.forRoot(

@@ -1,6 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, type Observable, throwError } from 'rxjs';
+import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { type ApiError } from '@app/core/models/api';
@@ -27,12 +28,7 @@ export class ApiService {
   private messages?: ErrorCodeMapper;
 
   get defaultHeaders(): Headers {
-    return {
-      'Content-Type': 'application/json',
-      Accept: 'application/json',
-      DomainKey: this.environmentService.getDomain(),
-      OrganizationId: String(this.environmentService.getOrgId()),
-    };
+    return storeHeaders(this.environmentService.getDomain(), this.environmentService.getOrgId());
   }
 
   get<Reply>(operacao: string, path: string, headers?: Headers): Observable<Reply> {
@@ -57,7 +53,7 @@ export class ApiService {
   }
 
   getApiUrl(): string {
-    return this.environment.apiUrl || `${this.environment.apiServicesUrl}/api-admin/v1`;
+    return apiAddress(this.environment);
   }
 
   getOrgUrl(): string {

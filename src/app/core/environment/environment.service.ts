@@ -1,4 +1,5 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { storeDomain } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
 /** The two values that every request to the back ends carries. */
@@ -8,7 +9,7 @@ export class EnvironmentService {
   private readonly document = inject(DOCUMENT);
 
   getDomain(): string {
-    return this.environment.domainKey || this.document.location.hostname.replace('www.', '').replace('site.', '');
+    return storeDomain(this.environment, this.document.location.hostname);
   }
 
   getOrgId(): number {

@@ -1,3 +1,4 @@
+import { inject } from '@angular/core';
 import { type Routes } from '@angular/router';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard';
@@ -20,7 +21,7 @@ const cadastroCompleto = emOrdem(AuthGuard, CadastroIncompletoGuard, TelefoneVal
 const loja = { label: 'Loja', link: '/' };
 
 export const publicRoutes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: '/home' },
+  { path: '', pathMatch: 'full', redirectTo: () => inject(HomeOmniGuard).firstPage },
   {
     path: 'home',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Home' } },

@@ -3,7 +3,7 @@ import { fetchFirstPage } from '@app/shell/app/first-page';
 
 describe('first page', () => {
   it.each([
-    ['/', ['home', 'loja']],
+    ['/', ['loja']],
     ['/loja', ['loja']],
     ['/produto/7/cafe', ['produto']],
     ['/minha-conta', ['perfil']],

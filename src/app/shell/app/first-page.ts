@@ -3,9 +3,8 @@ import { first } from 'rxjs';
 
 /** Asks for the code of the page that the address names. The router does so too, but only when the start-up is through. */
 export function fetchFirstPage(routes: Routes, address: string): void {
-  // A store without a home opens with the shop.
-  const pages = address === '/' ? ['/home', '/loja'] : [address];
-  for (const page of pages) fetchPage(routes, page.split('/').filter(Boolean));
+  // The omnichannel home is the phone app's, which has all its code on the device.
+  fetchPage(routes, (address === '/' ? '/loja' : address).split('/').filter(Boolean));
 }
 
 function fetchPage(routes: Routes, address: string[]): void {

@@ -10,12 +10,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { SearchEvent } from '@app/shell/search/search.event';
-import { FieldModule } from '@app/ui-kit/field/field.module';
+import { FieldComponent } from '@app/ui-kit/field/field.component';
 
 /** Where customers type what they look for. It reports; its host searches. */
 @Component({
   selector: 'qor-search',
-  imports: [FieldModule],
+  imports: [FieldComponent],
   template: `
     <qor-field
       iconDirection="right"

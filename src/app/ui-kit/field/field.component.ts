@@ -1,10 +1,8 @@
 import {
-  type AfterContentChecked,
   afterRenderEffect,
   booleanAttribute,
   Component,
   computed,
-  contentChild,
   type ElementRef,
   EventEmitter,
   inject,
@@ -18,7 +16,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { type AbstractControl, NgControl, type ValidationErrors } from '@angular/forms';
+import { type AbstractControl, type ValidationErrors } from '@angular/forms';
 import { EMPTY, switchMap } from 'rxjs';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -36,7 +34,7 @@ let fields = 0;
   styleUrl: './field.component.scss',
   encapsulation: ViewEncapsulation.None, // the control's own states restyle what follows it
 })
-export class FieldComponent implements OnInit, AfterContentChecked {
+export class FieldComponent implements OnInit {
   /** One text, several, or a text for each validator. */
   readonly message = input<FieldMessages | null>([]);
   /** Errors, read where `message` has a text for each validator. Left out, they are those of the control inside. */
@@ -64,8 +62,8 @@ export class FieldComponent implements OnInit, AfterContentChecked {
   private readonly validationMessages = inject(ValidationMessagesPipe);
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
 
-  private readonly ngControl = contentChild(NgControl, { descendants: true });
-  private readonly controlInside = signal<AbstractControl | null | undefined>(null);
+  /** Named by the module's directive. */
+  readonly controlInside = signal<AbstractControl | null | undefined>(null);
   private readonly controlEvent = toSignal(
     toObservable(this.controlInside).pipe(switchMap((control) => control?.events ?? EMPTY)),
   );
@@ -138,11 +136,6 @@ export class FieldComponent implements OnInit, AfterContentChecked {
 
   ngOnInit(): void {
     this.hasIconClickObservers.set(this.iconClick.observed);
-  }
-
-  /** The directive gets its control late, and another one with a new form. */
-  ngAfterContentChecked(): void {
-    this.controlInside.set(this.ngControl()?.control);
   }
 
   isDisabled(): boolean {

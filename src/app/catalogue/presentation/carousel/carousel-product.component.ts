@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoSkeletonComponent } from '@app/catalogue/presentation/carousel/card-produto-skeleton.component';
@@ -45,8 +45,21 @@ export class CarouselProductComponent {
 
   protected readonly lista = computed(() => this.produtos() ?? []);
   protected readonly isSingle = computed(() => this.lista().length === 1);
-  protected readonly shown = computed(() => (this.isMobile() ? this.lista().slice(0, this.qtdLimit()) : this.lista()));
+  protected readonly shown = computed(() =>
+    this.isMobile() ? this.lista().slice(0, Math.min(this.qtdLimit(), this.drawn())) : this.lista(),
+  );
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
+
+  /** What the window shows comes first: the cards beyond its edge follow once these are on screen. */
+  private readonly drawn = signal(Math.ceil(window.innerWidth / 200) + 1);
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.lista().length) return;
+      const frame = requestAnimationFrame(() => setTimeout(() => this.drawn.set(Infinity)));
+      onCleanup(() => cancelAnimationFrame(frame));
+    });
+  }
 
   protected readonly options = { slidesPerView: 'auto', spaceBetween: 20, rewind: false } as const;
 }

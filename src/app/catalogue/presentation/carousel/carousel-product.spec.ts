@@ -27,10 +27,11 @@ describe('product strip', () => {
     { products: 1, showAll: true, cards: 1, link: null, tile: null },
     { products: 14, isMobile: false, cards: 14, link: null, tile: null },
     { products: 14, isLoading: true, cards: 0, link: null, tile: null },
-  ])('of $products products, $cards cards, link "$link", tile "$tile"', (given) => {
+  ])('of $products products, $cards cards, link "$link", tile "$tile"', async (given) => {
     const { products, cards, link, tile, ...inputs } = given;
     const strip = setup(products, inputs);
-    expect([strip.cards(), strip.text('qor-carousel-header button'), strip.text('.more')]).toEqual([cards, link, tile]);
+    expect([strip.text('qor-carousel-header button'), strip.text('.more')]).toEqual([link, tile]);
+    await vi.waitFor(() => expect(strip.cards()).toBe(cards));
   });
 
   it.each([

@@ -11,12 +11,20 @@ export class HomeOmniGuard implements CanActivate {
   private readonly filialFacade = inject(FilialFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
 
+  private readonly hasHome$ = this.filialFacade.filial$.pipe(
+    take(1),
+    map(({ exibe_home_omni }) => !this.layoutUtilsService.isDesktopWithoutScreenWidth() && Boolean(exibe_home_omni)),
+  );
+
+  /** Where the app opens: a store without this home doesn't wait for its code. The start has brought the branch. */
+  get firstPage(): string {
+    let page = '/home';
+    this.hasHome$.subscribe((hasHome) => (page = hasHome ? '/home' : '/loja')).unsubscribe();
+    return page;
+  }
+
   canActivate(): Observable<boolean | UrlTree> {
-    return this.filialFacade.filial$.pipe(
-      take(1),
-      map(({ exibe_home_omni }) => !this.layoutUtilsService.isDesktopWithoutScreenWidth() && Boolean(exibe_home_omni)),
-      // In the place of the entry that led here.
-      map((hasHome) => hasHome || this.router.parseUrl('/loja')),
-    );
+    // In the place of the entry that led here.
+    return this.hasHome$.pipe(map((hasHome) => hasHome || this.router.parseUrl('/loja')));
   }
 }

@@ -1,0 +1,71 @@
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { rolldown } from 'rolldown';
+import { projectRoot, readStoreEnvironment } from './store-environment.ts';
+
+/** Most visits open with the shop. */
+const FIRST_PAGE = 'home-ecommerce.container.module-';
+
+/**
+ * The build leaves the first page in some forty small files, each a request of its own and badly compressed. Joins them
+ * into one, and names in `index.html` what the browser would learn of late: that file, and the icons.
+ */
+export async function joinChunks(site: string): Promise<void> {
+  const folder = resolve(site);
+  const scripts = readdirSync(folder).filter((name) => name.endsWith('.js'));
+  const page = readFileSync(`${folder}/index.html`, 'utf8');
+  const start = /<script src="(main-[^"]+)"/.exec(page)?.[1];
+  const firstPage = scripts.find((name) => name.startsWith(FIRST_PAGE));
+  if (!start || !firstPage) throw new Error('The build has no start or no shop');
+
+  const bundle = await rolldown({ input: { main: join(folder, start) }, preserveEntrySignatures: 'allow-extension' });
+  const needed = new Set([...reach(folder, firstPage)].map((name) => join(folder, name)));
+  const { output } = await bundle.generate({
+    minify: true,
+    entryFileNames: '[name]-[hash].js',
+    chunkFileNames: ({ name }) => `${name.replace(/-[\w-]{8}$/, '')}-[hash].js`,
+    codeSplitting: {
+      groups: [
+        { name: 'main', tags: ['$initial'], priority: 2 },
+        { name: 'shop', test: (file) => needed.has(file), priority: 1 },
+      ],
+    },
+  });
+  await bundle.close();
+
+  for (const name of scripts) rmSync(join(folder, name));
+  const files = output.filter((file) => file.type === 'chunk');
+  for (const { fileName, code } of files) writeFileSync(join(folder, fileName), code);
+  const joined = (name: string) => files.find((file) => file.name === name)?.fileName ?? '';
+  const icons = readdirSync(`${folder}/media`).find((name) => name.startsWith('icons-')) ?? '';
+  const links = [
+    `<link rel="preload" href="media/${icons}" as="font" type="font/woff2" crossorigin>`,
+    `<link rel="modulepreload" href="${joined('shop')}">`,
+  ];
+  const requests = await firstRequests();
+  const opened = page
+    .replaceAll(start, joined('main'))
+    .replace('</head>', `${links.join('')}</head>`)
+    .replace('</body>', () => `<script>${requests}</script></body>`);
+  writeFileSync(`${folder}/index.html`, opened);
+}
+
+async function firstRequests(): Promise<string> {
+  const bundle = await rolldown({
+    input: join(projectRoot, 'src/first-requests.ts'),
+    resolve: { alias: { '@app': join(projectRoot, 'src/app') } },
+    transform: { define: { LOJA_ENVIRONMENT: JSON.stringify(readStoreEnvironment()) } },
+  });
+  const { output } = await bundle.generate({ format: 'iife', minify: true });
+  await bundle.close();
+  return output[0].code.replaceAll('</', String.raw`<\/`);
+}
+
+/** What a file brings along. */
+function reach(folder: string, name: string, found = new Set<string>()): Set<string> {
+  if (found.has(name)) return found;
+  found.add(name);
+  const imports = readFileSync(join(folder, name), 'utf8').matchAll(/(?:from|import)\s*"\.\/([^"]+)"/g);
+  for (const [, other = ''] of imports) reach(folder, other, found);
+  return found;
+}
