@@ -47,7 +47,7 @@ const quaseDevolvida = async () => {
   await selecionar(pagina, 'Pão Francês', 'Produto com defeito');
   await selecionar(pagina, 'Granola Artesanal a Granel', 'Desisti da compra', 1);
   await apertar(pagina, 'Avançar');
-  await vejo(pagina, 'Previsão de recolhimento De ');
+  await vejo(pagina, /Previsão de recolhimento .*de \d\d:\d\d às /);
   return visita;
 };
 
