@@ -105,9 +105,9 @@ export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume
   page.evaluate(
     ([nome, valor]) => {
       const { Capacitor } = window as unknown as {
-        Capacitor: { Plugins: { App: { notifyListeners(nome: string, dados: object): void } } };
+        Capacitor: { Plugins: { App: { notifyListeners(nome: string, dados: object, atéSerOuvido: boolean): void } } };
       };
-      Capacitor.Plugins.App.notifyListeners(nome, valor);
+      Capacitor.Plugins.App.notifyListeners(nome, valor, true);
     },
     [evento, dados] as const,
   );

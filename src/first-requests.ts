@@ -38,10 +38,10 @@ async function start(): Promise<void> {
     `${apiServicesUrl}/aplicativos/${idAplicativo}`,
     token,
   );
-  for (const { id } of data.aplicativo.filiais) {
-    const loja = await ask<{ filial: Filial }>(`${store}/loja/omnichannel/${id}`, token);
-    await ask(`${store}/loja/centros_distribuicoes/${loja.data.filial.centro_distribuicao_padrao_id}`, token);
-  }
+  const [filial, outra] = data.aplicativo.filiais;
+  if (!filial || outra) return; // the app serves one branch, and says so
+  const loja = await ask<{ filial: Filial }>(`${store}/loja/omnichannel/${filial.id}`, token);
+  await ask(`${store}/loja/centros_distribuicoes/${loja.data.filial.centro_distribuicao_padrao_id}`, token);
 }
 
 // Whatever fails is asked for again by the app, which tells the customer.

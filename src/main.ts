@@ -1,6 +1,8 @@
 import { importProvidersFrom, inject, provideAppInitializer } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter, Router, withInMemoryScrolling, withPreloading } from '@angular/router';
+import { App } from '@capacitor/app';
+import { Network } from '@capacitor/network';
 import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
@@ -13,21 +15,26 @@ import { StartupService } from '@app/shell/app/startup.service';
 import { provideAppState } from '@app/state/provide-app-state';
 
 fetchFirstPage(appRoutes, location.pathname);
-bootstrapApplication(RootComponent, {
-  providers: [
-    provideAppState(),
-    provideRouter(
-      appRoutes,
-      withInMemoryScrolling({ scrollPositionRestoration: 'top' }),
-      withPreloading(QuietPreloading),
-    ),
-    provideIonicShell(),
-    importProvidersFrom(!ngDevMode ? [] : StoreDevtoolsModule.instrument()),
-    provideAppInitializer(() => {
-      replaceOutline(inject(Router));
-      const startup = inject(StartupService);
-      analyticsInitializerFactory(startup, inject(AnalyticsReporterService));
-      return startup.asyncStartup();
+// Their browser halves must be whole before anybody listens: while one loads, each call gets another of its own.
+Promise.allSettled([App.getState(), Network.getStatus()])
+  .then(() =>
+    bootstrapApplication(RootComponent, {
+      providers: [
+        provideAppState(),
+        provideRouter(
+          appRoutes,
+          withInMemoryScrolling({ scrollPositionRestoration: 'top' }),
+          withPreloading(QuietPreloading),
+        ),
+        provideIonicShell(),
+        importProvidersFrom(!ngDevMode ? [] : StoreDevtoolsModule.instrument()),
+        provideAppInitializer(() => {
+          replaceOutline(inject(Router));
+          const startup = inject(StartupService);
+          analyticsInitializerFactory(startup, inject(AnalyticsReporterService));
+          return startup.asyncStartup();
+        }),
+      ],
     }),
-  ],
-}).catch(console.error);
+  )
+  .catch(console.error);

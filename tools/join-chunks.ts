@@ -8,7 +8,8 @@ const FIRST_PAGE = 'home-ecommerce.container.module-';
 
 /**
  * The build leaves the first page in some forty small files, each a request of its own and badly compressed. Joins them
- * into one, and names in `index.html` what the browser would learn of late: that file, and the icons.
+ * into one, and the browser's halves of the device functions into another. Names in `index.html` what the browser would
+ * learn of late: these two, and the icons.
  */
 export async function joinChunks(site: string): Promise<void> {
   const folder = resolve(site);
@@ -27,6 +28,7 @@ export async function joinChunks(site: string): Promise<void> {
     codeSplitting: {
       groups: [
         { name: 'main', tags: ['$initial'], priority: 2 },
+        { name: 'device', test: /\/web-[\w-]+\.js$/, priority: 1 },
         { name: 'shop', test: (file) => needed.has(file), priority: 1 },
       ],
     },
@@ -40,7 +42,7 @@ export async function joinChunks(site: string): Promise<void> {
   const icons = readdirSync(`${folder}/media`).find((name) => name.startsWith('icons-')) ?? '';
   const links = [
     `<link rel="preload" href="media/${icons}" as="font" type="font/woff2" crossorigin>`,
-    `<link rel="modulepreload" href="${joined('shop')}">`,
+    ...['device', 'shop'].map((name) => `<link rel="modulepreload" href="${joined(name)}">`),
   ];
   const requests = await firstRequests();
   const opened = page

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { App } from '@capacitor/app';
 import { combineLatest, distinctUntilChanged, first, firstValueFrom, map, Subject, takeUntil } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -44,8 +43,6 @@ export class StartupService {
 
   /** Never fails: where the store is out of reach, the maintenance page says so. */
   async asyncStartup(): Promise<void> {
-    // Its browser half must be whole before anybody listens: listeners added while it loads would be lost.
-    const appBridge = App.getState().catch(() => undefined);
     try {
       await this.conectarLoja();
       // An expired login takes the start's own requests down with it, or has them refused.
@@ -65,7 +62,6 @@ export class StartupService {
       void this.router.navigateByUrl('manutencao', { state: { rota: 'filial', error } });
       console.error(failure);
     }
-    await appBridge;
   }
 
   private async conectarLoja(): Promise<void> {

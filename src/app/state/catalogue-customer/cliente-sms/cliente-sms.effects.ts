@@ -2,7 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { catchError, EMPTY, filter, map, merge, switchMap, take, tap } from 'rxjs';
+import {
+  catchError,
+  debounceTime,
+  EMPTY,
+  filter,
+  first,
+  map,
+  merge,
+  type Observable,
+  startWith,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
@@ -87,6 +100,7 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.consultaSolicitacaoSMSSuccess),
+        switchMap((consulta) => this.chegada().pipe(map(() => consulta))),
         concatLatestFrom(() => this.parametrosFacade.parametros$),
         tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
           const isThere = this.router.url.split('?')[0]?.includes('/validar-telefone');
@@ -182,6 +196,15 @@ export class ClienteSmsEffects {
       ),
     ),
   );
+
+  /** A page that is still on its way may lead there by itself, and knows better where to. */
+  private chegada(): Observable<unknown> {
+    return this.router.events.pipe(
+      startWith(null),
+      debounceTime(0),
+      first(() => !this.router.currentNavigation()),
+    );
+  }
 
   private consultar(edicaoNumero?: boolean) {
     return this.filialFacade.filial$.pipe(
