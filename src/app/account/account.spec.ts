@@ -91,7 +91,10 @@ describe('the account', () => {
     await apertar(pagina, 'Enviar Solicitação');
     await vejo('Tente amanhã');
     expect(campo.value).toBe('Vou me mudar');
-    loja.ligar({ responder: {} });
+    loja.ligar({ responder: {}, falhar: { '/clientes/solicitacoes': 400 } });
+    await apertar(pagina, 'Enviar Solicitação');
+    await vejo('Falha encenada');
+    loja.ligar({ falhar: {} });
     await apertar(pagina, 'Enviar Solicitação');
     await vejo('Aguarde o prazo de 10 dias úteis');
     expect(campo.value).toBe('');

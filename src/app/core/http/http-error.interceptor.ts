@@ -3,6 +3,7 @@ import { inject, Injector } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isDitaPelaCamada } from '@app/core/http/recusa.service';
 import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -36,7 +37,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
         if (error.status === 409 && error.url?.startsWith('https://ws.')) {
           injector.get(AtualizacaoObrigatoriaService).exibirDialog();
         }
-        if (isForCustomers(error)) injector.get(MessageService).openErrorMessage(textOf(error), 2);
+        if (isDitaPelaCamada(error)) injector.get(MessageService).openErrorMessage(textOf(error), 2);
       },
     }),
   );
@@ -50,10 +51,6 @@ const isRefusal = (reply: unknown): boolean => {
 /** Some refusals have their text only where the web services have it. */
 const withText = (reply: ApiErrorBody): ApiErrorBody =>
   reply.message && !mensagemDoServidor({ error: reply }) ? { ...reply, error: reply.message } : reply;
-
-/** A refused request without a message is the business of the page that made it. */
-const isForCustomers = ({ status, error }: HttpErrorResponse): boolean =>
-  status !== 400 || typeof error === 'string' || Boolean(error?.message);
 
 const textOf = (failure: HttpErrorResponse): string =>
   (failure.status !== 500 && mensagemDoServidor(failure)) || TEXTS[failure.status] || 'Erro desconhecido.';

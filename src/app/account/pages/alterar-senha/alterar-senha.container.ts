@@ -3,6 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { finalize, type Observable } from 'rxjs';
 import { AlterarSenhaComponent, type NovaSenha } from '@app/account/pages/alterar-senha/alterar-senha.component';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -27,6 +29,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 })
 export class AlterarSenhaContainerComponent {
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly recusaService = inject(RecusaService);
   private readonly goBackService = inject(GoBackService);
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly cliente = toSignal(this.clienteFacade.cliente$);
@@ -54,7 +57,7 @@ export class AlterarSenhaContainerComponent {
       this.clienteFacade.alterarSenha({ password: this.senhaAtual, password_new, password_confirm }),
     ).subscribe({
       next: () => this.step.set(3),
-      error: () => undefined, // the request layer has said so
+      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
     });
   }
 

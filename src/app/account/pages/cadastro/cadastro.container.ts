@@ -26,6 +26,8 @@ import { toDate } from '@app/core/api/dates';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { IsApp } from '@app/core/environment/tokens';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type Cliente, type EnderecoCadastro, type PreCadastro } from '@app/core/models/cliente';
 import { type ParceiroFidelidade } from '@app/core/models/filial-omnichannel';
 import { EstadoOptions } from '@app/core/models/tabelas/estado-options';
@@ -78,6 +80,7 @@ const PATH = '/cadastrar';
 export class CadastroContainerComponent {
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly recusaService = inject(RecusaService);
   private readonly termosUsoFacade = inject(TermosUsoFacade);
   private readonly institucionalFacade = inject(InstitucionalFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
@@ -241,8 +244,10 @@ export class CadastroContainerComponent {
         if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
         else if (this.step() === 2) this.updateStepAndScrollTop(3);
       }),
-      // The request layer has told the customer.
-      catchError(() => EMPTY),
+      catchError((recusa: ApiError) => {
+        this.recusaService.mostrar(recusa);
+        return EMPTY;
+      }),
     );
   }
 

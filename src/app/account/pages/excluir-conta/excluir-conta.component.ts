@@ -1,6 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -62,6 +64,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class ExcluirContaComponent {
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly recusaService = inject(RecusaService);
 
   protected readonly observacao = new FormControl('', { nonNullable: true });
   protected readonly solicitacaoEnviada = signal(false);
@@ -78,7 +81,7 @@ export class ExcluirContaComponent {
           this.observacao.reset();
           this.solicitacaoEnviada.set(true);
         },
-        error: () => undefined, // the request layer has said so
+        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
       });
   }
 }

@@ -19,6 +19,8 @@ import {
   type SenhaEscolhida,
 } from '@app/account/pages/recuperar-senha/forgot-password.component';
 import { ENVIRONMENT } from '@app/core/environment/environment';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -47,6 +49,7 @@ const TEMPO_ATE_O_LOGIN = 1800;
 export class RecuperarSenhaContainerComponent {
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly recusaService = inject(RecusaService);
   private readonly messageService = inject(MessageService);
   private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
 
@@ -86,7 +89,10 @@ export class RecuperarSenhaContainerComponent {
         this.linkExpirado.set(false);
         this.step.set(2);
       },
-      error: () => this.enviando.set(false), // the request layer has said why
+      error: (recusa: ApiError) => {
+        this.enviando.set(false);
+        this.recusaService.mostrar(recusa);
+      },
     });
   }
 
@@ -109,7 +115,7 @@ export class RecuperarSenhaContainerComponent {
         this.linkExpirado.set(!cliente);
         this.step.set(cliente ? 3 : 2);
       },
-      error: () => undefined, // the request layer has said so
+      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
     });
   }
 
@@ -119,7 +125,10 @@ export class RecuperarSenhaContainerComponent {
     const inicio = Date.now();
     this.enviando.set(true);
     return this.clienteFacade.redefinirSenha(request, chave_acesso).pipe(
-      catchError(() => EMPTY), // the request layer has said why
+      catchError((recusa: ApiError) => {
+        this.recusaService.mostrar(recusa);
+        return EMPTY;
+      }),
       finalize(() => this.enviando.set(false)),
       tap(({ cliente, message = '' }) => {
         if (!cliente) {

@@ -4,6 +4,8 @@ import { finalize } from 'rxjs';
 import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -45,6 +47,7 @@ export class NaoEncontradoContainerComponent {
   private readonly goBackService = inject(GoBackService);
   private readonly dialogService = inject(DialogService);
   private readonly produtoFacade = inject(ProdutoFacade);
+  private readonly recusaService = inject(RecusaService);
   private readonly filial = toSignal(inject(FilialFacade).filial$);
 
   protected readonly loading = signal(false);
@@ -62,7 +65,7 @@ export class NaoEncontradoContainerComponent {
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
         next: ({ success }) => success && this.showDialogMessage(),
-        error: () => undefined, // the request layer has said so
+        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
       });
   }
 

@@ -2,6 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, distinctUntilChanged, EMPTY, exhaustMap, map, Subject } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type WsResponse } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -32,6 +34,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 export class FaleConoscoContainerComponent {
   private readonly faleConoscoService = inject(FaleConoscoService);
   private readonly compraFacade = inject(CompraFacade);
+  private readonly recusaService = inject(RecusaService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
@@ -116,7 +119,12 @@ export class FaleConoscoContainerComponent {
         realizado: 'C',
         tipo_painel_mensagem_id: 1,
       })
-      .pipe(catchError(() => EMPTY)); // the request layer has said so
+      .pipe(
+        catchError((recusa: ApiError) => {
+          this.recusaService.mostrar(recusa);
+          return EMPTY;
+        }),
+      );
   }
 
   private mostrarResposta({ error, success, message }: WsResponse): void {
