@@ -1,4 +1,5 @@
 import type { FastifyRequest } from 'fastify';
+import type { Horario } from '@app/core/models/tipo-entrega';
 import { centavos } from '../catalogo/produtos.ts';
 import { contador } from '../fio.ts';
 import { clienteLogado } from '../http/cabecalhos.ts';
@@ -38,6 +39,11 @@ export const motivos = {
     { id: 4, descricao: 'Produto com defeito' },
   ],
 };
+
+const quandoChega = ({ key, date, labelMobileCalendario }: Horario) => ({
+  data_entrega: new Date(key.replace(' ', 'T')),
+  data_entrega_formatada: `${date.split('-').reverse().join('/')} ${labelMobileCalendario.replace('De ', 'das ')}`,
+});
 
 /** The purchases, and what leads to them. */
 export class Compras {
@@ -95,7 +101,7 @@ export class Compras {
       concluir_compra: true,
       efetuar_cancelamento: true,
       valor_final: centavos(compra.valor_final + taxa),
-      ...(autonoma ? { data_entrega: null } : {}),
+      ...(horario ? quandoChega(horario) : { data_entrega: null }),
       tipo_entrega: { ...compra.tipo_entrega, horario_selecionado: horario },
     });
     this.todas.unshift(compra);
