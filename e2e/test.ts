@@ -84,7 +84,7 @@ export const naFrente = (page: Page): Locator =>
 
 const dono = { clienteId: ANA, sessaoId: '' };
 
-/** Ana has two coffees in her cart. */
+/** Ana has two breads in her cart. */
 export const encherCarrinho = ({ mundo }: LojaDemo) =>
   mundo.compras.incluir(dono, 1, [{ mercadoria_id: 9003, quantidade: 2 }]).carrinho;
 
