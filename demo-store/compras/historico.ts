@@ -110,8 +110,7 @@ export const montarCompra = (
     filial_id: 1,
     centro_distribuicao_id: carrinho.centro,
     created: new Date(),
-    data_entrega: addHours(new Date(), 20),
-    data_entrega_formatada: format(addHours(new Date(), 20), "dd/MM/yyyy 'das' 08:00 'às' 10:00"),
+    ...entrega(addHours(new Date(), 20)),
     endereco: cadastro.enderecos[0],
     tipo_entrega: tipo ?? {},
     centro_distribuicao: centros.find((um) => um.id === carrinho.centro),
@@ -139,6 +138,11 @@ export const montarCompra = (
   } as unknown as CompraGuardada;
 };
 
+const entrega = (dia: Date) => ({
+  data_entrega: dia,
+  data_entrega_formatada: format(dia, "dd/MM/yyyy 'das' 08:00 'às' 10:00"),
+});
+
 export const criarHistorico = (mundo: Mundo): CompraGuardada[] =>
   modelos.map(({ id, status, texto, diasAtras, linhas, forma = 21, resto }) => {
     const carrinho = { centro: 1, linhas: linhas.map((uma, n) => ({ item_id: n, observacao: '', tipo: 1, ...uma })) };
@@ -149,7 +153,7 @@ export const criarHistorico = (mundo: Mundo): CompraGuardada[] =>
       compra_status_id: status,
       status_cliente: texto,
       created: subDays(new Date(), diasAtras),
-      data_entrega: addHours(subDays(new Date(), diasAtras), 20),
+      ...entrega(addHours(subDays(new Date(), diasAtras), 20)),
       ...(status === 35 && { data_entregue: subDays(new Date(), diasAtras - 1) }),
       compra_pagamentos: [
         {

@@ -49,7 +49,7 @@ export class CompraCardComponent {
   });
   protected readonly getStatusColor = computed(() => {
     const { compra_status_id } = this.compra();
-    if (compra_status_id === CompraStatus.FINALIZADA) return 'qor-color-success-main';
+    if (compra_status_id === CompraStatus.FINALIZADA) return 'qor-color-success-text';
     return compra_status_id === CompraStatus.CANCELADA ? 'qor-color-error-main' : 'qor-color-primary-main';
   });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));

@@ -36,7 +36,7 @@ const isPositivo = (tipo: string, valor: number): boolean =>
           </div>
           <div class="valor">
             <p>{{ linha.data }}</p>
-            <b [class]="linha.positivo ? 'qor-color-success' : 'qor-color-error'">
+            <b [class]="linha.positivo ? 'qor-color-success-text' : 'qor-color-error'">
               {{ linha.positivo ? '+' : '-' }} {{ linha.valor }}
             </b>
           </div>
