@@ -5,10 +5,12 @@ import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-en
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Compra } from '@app/core/models/compra';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { CardDetalhesCompraComponent } from '@app/orders-rewards/compra-shared/card-detalhes-compra.component';
+import { CompraAusenteComponent } from '@app/orders-rewards/compra-shared/compra-ausente.component';
 import { CompraOpcoesComponent } from '@app/orders-rewards/compra-shared/compra-opcoes.component';
 import { isRastreavel } from '@app/orders-rewards/compra-shared/rastreavel';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -31,6 +33,7 @@ export interface Cancelamento {
     CardPagamentoComponent,
     CardPerguntasSobreCompraComponent,
     CardResumoProdutosComponent,
+    CompraAusenteComponent,
     CompraOpcoesComponent,
     ScreenTitleModule,
   ],
@@ -41,6 +44,7 @@ export class CompraComponent {
   private readonly goBackService = inject(GoBackService);
 
   readonly compra = input<Compra | null>();
+  readonly naoCarregou = input(false, { transform: booleanAttribute });
   readonly perguntas = input<PerguntaRespondida[]>([]);
   readonly resumoFinal = input(false, { transform: booleanAttribute });
   readonly temRespostas = input(false, { transform: booleanAttribute });
@@ -52,6 +56,8 @@ export class CompraComponent {
   readonly novaCompra = output();
   readonly responderPerguntas = output();
 
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({

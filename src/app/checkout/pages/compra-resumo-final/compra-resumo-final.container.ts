@@ -17,6 +17,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
       class="qor-page-content"
       resumoFinal
       [compra]="compra()"
+      [naoCarregou]="naoCarregou() ?? false"
       [perguntas]="perguntas()"
       [temRespostas]="temRespostas()"
       (verProdutos)="handleVerProdutos()"
@@ -39,6 +40,7 @@ export class CompraResumoFinalContainerComponent {
     const compra = this.selecionada();
     return compra?.id === this.compraId ? compra : null;
   });
+  protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
   protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoResumo$, { initialValue: [] });
   protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostasResumo$, { initialValue: false });
 

@@ -2,19 +2,24 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
+import { CompraAusenteComponent } from '@app/orders-rewards/compra-shared/compra-ausente.component';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** All products of a purchase. */
 @Component({
   selector: 'qor-compra-itens-container',
-  imports: [ListaProdutosSelecionadosComponent, ScreenTitleModule],
+  imports: [CompraAusenteComponent, ListaProdutosSelecionadosComponent, ScreenTitleModule],
   template: `
     <div class="qor-page-content">
-      @if (grupos(); as grupos) {
-        <qor-screen-title title="Produtos" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-        @for (grupo of grupos; track grupo.departamento) {
+      <qor-screen-title title="Produtos" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+      <div class="lista">
+        @if (!isMobile) {
+          <h1>Produtos</h1>
+        }
+        @for (grupo of grupos(); track grupo.departamento) {
           <qor-lista-produtos-selecionados
             [produtosAgrupados]="grupo"
             [showIconDelete]="false"
@@ -23,15 +28,38 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             [editable]="false"
           />
         }
-      }
+        @if (!compra()) {
+          <qor-compra-ausente [naoCarregou]="naoCarregou() ?? false" />
+        }
+      </div>
     </div>
+  `,
+  styles: `
+    .lista {
+      max-width: 42rem;
+      margin: 0 auto;
+    }
+
+    h1,
+    qor-compra-ausente {
+      padding: 0.938rem;
+    }
+
+    h1 {
+      font-size: 1.25rem;
+      font-weight: 700;
+    }
   `,
 })
 export class CompraItensContainerComponent {
   private readonly compraAbertaService = inject(CompraAbertaService);
+  private readonly compraFacade = inject(CompraFacade);
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
 
-  protected readonly grupos = toSignal(inject(CompraFacade).produtosCompraSelecionada$);
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  protected readonly compra = toSignal(this.compraFacade.compra$);
+  protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
+  protected readonly grupos = toSignal(this.compraFacade.produtosCompraSelecionada$, { initialValue: [] });
 
   ionViewWillEnter(): void {
     this.compraAbertaService.abrir(this.compraId);

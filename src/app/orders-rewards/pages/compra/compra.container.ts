@@ -19,6 +19,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
     <qor-compra
       class="qor-page-content"
       [compra]="compra()"
+      [naoCarregou]="naoCarregou() ?? false"
       [perguntas]="perguntas() ?? []"
       (rastrearCompra)="handleRastrearCompra($event)"
       (repetirCompra)="handleRepetirCompra()"
@@ -44,6 +45,7 @@ export class CompraContainerComponent {
     const compra = this.selecionada();
     return compra?.id === this.compraId ? compra : null;
   });
+  protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
   protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
   /** A new repetition ends the wait of the former one. */
   private readonly repetiu$ = new Subject<void>();

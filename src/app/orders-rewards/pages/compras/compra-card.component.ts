@@ -14,7 +14,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   template: `
     <button type="button" class="qor-border" qorRipple>
       <b>Compra {{ compra().id }}</b>
-      <span class="linha">
+      <span class="linha" [class.sem-status]="!showStatus()">
         <span><i class="icon-calendar_today" aria-hidden="true"></i> {{ data() }}</span>
         <span>
           @if (compra().total_itens) {

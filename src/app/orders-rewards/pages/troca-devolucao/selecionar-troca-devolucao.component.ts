@@ -38,10 +38,6 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       gap: 0.5rem;
     }
 
-    [body] {
-      text-align: left;
-    }
-
     i {
       color: var(--qor-color-secondary-main);
       font-size: 1.5rem;

@@ -50,7 +50,7 @@ export const CompraActions = {
 
   getCompra: createAction('[Compras/API] Get Compra', props<{ compraId: number }>()),
   getCompraSuccess: createAction('[Compras/API] Get Compra Success', props<{ compra: Compra }>()),
-  getCompraFailure: createAction('[Compras/API] Get Compra Failure', props<{ error: ApiError }>()),
+  getCompraFailure: createAction('[Compras/API] Get Compra Failure', props<{ compraId: number; error: ApiError }>()),
 
   getPerguntasCompraComResposta: createAction(
     '[Compras/API] Get Perguntas Compra Com Resposta',

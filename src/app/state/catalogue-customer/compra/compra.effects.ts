@@ -105,7 +105,7 @@ export class CompraEffects {
               mapResponse({
                 next: ({ data }) =>
                   CompraActions.getCompraSuccess({ compra: this.comImagens(data, bucketProduto, bucketS3) }),
-                error: (error: ApiError) => CompraActions.getCompraFailure({ error }),
+                error: (error: ApiError) => CompraActions.getCompraFailure({ compraId, error }),
               }),
             ),
           ),

@@ -22,6 +22,8 @@ export class CompraFacade {
 
   /** The selected purchase. */
   readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada());
+  /** It was asked for, and didn't come. */
+  readonly naoCarregouCompra$ = this.store.select(compraSelectors.getNaoCarregouCompraSelecionada());
   readonly produtosCompraSelecionada$ = this.store.select(
     compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento(),
   );

@@ -21,6 +21,8 @@ export interface CompraData {
 /** Every purchase that any list or detail brought. The error is the server's text, or the whole failure without one. */
 export interface CompraState extends BaseState<CompraData, string | ApiError | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
+  /** The purchase that was asked for last and didn't come. */
+  compraNaoCarregadaId: number | null;
 }
 
 export const compraAdapter = createEntityAdapter<Compra>();
@@ -28,6 +30,7 @@ export const compraAdapter = createEntityAdapter<Compra>();
 export const initialCompraState: CompraState = compraAdapter.getInitialState({
   data: { prazoTroca: null, prazoDevolucao: null, perguntas: null },
   compraSelecionadaId: null,
+  compraNaoCarregadaId: null,
   status: RequestStatus.PENDING,
   error: null,
 });
@@ -39,6 +42,12 @@ const respondido = (state: CompraState, data: Partial<CompraData> = {}): CompraS
   error: null,
 });
 
+const recusado = (state: CompraState, error: ApiError): CompraState => ({
+  ...state,
+  status: RequestStatus.ERROR,
+  error: mensagemDoServidor(error),
+});
+
 export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
@@ -48,9 +57,13 @@ export const compraReducer = createReducer(
     CompraActions.getTrocaDevolucao,
     CompraActions.getComprasTrocasDevolucao,
     CompraActions.getPrazoTrocaDevolucao,
-    CompraActions.getCompra,
     (state): CompraState => ({ ...state, status: RequestStatus.LOADING }),
   ),
+  on(CompraActions.getCompra, (state): CompraState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    compraNaoCarregadaId: null,
+  })),
   // Merged: the lists are filters over one collection.
   on(
     CompraActions.getComprasSuccess,
@@ -70,10 +83,13 @@ export const compraReducer = createReducer(
     CompraActions.getTrocaDevolucaoFailure,
     CompraActions.getComprasTrocasDevolucaoFailure,
     CompraActions.getPrazoTrocaDevolucaoFailure,
-    CompraActions.getCompraFailure,
     CompraActions.getPerguntasCompraComRespostaFailure,
     CompraActions.cancelarCompraFailure,
     CompraActions.repetirCompraFailure,
-    (state, { error }): CompraState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
+    (state, { error }) => recusado(state, error),
   ),
+  on(CompraActions.getCompraFailure, (state, { compraId, error }): CompraState => ({
+    ...recusado(state, error),
+    compraNaoCarregadaId: compraId,
+  })),
 );

@@ -60,6 +60,13 @@ class CompraSelectors extends BaseSelectors<CompraState> {
     );
   }
 
+  getNaoCarregouCompraSelecionada() {
+    return this.select(
+      ({ compraSelecionadaId, compraNaoCarregadaId }) =>
+        compraNaoCarregadaId !== null && compraNaoCarregadaId === compraSelecionadaId,
+    );
+  }
+
   getProdutosCompraSelecionada() {
     return createSelector(this.getCompraSelecionada(), (compra) => compra?.produtos ?? []);
   }
