@@ -65,6 +65,7 @@ export class Caixa {
 
   /** Without a code: of the branch, where the switch says so, and of the way to pay. */
   descontos(compra: CompraGuardada | undefined, formaId: number) {
+    if (this.falha('/loja/descontos/index')) return [];
     const daFilial = { id: 913, motivo: 1, desconto: 'V', string: 'Desconto da semana', valor: 3, total: 3 };
     return [
       ...(this.mundo.interruptores['desconto_da_filial'] === true ? [daFilial] : []),
@@ -73,8 +74,14 @@ export class Caixa {
   }
 
   fidelidade(compra: CompraGuardada): { valor: number }[] {
+    if (this.falha('/loja/compras/verificarOfertas')) return [];
     const cestas = compra.linhas.filter(({ mercadoria_id }) => mercadoria_id === 9001);
     return cestas.flatMap(({ quantidade }) => [{ valor: 1 }, { valor: 0.5 * quantidade }]);
+  }
+
+  /** What the customer can't be told isn't taken off. */
+  private falha(endereco: string): boolean {
+    return Object.keys(this.mundo.interruptores.falhar).some((parte) => endereco.includes(parte));
   }
 
   /** One real for the purchase, and half a real for each basket in it. */

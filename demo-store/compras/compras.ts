@@ -141,6 +141,7 @@ export class Compras {
 
   /** The purchase becomes a cart again, unless there is one already. */
   devolver(compra: CompraGuardada): void {
+    if (compra.compra_status_id !== EM_PROCESSO) throw new Recusa(422, 'Esta compra já foi finalizada.');
     this.todas.splice(this.todas.indexOf(compra), 1);
     const dono = `cliente ${compra.dono}`;
     if (this.carrinhos.do(dono)?.linhas.length) return;

@@ -2,7 +2,7 @@ import { Location, PlatformNavigation } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 
-/** The way back. A page that was opened first, by a link or a reload, has none behind it but the start page. */
+/** The way back. A page that was opened first, by a link or a reload, has only the start page or its parent behind it. */
 @Injectable({ providedIn: 'root' })
 export class GoBackService {
   private readonly location = inject(Location);
@@ -10,8 +10,8 @@ export class GoBackService {
   /** Some browsers lack it. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
 
-  goBack(): void {
+  goBack(parent = '/'): void {
     if (this.navigation?.canGoBack ?? history.length > 1) this.location.back();
-    else void this.router.navigateByUrl('/', { replaceUrl: true });
+    else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 }

@@ -1,8 +1,9 @@
 import { Router } from '@angular/router';
-import { throwError } from 'rxjs';
+import { switchMap, throwError } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { publicRoutes } from '@app/shell/app/app.routes';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -29,7 +30,7 @@ import {
 } from '@app/testing/visit';
 
 const EXPRESSA = 12;
-const [VISA, PIX, DINHEIRO] = [21, 26, 1];
+const [VISA, PIX, DINHEIRO, DEBITO_NA_ENTREGA] = [21, 26, 1, 31];
 const DONO = `cliente ${ANA}`;
 
 /** Ana opens the app again, with a purchase that she hasn't paid. */
@@ -52,6 +53,32 @@ const voltar = async (interruptores: object = {}) => {
   await iniciar(loja);
   return { loja, compra, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
 };
+const emDinheiro = ({ id, valor_final, tipo_entrega }: Awaited<ReturnType<typeof voltar>>['compra']) =>
+  ({
+    id,
+    tipo_fiscal: 'CF',
+    compra_pagamentos: [
+      {
+        forma_pagamento_id: DINHEIRO,
+        valor: valor_final,
+        confirmado: false,
+        parcelas: 1,
+        carteira_digital: false,
+        debito: false,
+        online: false,
+      },
+    ],
+    portador: null,
+    entrega: { ...tipo_entrega, data_entrega: tipo_entrega.horario_selecionado?.key ?? '' },
+    cupons: [],
+    codigo: null,
+    televendas: null,
+    valor_cashback: 0,
+    loja_autonoma: false,
+    tipo_dispositivo: 'A',
+    taxa_de_servico: null,
+  }) as unknown as FinalizacaoCompra;
+
 /** The app's own addresses and guards, without the pages. */
 const rotas = publicRoutes
   .filter(({ redirectTo }) => redirectTo === undefined)
@@ -141,33 +168,8 @@ describe('an open purchase', () => {
         get(CarrinhoFacade).getCarrinho();
         await ate(get(CarrinhoFacade).carrinho$, Boolean);
       }
-      const { valor_final, tipo_entrega } = compra;
-      const payload = {
-        id: compra.id,
-        tipo_fiscal: 'CF',
-        compra_pagamentos: [
-          {
-            forma_pagamento_id: DINHEIRO,
-            valor: valor_final,
-            confirmado: false,
-            parcelas: 1,
-            carteira_digital: false,
-            debito: false,
-            online: false,
-          },
-        ],
-        portador: null,
-        entrega: { ...tipo_entrega, data_entrega: tipo_entrega.horario_selecionado?.key ?? '' },
-        cupons: [],
-        codigo: null,
-        televendas: null,
-        valor_cashback: 0,
-        loja_autonoma: false,
-        tipo_dispositivo: 'A',
-        taxa_de_servico: null,
-      } as unknown as FinalizacaoCompra;
       const facade = get(CompraEmProcessoFacade);
-      const pagar = () => facade.finalizarCompra(1, payload);
+      const pagar = () => facade.finalizarCompra(1, emDinheiro(compra));
       const continuar = () => facade.recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
       for (const apertar of fim === 'paid' ? [pagar, continuar] : [continuar, pagar]) apertar();
 
@@ -183,6 +185,19 @@ describe('an open purchase', () => {
 });
 
 describe('the payment', () => {
+  it('ends when the purchase turns out to be paid, though its answer was lost', async () => {
+    const { compra } = await voltar();
+    await conhecida();
+    const ws = get(CompraWSService);
+    const pagar = ws.finalizarCompra.bind(ws);
+    vi.spyOn(ws, 'finalizarCompra').mockImplementation((...pedido) =>
+      pagar(...pedido).pipe(switchMap(() => throwError(() => ({ status: 0, error: null })))),
+    );
+    get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
+  });
+
   it('asks for its methods once for each purchase and type of delivery', async () => {
     const { compra, feitos } = await voltar();
     await comTipo();
@@ -243,6 +258,25 @@ describe('the payment', () => {
     expect(await agora(descontos.loading$)).toBe(true);
     await ate(descontos.loading$, (loading) => !loading);
     expect(await agora(descontos.totalDesconto$)).toBe(total);
+  });
+
+  it("gives up one method's discount when those of the next can't be read, and reads them after a refusal", async () => {
+    const { loja, compra } = await voltar();
+    await comTipo();
+    const [descontos, formas] = [get(DescontoFacade), get(FormaPagamentosFacade)];
+    formas.getFormaPagamentos();
+    await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+    descontos.validarCodigo('VALE5');
+    await ate(descontos.totalDesconto$, (total) => total === 5);
+    formas.selectFormaPagamento(PIX);
+    await ate(descontos.totalDesconto$, (total) => total > 5);
+
+    loja.ligar({ falhar: { '/loja/descontos/index': 500 } });
+    formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
+    await ate(descontos.totalDesconto$, (total) => total === 5);
+    loja.ligar({ falhar: {}, responder: { '/compras/processo/': { error: true, message: 'Valor incorreto' } } });
+    get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
+    await ate(descontos.totalDesconto$, (total) => total === 7);
   });
 
   it('offers the coupons that were asked for last', async () => {

@@ -10,6 +10,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type CompraPagamento, type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { BackButtonService } from '@app/core/native/back-button.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
@@ -45,10 +46,12 @@ export class PagamentoContainerComponent {
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly backButtonService = inject(BackButtonService);
   private readonly cartaoFacade = inject(CartaoFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
   private readonly dialogService = inject(DialogService);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly layoutStore = inject(LayoutStore);
   private readonly modalService = inject(ModalService);
   private readonly modalTrocoService = inject(ModalTrocoService);
@@ -71,8 +74,17 @@ export class PagamentoContainerComponent {
   protected readonly valorTroco = toSignal(this.formaPagamentosFacade.valorTroco$, { initialValue: 0 });
   protected readonly cupons = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$, { initialValue: null });
+  private readonly fidelidadeCarrega = toSignal(
+    combineLatest([this.fidelidadeFacade.isFidelidadeAtivo$, this.fidelidadeFacade.loading$]).pipe(
+      map((condicoes) => condicoes.every(Boolean)),
+    ),
+  );
+  private readonly descontosCarregam = toSignal(this.descontoFacade.loading$);
   /** A discount that is still on its way would change the total after the press. */
-  protected readonly atualizando = toSignal(this.descontoFacade.loading$, { initialValue: false });
+  protected readonly atualizando = computed(() => Boolean(this.descontosCarregam() || this.fidelidadeCarrega()));
+  private readonly cashbackCarrega = toSignal(this.cashbackFacade.loading$);
+  /** Which cards there will be isn't known yet. */
+  protected readonly carregando = computed(() => Boolean(this.fidelidadeCarrega() || this.cashbackCarrega()));
   protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
   private readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$, { initialValue: null });
   protected readonly opcoesFaturamento = toSignal(this.opcaoFaturamentoFacade.formaFaturamento$, {
@@ -81,7 +93,7 @@ export class PagamentoContainerComponent {
   protected readonly opcaoFaturamento = toSignal(this.opcaoFaturamentoFacade.opcaoFaturamentoSelecionada$, {
     initialValue: null,
   });
-  protected readonly produtosComDesconto = toSignal(inject(FidelidadeFacade).produtosDescontoFidelidade$, {
+  protected readonly produtosComDesconto = toSignal(this.fidelidadeFacade.produtosDescontoFidelidade$, {
     initialValue: [],
   });
   protected readonly saldoCashback = toSignal(this.cashbackFacade.saldoCashback$);
@@ -159,6 +171,8 @@ export class PagamentoContainerComponent {
 
   ionViewWillEnter(): void {
     this.layoutStore.setHeaderVisibility(false);
+    // Where nothing lies behind, it would leave for the start page without a question.
+    this.backButtonService.addRouteHandler('/pagamento', () => this.voltar());
     if (this.outlet) this.outlet.swipeGesture = false;
     // The freight simulator may have dropped it.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
@@ -179,7 +193,9 @@ export class PagamentoContainerComponent {
     return of(false);
   }
 
+  /** Not while a payment is on its way: the purchase may be paid before the customer answers. */
   protected voltar(): void {
+    if (this.loading()) return;
     const { id, filial_id, centro_distribuicao_id } = this.compra() ?? {};
     void this.pagamentoService.exibirModalAvisoVoltar(id, filial_id, centro_distribuicao_id);
   }

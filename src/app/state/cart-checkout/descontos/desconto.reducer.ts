@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { type ApiError } from '@app/core/models/api';
 import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -29,6 +30,12 @@ const comDados = (state: DescontoState, data: Partial<DescontoData>): DescontoSt
   data: { ...state.data, ...data },
   status: RequestStatus.SUCCESS,
   error: null,
+});
+
+const comErro = (state: DescontoState, { error }: { error: ApiError }): DescontoState => ({
+  ...state,
+  status: RequestStatus.ERROR,
+  error: error.message ?? null,
 });
 
 const emMaiusculas = (codigo: string | null) => codigo?.toUpperCase() ?? null;
@@ -74,11 +81,13 @@ export const descontoReducer = createReducer(
       codigoPromocional: { ...codigoPromocional, codigo: emMaiusculas(codigoPromocional.codigo) },
     }),
   ),
-  on(
-    DescontoActions.getDescontosFailure,
-    DescontoActions.getDescontosCompraFailure,
-    DescontoActions.validarCodigoFailure,
-    (state, { error }): DescontoState => ({ ...state, status: RequestStatus.ERROR, error: error.message ?? null }),
-  ),
+  on(DescontoActions.getDescontosFailure, DescontoActions.validarCodigoFailure, comErro),
+  // What is held was granted for another method, maybe: only the code's own discounts are sure.
+  on(DescontoActions.getDescontosCompraFailure, (state, { error }) => {
+    const { codigoPromocional, descontos } = state.data;
+    const vemDoAtual = vemDoCodigo(codigoPromocional.codigo);
+    const doCodigo = descontoAdapter.removeMany((desconto) => !vemDoAtual(desconto), descontos);
+    return comErro({ ...state, data: { codigoPromocional, descontos: doCodigo } }, { error });
+  }),
   on(DescontoActions.resetDescontos, () => initialDescontoState),
 );

@@ -14,11 +14,12 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** What else lowers the price: one promotion code, and any of the customer's coupons. */
 @Component({
   selector: 'qor-pagamento-cupons',
-  imports: [ButtonsModule, CupomTileModule, EmptyModule, FieldModule, ReactiveFormsModule],
+  imports: [ButtonsModule, CupomTileModule, EmptyModule, FieldModule, ReactiveFormsModule, SkeletonModule],
   templateUrl: './pagamento-cupons.component.html',
   styleUrl: './pagamento-cupons.component.scss',
 })
@@ -35,6 +36,7 @@ export class PagamentoCuponsComponent {
   protected readonly dinheiro = dinheiro;
   protected readonly imageUrl = `${inject(ImagesPath)}price-tag.svg`;
   protected readonly cupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
+  protected readonly carregouCupons = toSignal(this.cupomFacade.loaded$);
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$);
   private readonly cuponsSelecionados = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
   protected readonly codigoPromocionalControl = new FormControl('', {

@@ -16,6 +16,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
 const CARTOES_NO_INICIO = 3;
@@ -29,6 +30,7 @@ const CARTOES_NO_INICIO = 3;
     PagamentoTextoPipe,
     ScreenTitleModule,
     SelectableCardModule,
+    SkeletonModule,
     SwitchModule,
   ],
   templateUrl: './forma-pagamento.container.html',
@@ -47,6 +49,7 @@ export class FormaPagamentoContainerComponent {
   private readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
+  private readonly isBuscandoCartoes = toSignal(this.cartaoFacade.loading$);
   protected readonly cartaoSelecionadoId = toSignal(this.cartaoFacade.cartaoSelecionadoId$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
   protected readonly desativaOnline = toSignal(this.formaPagamentosFacade.removerPrePagos$, { initialValue: false });
@@ -100,6 +103,13 @@ export class FormaPagamentoContainerComponent {
       (isCartaoOnline(this.forma()) && this.cartaoSelecionadoId() === null),
   );
   protected readonly cartoes = computed(() => (this.permitirSalvarCartao() ? this.todosCartoes() : []));
+  /** What stands here for a moment must not give way to saved cards under a finger. */
+  protected readonly esperaCartoes = computed(
+    () =>
+      Boolean(this.isBuscandoCartoes() && this.permitirSalvarCartao()) &&
+      !this.todosCartoes().length &&
+      !this.isNewCard(),
+  );
   protected readonly mostraCartoes = computed(() => this.cartoes().length > 0 && !this.isNewCard());
   protected readonly cartoesExibidos = computed(() =>
     this.verTodos() ? this.cartoes() : this.cartoes().slice(0, CARTOES_NO_INICIO),

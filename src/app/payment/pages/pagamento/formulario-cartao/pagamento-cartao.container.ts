@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import {
   PagamentoCartaoComponent,
@@ -9,21 +10,20 @@ import {
 } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** A page of its own for a new card, at any width. */
 @Component({
   selector: 'qor-pagamento-cartao-container',
-  imports: [PagamentoCartaoComponent, ScreenTitleModule],
+  imports: [ButtonsModule, PagamentoCartaoComponent, ScreenTitleModule],
   template: `
     <div class="qor-page-content">
-      <qor-screen-title
-        isShowDesktop
-        title="Novo Cartão"
-        leftIcon="icon-arrow_back"
-        leftIconColor="secondary"
-        (goBackClicked)="esquecerBandeira()"
-      />
+      <qor-screen-title customActions isShowDesktop title="Novo Cartão">
+        <qor-button-icon-rounded type="outline" aria-label="Voltar" (btnClick)="goBack()">
+          <i class="icon-arrow_back" aria-hidden="true"></i>
+        </qor-button-icon-rounded>
+      </qor-screen-title>
       <qor-pagamento-cartao [tipo]="tipo" (confirmarClick)="confirmar($event)" />
     </div>
   `,
@@ -40,6 +40,7 @@ export class PagamentoCartaoContainerComponent {
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly goBackService = inject(GoBackService);
 
   protected readonly tipo = (inject(ActivatedRoute).snapshot.paramMap.get('tipo') ?? 'Pre') as TipoCartao;
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
@@ -51,9 +52,10 @@ export class PagamentoCartaoContainerComponent {
     if (!this.formas()?.length) this.formaPagamentosFacade.getFormaPagamentos();
   }
 
-  protected esquecerBandeira(): void {
+  protected goBack(): void {
     this.formaPagamentosFacade.resetBandeiraNaoAtendidaCartao();
     this.formaPagamentosFacade.resetPermiteSelecaoManual();
+    this.goBackService.goBack('/pagamento/forma-pagamento');
   }
 
   protected confirmar(portador: Portador): void {

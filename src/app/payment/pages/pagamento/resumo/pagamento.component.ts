@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
@@ -22,6 +22,7 @@ import { ModalNumeroParcelasComponent } from '@app/payment/pages/pagamento/resum
 import { type OpcaoParcela } from '@app/payment/totais/opcoes-parcela';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 const FOLHA = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
 
@@ -37,6 +38,7 @@ const FOLHA = { bottom: true, disabled: false, fullscreen: false, showCloseButto
     CardPagamentoComponent,
     CardResumoProdutosComponent,
     ScreenTitleModule,
+    SkeletonModule,
   ],
   templateUrl: './pagamento.component.html',
   styleUrl: './pagamento.component.scss',
@@ -66,6 +68,7 @@ export class PagamentoComponent {
   readonly valorAcrescimos = input<number>();
   /** Of the fee's query, which knows its explanation. */
   readonly taxaServico = input<TaxaServico | null>();
+  readonly carregando = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   /** Totals are on their way. */
   readonly atualizando = input(false, { transform: booleanAttribute });
@@ -85,9 +88,15 @@ export class PagamentoComponent {
     valor_taxa: this.compraEmProcesso()?.taxa_de_servico ?? null,
     mensagem: this.taxaServico()?.mensagem ?? '',
   }));
+  /** Until the cards are complete, placeholders: later none may push the others down. */
+  protected readonly semCards = linkedSignal<boolean, boolean>({
+    source: this.carregando,
+    computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
+  });
+  /** The purchase knows its freight before the type is read again. */
   protected readonly getTaxaEntregaSemDescontoCupom = computed(() => {
-    const { frete, desconto } = this.tipoEntregaSelecionado() ?? {};
-    return (frete ?? 0) - (desconto ?? 0);
+    const tipoEntrega = this.tipoEntregaSelecionado();
+    return tipoEntrega ? tipoEntrega.frete - tipoEntrega.desconto : (this.compraEmProcesso()?.frete ?? 0);
   });
   protected readonly getTaxaEntrega = computed(() =>
     Math.max(this.getTaxaEntregaSemDescontoCupom() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),

@@ -254,10 +254,22 @@ export class FinalizacaoEffects {
 
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
-      mapResponse({
-        next: (resposta) => this.finalizada(resposta, payload.compra_pagamentos),
-        error: (error: ApiError) => CompraEmProcessoActions.finalizarCompraFailure({ error }),
+      map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
+      catchError((error: ApiError) => this.semResposta(filialId, payload.id, error)),
+    );
+  }
+
+  /** The purchase may be paid although no answer, or a refusal of the second attempt, says so: only its status tells. */
+  private semResposta(filialId: number, compraId: number, error: ApiError): Observable<Action> {
+    const falhou = CompraEmProcessoActions.finalizarCompraFailure({ error });
+    if (error.status === 401) return of(falhou);
+    return this.compraApiService.getCompra(filialId, compraId).pipe(
+      map(({ data: { compra_status_id } }) => {
+        if (!compra_status_id || NAO_PAGA.includes(compra_status_id)) return falhou;
+        const pedido = { id: compraId, efetuar_pagamento: false, compra_status_id };
+        return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, recebida: Date.now() });
       }),
+      catchError(() => of(falhou)),
     );
   }
 
@@ -324,6 +336,8 @@ export class FinalizacaoEffects {
 
 const FIM_DA_NAVEGACAO = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
 const isFimDaNavegacao = (event: unknown) => FIM_DA_NAVEGACAO.some((fim) => event instanceof fim);
+
+const NAO_PAGA: number[] = [CompraStatus.EM_PROCESSO_DE_COMPRA, CompraStatus.CANCELADA];
 
 const terminou = ({ efetuar_pagamento, compra_status_id }: Pedido) =>
   !efetuar_pagamento && compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA;
