@@ -24,6 +24,15 @@ for (const demora of [0, 1500]) {
   });
 }
 
+test('the way back can be pressed beneath a toast', async ({ page }) => {
+  await page.goto('/produto/9202/cha-gelado');
+  await naFrente(page).getByRole('button', { name: 'Adicionar ao carrinho' }).first().dblclick();
+  await expect(page.getByText('A quantidade máxima é de 1 unidades')).toBeVisible();
+  const voltar = await naFrente(page).getByRole('button', { name: 'Voltar' }).boundingBox();
+  await page.mouse.click((voltar?.x ?? 0) + 20, (voltar?.y ?? 0) + 20);
+  await expect(page).toHaveURL('/loja');
+});
+
 test.describe('a removal that the store refuses', () => {
   test.use({ recusasEsperadas: ['/carrinhos/'] });
 

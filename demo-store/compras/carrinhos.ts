@@ -205,10 +205,13 @@ export class Carrinhos {
     const departamento = departamentos.find(({ secoes }) =>
       secoes.some(({ id }) => id === produto.classificacao_mercadologica_id),
     );
+    const preco = centavos(precoUnitario(produto, linha.quantidade));
     return {
       ...produto,
       ...linha,
-      preco: centavos(precoUnitario(produto, linha.quantidade)),
+      preco,
+      // "Leve 3" is none yet with two.
+      em_oferta: !linha.brinde && preco < produto.preco,
       preco_base: produto.preco,
       departamento: { descricao: departamento?.descricao ?? 'Outros' },
     } as ItemCarrinho;

@@ -14,6 +14,7 @@ export type MessagePosition = 'top' | 'bottom' | 'neutral';
   host: {
     '[attr.role]': "type() === 'error' ? 'alert' : 'status'",
     '[class]': 'hostClass()',
+    '[class.pressable]': 'pressable()',
     '[style.top.px]': "position() === 'top' ? offset() : null",
     '[style.bottom.px]': "position() === 'bottom' ? offset() : null",
     '(click)': 'click($event)',
@@ -26,6 +27,9 @@ export class MessageComponent {
   readonly position = input<MessagePosition>('top');
   /** Place in the stack, counted from the edge. */
   readonly totalOpenMessages = input(0);
+
+  /** Otherwise a press goes to what lies beneath: the next "+", say, or the way back. */
+  readonly pressable = input(false);
 
   readonly messageClick = output();
 

@@ -158,6 +158,7 @@ export class PushNotificationService {
   private async showMessage(title: string | undefined, dados: DadosNotificacao): Promise<void> {
     this.markRead(dados);
     const message = await this.messageService.openInfoMessage(title || 'Você recebeu uma nova notificação', 2);
+    message.setInput('pressable', true);
     message.instance.messageClick.subscribe(() => {
       this.messageService.clearMessage(message);
       this.performAction(dados);

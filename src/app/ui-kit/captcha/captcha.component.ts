@@ -1,4 +1,4 @@
-import { afterNextRender, Component, type ElementRef, forwardRef, inject, viewChild } from '@angular/core';
+import { afterNextRender, Component, type ElementRef, forwardRef, inject, signal, viewChild } from '@angular/core';
 import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
@@ -31,7 +31,13 @@ const load = (): Promise<Captcha> =>
 @Component({
   selector: 'qor-captcha',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CaptchaComponent), multi: true }],
-  template: `<div #frame></div>`,
+  template: `
+    <div #frame></div>
+    @if (falhou()) {
+      <p role="alert">Não foi possível carregar a verificação de segurança.</p>
+      <button type="button" class="qor-color-secondary" (click)="abrir()">Tentar novamente</button>
+    }
+  `,
   styles: `
     :host {
       display: block;
@@ -42,23 +48,30 @@ const load = (): Promise<Captcha> =>
 export class CaptchaComponent implements ControlValueAccessor {
   private readonly sitekey = inject(ENVIRONMENT).captchaSiteKey;
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
+  protected readonly falhou = signal(false);
   private captcha?: Captcha;
   private widget = 0;
   private onChange: (token: string) => void = () => undefined;
 
   constructor() {
-    afterNextRender(() => {
-      load()
-        .then((captcha) => {
-          this.captcha = captcha;
-          this.widget = captcha.render(this.frame().nativeElement, {
-            sitekey: this.sitekey,
-            callback: (token: string) => this.onChange(token),
-            'expired-callback': () => this.onChange(''),
-          });
-        })
-        .catch((error: unknown) => console.error(error));
-    });
+    afterNextRender(() => this.abrir());
+  }
+
+  protected abrir(): void {
+    this.falhou.set(false);
+    load()
+      .then((captcha) => {
+        this.captcha = captcha;
+        this.widget = captcha.render(this.frame().nativeElement, {
+          sitekey: this.sitekey,
+          callback: (token: string) => this.onChange(token),
+          'expired-callback': () => this.onChange(''),
+        });
+      })
+      .catch((error: unknown) => {
+        console.error(error);
+        this.falhou.set(true);
+      });
   }
 
   /** The token is used up. */

@@ -85,6 +85,7 @@ export class SpinComponent implements OnInit {
 
   protected readonly classes = computed(() => ({
     'qor-spin--open': this.isOpen(),
+    'qor-spin--awaited': !this.isOpen() && this.quantityEvent() > 0,
     'qor-spin--large': this.large(),
     'qor-spin--wide': this.isDesktop && !this.hasTextSteps(),
     'qor-spin--custom': this.styleSpin(),

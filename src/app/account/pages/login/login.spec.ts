@@ -26,8 +26,10 @@ it('each captcha token is sent once, and the next one is asked for only when a p
   await vi.waitFor(() => expect(tokens()).toEqual(['primeiro']));
   expect(pagina.textContent).not.toContain(FALTA);
 
-  await apertar(pagina, 'Entrar');
-  await vi.waitFor(() => expect(pagina.textContent).toContain(FALTA));
+  await vi.waitFor(async () => {
+    await apertar(pagina, 'Entrar'); // It answers to no press while the refusal is on its way.
+    expect(pagina.textContent).toContain(FALTA);
+  });
   resolver?.('segundo');
   await apertar(pagina, 'Entrar');
   await vi.waitFor(() => expect(tokens()).toEqual(['primeiro', 'segundo']));

@@ -25,6 +25,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: grid;
       padding: 1rem 0.938rem;
       gap: 0.5rem;
+      grid-template-columns: repeat(auto-fill, minmax(min(100%, 18rem), 1fr));
     }
 
     button {

@@ -43,6 +43,12 @@ const STEP = 8;
     /* The browser keeps its anchor in view: with one of these, new cards would push the customer on to the next end. */
     :host {
       display: block; /* An inline one is an anchor itself. */
+
+      @media (min-width: 768px) {
+        max-width: 81.25rem;
+        margin: 0 auto;
+        padding: 0 0.5rem;
+      }
     }
 
     qor-card-produto-lista-skeleton,

@@ -24,7 +24,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
         />
       }
       @if (slides().length) {
-        <qor-carousel [slides]="slides()" [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina" />
+        <qor-carousel type="md" [slides]="slides()" [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina" />
       }
       <div class="grid"><ng-content /></div>
     </qor-infinite-scroll>
