@@ -5,6 +5,7 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { agenda } from '@app/testing/demo-store';
 import {
@@ -78,7 +79,7 @@ const CARTAO: Portador = {
 
 describe('the payment on a phone', () => {
   it('takes a new card in installments, with their interest, and sends its data only with the payment', async () => {
-    const { pagina, pagos, compra, enviados } = await aPagar();
+    const { pagina, pagos, compra, loja, enviados } = await aPagar({ falhar: { '/tipo_pagamento/': 500 } });
     await finalizar(pagina);
     await responder('Escolher Forma de Pagamento', 'Você não selecionou');
     await naPagina('/pagamento/forma-pagamento');
@@ -90,6 +91,9 @@ describe('the payment on a phone', () => {
 
     const cartao = await abrirPagina('/pagamento/cartao/Pre');
     await digitar(cartao, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
+    await vejo('Erro interno do servidor.');
+    loja.ligar({ falhar: {} });
+    await apertar(cartao, 'Confirmar'); // looks the brand up again
     await vi.waitFor(() => expect(cartao.querySelector('img[alt="Visa"]')).not.toBeNull(), 3000);
     await digitar(cartao, 'VALIDADE', '00/30');
     await digitar(cartao, 'CVV', '12');
@@ -142,6 +146,18 @@ describe('the payment on a phone', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()[1]).not.toHaveProperty('portador');
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
+  }, 30_000);
+
+  it('reads again, at a press, what the payment needs and a failure has withheld', async () => {
+    const { pagina, pagos, loja, compra } = await aPagar({ falhar: { forma_faturamento: 500 } });
+    await escolher(pagina, 'Pagar na Entrega', /^Débito/, 'Confirmar');
+    await naPagina('/pagamento');
+    loja.ligar({ falhar: {} });
+    await finalizar(pagina);
+    await ate(get(OpcaoFaturamentoFacade).opcaoFaturamentoSelecionada$, Boolean);
+    expect(pagos()).toEqual([]);
+    await finalizar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
   }, 30_000);
 
   it('pays in no more installments than a lower total allows', async () => {
@@ -210,6 +226,11 @@ describe('the payment on a wide page', () => {
     await apertar(pagina, 'Concluir Compra');
     await vejo('Pagamento não autorizado');
 
+    await digitar(pagina, 'NÚMERO DO CARTÃO', '5555 4444 3333 2222');
+    await vi.waitFor(() => {
+      const deOutroCartao = pagina.querySelector<HTMLInputElement>('input[aria-label="NÚMERO DE PARCELAS"]');
+      expect(deOutroCartao?.value).toMatch(/^1 x de/);
+    }, 3000);
     await apertar(pagina, 'Cancelar');
     await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(false));
     await apertar(pagina, /^visa/);

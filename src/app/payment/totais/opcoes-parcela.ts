@@ -1,5 +1,5 @@
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 
 export interface OpcaoParcela {
   /** The number of installments, as text. */
@@ -8,8 +8,6 @@ export interface OpcaoParcela {
   /** What is paid in all. */
   info: number;
 }
-
-const emCentavos = (valor: number) => Math.round(100 * (valor + Number.EPSILON)) / 100;
 
 const opcao = (parcelas: number, total: number, juros: string): OpcaoParcela => ({
   value: String(parcelas),

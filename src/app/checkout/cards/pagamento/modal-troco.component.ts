@@ -2,6 +2,7 @@ import { Component, effect, input, type OnDestroy, output } from '@angular/core'
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective } from 'ngx-mask';
 import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
+import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
@@ -63,8 +64,7 @@ export class ModalTrocoComponent implements OnDestroy {
   };
   protected readonly troco = new FormControl<string | number | null>(0, [
     Validators.required,
-    // A total that was added up may stand a hair above what can be typed.
-    (troco) => Validators.min(Number(this.totalCompra().toFixed(2)))(troco),
+    (troco) => Validators.min(emCentavos(this.totalCompra()))(troco),
   ]);
   private isRespondido = false;
 
@@ -73,7 +73,7 @@ export class ModalTrocoComponent implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    if (!this.isRespondido && this.valorTroco() < this.totalCompra()) this.setValorTrocoAsCompra();
+    if (!this.isRespondido && this.valorTroco() < emCentavos(this.totalCompra())) this.setValorTrocoAsCompra();
   }
 
   protected alterarValorTroco(): void {

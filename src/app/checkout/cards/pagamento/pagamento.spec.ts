@@ -149,6 +149,7 @@ describe('change for cash', () => {
     ['no change wanted', 87.3, 100, '120', 'Não quero troco', [87.3]],
     ['closed before an answer', 87.3, undefined, '100', 'Fechar', [87.3]],
     ['closed with an earlier answer', 87.3, 100, '120', 'Fechar', []],
+    ['closed with the exact amount of a total with tenths of a cent', 87.294, 87.29, '100', 'Fechar', []],
   ])('answers once: %s', async (_, total, troco, digitado, botao, esperados) => {
     const { digitar, pressionar, fechado, valores } = await abrir(total, troco);
     digitar(digitado);

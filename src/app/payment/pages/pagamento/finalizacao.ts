@@ -10,6 +10,9 @@ import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export const DINHEIRO = 1;
 
+export const ONLINE_BLOQUEADO =
+  'O pagamento online foi bloqueado devido à várias tentativas falhas no pagamento. Selecione um método para realizar o pagamento na entrega';
+
 export interface Escolhas {
   compra: CompraEmProcesso;
   /** Null where nothing is left to pay. */

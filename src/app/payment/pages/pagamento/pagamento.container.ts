@@ -9,10 +9,12 @@ import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type CompraPagamento, type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
 import { criarFinalizacao, DINHEIRO, isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
 import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
@@ -142,11 +144,13 @@ export class PagamentoContainerComponent {
   private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
   private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
   /** Too many refused cards: from then on the purchase is paid on delivery. */
-  protected readonly excedeuLimiteTentativas = computed(() => {
+  protected readonly onlineBloqueado = computed(() => {
     const limite = Number(this.limiteTentativas() ?? 0);
-    const isOnline = !this.forma() || isCartaoOnline(this.forma()) || Boolean(this.forma()?.carteira_digital);
-    return isOnline && limite > 0 && Number(this.tentativas() ?? 0) > limite;
+    return limite > 0 && Number(this.tentativas() ?? 0) > limite;
   });
+  protected readonly excedeuLimiteTentativas = computed(
+    () => this.onlineBloqueado() && this.forma()?.pagamento !== FormaPagamentoEnum.POS_PAGO,
+  );
   protected readonly disablePagamentoButton = computed(
     () => this.loading() || this.atualizando() || this.excedeuLimiteTentativas() || (this.total() > 0 && !this.forma()),
   );
@@ -200,7 +204,7 @@ export class PagamentoContainerComponent {
     void this.pagamentoService.exibirModalAvisoVoltar(id, filial_id, centro_distribuicao_id);
   }
 
-  /** With the choices of this very moment. */
+  /** With the choices of this very moment. What couldn't be read is asked for again: then the next press pays. */
   protected confirmarPagamento(): void {
     const [compra, forma, total, tipoEntrega, opcaoFaturamento] = [
       this.compra(),
@@ -209,12 +213,13 @@ export class PagamentoContainerComponent {
       this.tipoEntrega(),
       this.opcaoFaturamento(),
     ];
-    if (!tipoEntrega) return;
+    if (!tipoEntrega) return this.compraEmProcessoFacade.getCompraEmProcesso();
     if (total !== 0 && (!forma || (isCartaoOnline(forma) && !compra?.portador))) return this.pedirFormaPagamento();
-    if (total !== 0 && forma?.id === DINHEIRO && this.valorTroco() < total) {
+    if (total !== 0 && forma?.id === DINHEIRO && this.valorTroco() < emCentavos(total)) {
       return this.modalTrocoService.selecionarTroco(total);
     }
-    if (!compra || !opcaoFaturamento) return;
+    if (!opcaoFaturamento) return this.opcaoFaturamentoFacade.getOpcaoFaturamento();
+    if (!compra) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, total, tipoEntrega, opcaoFaturamento },
       parcelas: this.numeroDeParcelas(),

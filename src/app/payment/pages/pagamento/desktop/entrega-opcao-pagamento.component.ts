@@ -3,7 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective } from 'ngx-mask';
 import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
-import { DINHEIRO } from '@app/payment/pages/pagamento/finalizacao';
+import { emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { DINHEIRO, ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -14,13 +15,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
   imports: [CardFormaPagamentoComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
   providers: [provideEntradaDinheiro()],
   template: `
-    <h3>
-      {{
-        removerPrepagos()
-          ? 'O pagamento online foi bloqueado devido à várias tentativas falhas no pagamento. Selecione um método para realizar o pagamento na entrega:'
-          : 'Escolha a opção de pagamento desejada:'
-      }}
-    </h3>
+    <h3>{{ removerPrepagos() ? ONLINE_BLOQUEADO : 'Escolha a opção de pagamento desejada' }}:</h3>
     <div class="opcoes">
       @for (opcao of opcoes(); track opcao.id) {
         <qor-card-forma-pagamento
@@ -77,13 +72,14 @@ export class EntregaOpcaoPagamentoComponent {
   protected readonly opcoes = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
   protected readonly isDinheiro = computed(() => this.forma()?.id === DINHEIRO);
 
+  protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
   protected readonly messages = {
     required: 'Por favor, informe um valor.',
     min: 'Valor do troco tem que ser maior que o da compra.',
   };
   protected readonly troco = new FormControl<string | number | null>(null, [
     Validators.required,
-    (troco) => Validators.min(this.totalCompra())(troco),
+    (troco) => Validators.min(emCentavos(this.totalCompra()))(troco),
   ]);
 
   constructor() {

@@ -6,6 +6,7 @@ import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra
 import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
+import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 /** The whole payment on one wide page: the ways to pay beside what is due. */
@@ -30,11 +31,13 @@ export class PagamentoDesktopComponent {
   readonly taxaServico = input<TaxaServico | null>(null);
   readonly codigoPromocional = input<CodigoPromocional | null>(null);
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
+  readonly onlineBloqueado = input(false, { transform: booleanAttribute });
 
   readonly changedValorUtilizadoCashback = output<number>();
   readonly concluirCompraClicked = output();
   readonly continuarComprando = output();
 
+  protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
   protected readonly logo = toSignal(this.etapasCompraService.logo$);
   protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
   protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);

@@ -122,9 +122,11 @@ export class FormaPagamentoContainerComponent {
   private readonly semEscolha = computed(
     () => !this.forma() && this.cartaoSelecionadoId() === null && !this.tipoPagamento(),
   );
-  protected readonly disabled = computed(() => this.semEscolha() && (!this.cartoes().length || this.novoCartao()));
+  protected readonly disabled = computed(
+    () => this.semEscolha() && (!this.cartoes().length || this.novoCartao() || !this.isOnline()),
+  );
   protected readonly textoConfirmar = computed(() =>
-    this.cartoes().length > 0 && !this.forma() && this.cartaoSelecionadoId() === null
+    this.cartoes().length > 0 && this.isOnline() && !this.forma() && this.cartaoSelecionadoId() === null
       ? 'Adicionar novo cartão'
       : 'Confirmar',
   );
@@ -154,6 +156,7 @@ export class FormaPagamentoContainerComponent {
 
   protected mudarLado(opcao: object): void {
     this.lado.set(opcao === this.pagamentoOptions().online ? 'online' : 'entrega');
+    this.tipoPagamento.set('');
   }
 
   protected handleVerMais(): void {

@@ -65,6 +65,7 @@ const texto = (...validators: (typeof Validators.required)[]) =>
   host: { class: 'fs-mask' },
 })
 export class PagamentoCartaoComponent implements OnInit {
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly dialogService = inject(DialogService);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly pagamentoService = inject(PagamentoService);
@@ -79,7 +80,7 @@ export class PagamentoCartaoComponent implements OnInit {
   private readonly selecionada = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
   private readonly bandeiraAutomatica = toSignal(inject(FilialFacade).permitirBandeiraAutomatica$);
   private readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
-  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+  private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly bandeiraNaoAtendida = toSignal(this.formaPagamentosFacade.bandeiraNaoAtendida$);
   protected readonly permiteSelecaoManual = toSignal(this.formaPagamentosFacade.permiteSelecaoManual$);
   protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
@@ -143,6 +144,8 @@ export class PagamentoCartaoComponent implements OnInit {
         if (forma?.id === anterior) return;
         if (forma?.mascara_cartao) this.mask.set(forma.mascara_cartao.replaceAll('9', '0'));
         if (anterior !== undefined) this.limparForm();
+        // After a refused payment the former card is still the holder, with its installments.
+        if (anterior !== undefined && forma) this.compraEmProcessoFacade.setPortador();
         anterior = forma?.id;
       });
     });
@@ -182,7 +185,11 @@ export class PagamentoCartaoComponent implements OnInit {
   /** Shows what is missing; false then. */
   submit(): boolean {
     this.form.markAllAsTouched();
-    if (this.form.invalid) return false;
+    if (this.form.invalid) {
+      // The number's brand may not have been found for want of an answer.
+      if (!this.form.value.cc_brand && !this.mostraBandeiras()) this.retomar();
+      return false;
+    }
     const valores = this.form.getRawValue();
     const [mes = '', ano = ''] = valores.cc_expire_date.split('/');
     const seculo = String(new Date().getFullYear()).slice(0, 2);
@@ -191,7 +198,7 @@ export class PagamentoCartaoComponent implements OnInit {
       cc_expire_date: `${mes}/${ano.length === 2 ? seculo : ''}${ano}`,
       cc_expire_month: mes,
       cc_expire_year: ano.slice(-2),
-      installments: Number(this.pagamentoService.parcelasDoFormulario$.value ?? 1),
+      installments: Number(this.parcelaSelecionada()?.value ?? 1),
     });
     return true;
   }

@@ -1,4 +1,4 @@
-import { Component, input, linkedSignal, output, signal } from '@angular/core';
+import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { type OpcaoParcela } from '@app/payment/totais/opcoes-parcela';
 import { SelectModule } from '@app/ui-kit/select/select.module';
@@ -9,15 +9,21 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
   template: `
     <h2>Número de Parcelas</h2>
     <p>Selecione o número de parcelas desejadas:</p>
-    <qor-select
-      label="NÚMERO DE PARCELAS"
-      message="Campo obrigatório"
-      [showMessage]="semEscolha()"
-      [error]="semEscolha()"
-      [options]="parcelas()"
-      [value]="numero()"
-      (itemSelected)="numero.set($event.value)"
-    />
+    <div class="escolha">
+      <qor-select
+        label="NÚMERO DE PARCELAS"
+        message="Campo obrigatório"
+        [showMessage]="semEscolha()"
+        [error]="semEscolha()"
+        [options]="parcelas()"
+        [value]="numero()"
+        (itemSelected)="numero.set($event.value)"
+      />
+      <!-- A field has one line, and cuts what is longer. -->
+      @if (parcela(); as parcela) {
+        <span aria-hidden="true">{{ parcela.text }}</span>
+      }
+    </div>
     <qor-button (btnClick)="submit()">Confirmar</qor-button>
   `,
   styleUrl: './modal-pagamento.scss',
@@ -29,10 +35,11 @@ export class ModalNumeroParcelasComponent {
   readonly selecionarParcela = output<OpcaoParcela>();
 
   protected readonly numero = linkedSignal<unknown>(this.parcelaSelecionada);
+  protected readonly parcela = computed(() => this.parcelas().find(({ value }) => value === String(this.numero())));
   protected readonly semEscolha = signal(false);
 
   protected submit(): void {
-    const parcela = this.parcelas().find(({ value }) => value === String(this.numero()));
+    const parcela = this.parcela();
     this.semEscolha.set(!parcela);
     if (parcela) this.selecionarParcela.emit(parcela);
   }

@@ -14,6 +14,7 @@ import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CardCashbackComponent } from '@app/payment/pages/pagamento/resumo/card-cashback.component';
 import { CardCuponsCompraComponent } from '@app/payment/pages/pagamento/resumo/card-cupons-compra.component';
 import { CardOpcaoFaturamentoComponent } from '@app/payment/pages/pagamento/resumo/card-opcao-faturamento.component';
@@ -84,6 +85,7 @@ export class PagamentoComponent {
   readonly selecionarParcelaClick = output<OpcaoParcela>();
   readonly cvvValueChange = output<string>();
 
+  protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
   protected readonly taxa = computed((): TaxaServico => ({
     valor_taxa: this.compraEmProcesso()?.taxa_de_servico ?? null,
     mensagem: this.taxaServico()?.mensagem ?? '',

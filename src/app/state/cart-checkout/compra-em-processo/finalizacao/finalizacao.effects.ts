@@ -255,14 +255,18 @@ export class FinalizacaoEffects {
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
-      catchError((error: ApiError) => this.semResposta(filialId, payload.id, error)),
+      catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
+      switchMap((fim) => ('pedido' in fim ? of(fim) : this.conferir(filialId, payload.id, fim))),
     );
   }
 
   /** The purchase may be paid although no answer, or a refusal of the second attempt, says so: only its status tells. */
-  private semResposta(filialId: number, compraId: number, error: ApiError): Observable<Action> {
-    const falhou = CompraEmProcessoActions.finalizarCompraFailure({ error });
-    if (error.status === 401) return of(falhou);
+  private conferir(
+    filialId: number,
+    compraId: number,
+    falhou: ReturnType<typeof CompraEmProcessoActions.finalizarCompraFailure>,
+  ): Observable<Action> {
+    if (falhou.error.status === 401) return of(falhou);
     return this.compraApiService.getCompra(filialId, compraId).pipe(
       map(({ data: { compra_status_id } }) => {
         if (!compra_status_id || NAO_PAGA.includes(compra_status_id)) return falhou;
