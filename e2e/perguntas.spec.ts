@@ -21,7 +21,8 @@ test('what is typed while the questions load stays, until the customer goes back
   await apertar('Salvar Respostas');
   await expect(pagina.getByText('Preenchimento obrigatório')).toBeVisible();
   await pagina.getByText('Sim', { exact: true }).click();
-  await apertar('Salvar Respostas');
+  await pagina.getByRole('button', { name: 'Salvar Respostas' }).dblclick();
+  await expect(page).toHaveURL('/resumo-compra');
   await expect(sobre).toContainText('Portão azul');
 
   await apertar('Voltar');

@@ -1,6 +1,7 @@
 import { ANA, entrar, expect, naFrente, test } from './test.ts';
 
 const [GRANOLA, PAO, SABAO, COMBO] = [9002, 9003, 9007, 9500];
+const [LOJA_AUTONOMA, SEM_ENDERECO] = [4, 1007];
 
 test('what the summary shows is what is bought, once', async ({ page, loja }) => {
   loja.ligar({ desconto_da_filial: true, sem_perguntas: true });
@@ -48,4 +49,26 @@ test('what the summary shows is what is bought, once', async ({ page, loja }) =>
   await page.getByRole('button', { name: 'Sim, desejo voltar!' }).click();
   await expect(page).toHaveURL('/resumo-compra');
   await cobra('Descontos - R$ 3,00');
+});
+
+test('what is taken along in an autonomous store needs an address, and nothing else', async ({ page, loja }) => {
+  loja.ligar({ sem_perguntas: true, valor_minimo: 0, filial: { centro_distribuicao_padrao_id: LOJA_AUTONOMA } });
+  loja.mundo.compras.carrinhos.criar(`cliente ${SEM_ENDERECO}`, LOJA_AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
+  await entrar(page, SEM_ENDERECO);
+  const pagina = naFrente(page);
+  const apertar = (nome: string) => pagina.getByRole('button', { name: nome }).click();
+
+  await page.goto('/resumo-compra');
+  await expect(pagina.getByText('Retirar em Avenida Central, 400')).toBeVisible();
+  await apertar('Realizar Pagamento');
+  await expect(page).toHaveURL('/minha-conta/endereco');
+  await pagina.getByRole('textbox', { name: 'CEP' }).fill('01001000');
+  await pagina.getByRole('textbox', { name: 'Número' }).fill('12');
+  await pagina.getByRole('textbox', { name: 'Apelido' }).fill('Casa');
+  await apertar('Salvar');
+
+  await expect(page).toHaveURL('/resumo-compra');
+  await apertar('Realizar Pagamento');
+  await expect(pagina.getByText('Grátis')).toBeVisible();
+  await expect(page).toHaveURL('/pagamento');
 });

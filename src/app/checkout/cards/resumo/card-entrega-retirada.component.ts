@@ -15,12 +15,12 @@ interface Lugar {
 
 const juntar = (...partes: (string | null | undefined)[]): string => partes.filter(Boolean).join(', ');
 
-const doEndereco = (endereco: Endereco | null | undefined): Lugar => ({
-  titulo: endereco?.titulo ?? '',
-  linhas: [juntar(endereco?.logradouro, endereco?.numero), juntar(endereco?.complemento, endereco?.bairro)].filter(
-    Boolean,
-  ),
-});
+/** A store's counter has its street for a title. */
+const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
+  const titulo = endereco?.titulo ?? '';
+  const linhas = [juntar(endereco?.logradouro, endereco?.numero), juntar(endereco?.complemento, endereco?.bairro)];
+  return { titulo, linhas: linhas.filter((linha) => linha && linha !== titulo) };
+};
 
 /** Where a purchase goes or is picked up, how and when. */
 @Component({

@@ -25,12 +25,24 @@ import { CardModule } from '@app/ui-kit/card/card.module';
     </qor-card-basico>
   `,
   styles: `
+    dl {
+      font-size: 0.875rem;
+    }
+
     dl > div {
       padding: 0.625rem 0;
+
+      &:first-child {
+        padding-top: 0;
+      }
 
       & + div {
         border-top: 1px solid var(--qor-color-fourth-default-main);
       }
+    }
+
+    dl:not(.com-botao) > div:last-child {
+      padding-bottom: 0;
     }
 
     .com-botao {
@@ -38,10 +50,13 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       border-bottom: 1px solid var(--qor-color-fourth-default-main);
     }
 
+    dt {
+      font-weight: 500;
+    }
+
     dd {
-      margin: 0.25rem 0 0;
+      margin: 0;
       color: var(--qor-color-secondary-default-main);
-      font-size: 0.875rem;
       overflow-wrap: anywhere;
     }
   `,

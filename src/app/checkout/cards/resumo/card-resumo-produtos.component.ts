@@ -28,6 +28,11 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       </div>
     </qor-card-basico>
   `,
+  styles: `
+    qor-card-resumo-produtos-item:first-child {
+      padding-top: 0;
+    }
+  `,
   host: { '[attr.title]': 'null' }, // the browser would show it as a tooltip
 })
 export class CardResumoProdutosComponent {

@@ -38,6 +38,14 @@ import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.
       font-size: 1.125rem;
       font-weight: 500;
     }
+
+    i {
+      font-size: 1.25rem;
+    }
+
+    header > span {
+      font-size: 0.75rem;
+    }
   `,
 })
 export class ModalResumoProdutosComponent {

@@ -131,8 +131,8 @@ describe('delivery or pick-up of a purchase', () => {
     ],
     [
       'an autonomous store',
-      { endereco: trabalho, isLojaAutonoma: true, tipoEntrega: expressa, editable: false },
-      ['Retirar em Trabalho Rua B, 20 Norte'],
+      { endereco: { ...trabalho, titulo: 'Rua B, 20' }, isLojaAutonoma: true, tipoEntrega: expressa, editable: false },
+      ['Retirar em Rua B, 20 Norte'],
       [],
     ],
   ])('shows %s', (_, entradas, linhas, nomes) => {

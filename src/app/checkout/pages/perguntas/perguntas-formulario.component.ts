@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { isEqual } from 'es-toolkit';
 import { PerguntasService } from '@app/checkout/modal-perguntas/perguntas.service';
@@ -20,6 +20,7 @@ export class PerguntasFormularioComponent {
   private readonly perguntasService = inject(PerguntasService);
 
   readonly perguntas = input<Pergunta[]>([]);
+  readonly salvando = input(false, { transform: booleanAttribute });
 
   readonly salvar = output<RespostasPerguntas>();
 

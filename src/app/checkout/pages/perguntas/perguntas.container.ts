@@ -1,7 +1,8 @@
-import { Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { PerguntasComponent } from '@app/checkout/pages/perguntas/perguntas.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostasPerguntas } from '@app/core/models/pergunta';
 import { PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
@@ -11,11 +12,17 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
   selector: 'qor-perguntas-container',
   imports: [PerguntasComponent],
   template: `
-    <qor-perguntas class="qor-page-content" [perguntas]="perguntas()" (salvarFormulario)="salvarFormulario($event)" />
+    <qor-perguntas
+      class="qor-page-content"
+      [perguntas]="perguntas()"
+      [salvando]="salvando()"
+      (salvarFormulario)="salvarFormulario($event)"
+    />
   `,
 })
 export class PerguntasContainerComponent {
   private readonly router = inject(Router);
+  private readonly layoutUtils = inject(LayoutUtilsService);
   private readonly perguntasFacade = inject(PerguntasFacade);
 
   private readonly isResumo = inject(ActivatedRoute).snapshot.paramMap.get('insercao') === PerguntaInsercao.RESUMO;
@@ -24,11 +31,22 @@ export class PerguntasContainerComponent {
     { initialValue: [] },
   );
 
+  /** Saved answers step back on a phone: those of a second press would leave the page behind this one too. */
+  protected readonly salvando = signal(false);
+
+  constructor() {
+    this.perguntasFacade.respostasRecusadas$.pipe(takeUntilDestroyed()).subscribe(() => this.salvando.set(false));
+  }
+
   ionViewWillEnter(): void {
+    this.salvando.set(false);
     this.perguntasFacade.getPerguntas();
   }
 
   protected salvarFormulario(respostas: RespostasPerguntas): void {
+    if (this.salvando()) return;
+    const envia = !this.isResumo || Object.values(respostas).some(Boolean);
+    this.salvando.set(envia && !this.layoutUtils.isDesktop());
     if (!this.isResumo) return this.perguntasFacade.responderPerguntas(respostas);
     const idCompra = this.router.parseUrl(this.router.url).queryParamMap.get('idCompra');
     this.perguntasFacade.responderPerguntasResumo(respostas, Number(idCompra));

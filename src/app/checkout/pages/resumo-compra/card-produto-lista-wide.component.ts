@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { CardProdutoListaComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-lista.component';
 import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
@@ -25,4 +25,8 @@ export class CardProdutoListaWideComponent extends CardProdutoListaComponent {
   readonly last = input(false, { transform: booleanAttribute });
 
   protected readonly dinheiro = dinheiro;
+  /** An offer may begin with a larger quantity. */
+  protected readonly precoAnterior = computed(() =>
+    this.produtoPrecoSemOferta() === this.produtoPreco() ? '' : this.produtoPrecoSemOferta(),
+  );
 }

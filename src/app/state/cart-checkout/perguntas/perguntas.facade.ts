@@ -26,6 +26,8 @@ export class PerguntasFacade {
   );
   readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas());
   readonly responderPerguntasDispatched$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntas));
+  /** Answers about a purchase that exists couldn't be saved. */
+  readonly respostasRecusadas$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntasResumoFailure));
 
   getPerguntas(): void {
     this.store.dispatch(PerguntasActions.getPerguntas());
