@@ -1,4 +1,4 @@
-import { ANA, entrar, expect, naFrente, test } from './test.ts';
+import { ANA, encherCarrinho, entrar, expect, naFrente, test } from './test.ts';
 
 test('"+" into an empty cart waits until the customer goes on shopping, and is sent once', async ({ page, loja }) => {
   const enviados: string[] = [];
@@ -61,6 +61,8 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   await page.getByRole('button', { name: 'Selecionar loja' }).click();
   await apertar(/^Loja Centro/);
   await page.getByRole('button', { name: 'Sim', exact: true }).click();
+  await apertar('Ver mais entregas');
+  await expect(pagina.getByRole('button', { name: /^Entrega noturna Indisponível/ })).toBeDisabled();
   await apertar(/^Entrega agendada/);
   await pagina.getByLabel('Dias e horários disponíveis').click();
   const dia = page.getByRole('option').last();
@@ -73,4 +75,36 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   expect(compra?.endereco).toMatchObject({ titulo: 'Barraca', numero: '8' });
   expect(escolhido).toContain(compra?.tipo_entrega?.horario_selecionado?.date?.slice(-2));
   expect(conta.cadastro(ANA).enderecos.filter(({ titulo }) => titulo === 'Barraca')).toHaveLength(1);
+});
+
+test('a store that is marked but not agreed to is asked about again, or forgotten', async ({ page, loja }) => {
+  for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
+  encherCarrinho(loja);
+  await entrar(page);
+  const pagina = naFrente(page);
+  const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
+  const dialogo = page.getByRole('dialog');
+  const responder = async (nome: string) => {
+    await dialogo.getByRole('button', { name: nome, exact: true }).click();
+    await expect(dialogo).toHaveCount(0);
+  };
+  const marcados = pagina.locator('qor-selectable-card').getByRole('button', { pressed: true });
+
+  await page.goto('/entrega-retirada');
+  await expect(marcados).toHaveText([/Praia/, /Loja Centro/]);
+  await apertar('Ver mais lojas');
+  await apertar(/^Loja Norte/);
+  await responder('Fechar');
+  await expect(marcados).toHaveText([/Praia/, /Loja Norte/]);
+  await apertar('Ir para pagamento');
+  await responder('Cancelar');
+  await expect(marcados).toHaveText([/Praia/, /Loja Centro/]);
+
+  // Only Loja Norte delivers there.
+  await apertar(/^Trabalho/);
+  await responder('Fechar');
+  await apertar('Novo endereço');
+  await apertar('Cancelar');
+  await expect(marcados).toHaveText([/Praia/, /Loja Centro/]);
+  await expect(dialogo).toHaveCount(0);
 });

@@ -16,7 +16,8 @@ for (const demora of [0, 1500]) {
       await page.mouse.click((mais?.x ?? 0) + 22, (mais?.y ?? 0) + 22);
     }
     await expect(quantidade(page)).toHaveValue('6');
-    await expect(carrinho(page)).toHaveText('06');
+    // The store takes them one after another.
+    await expect(carrinho(page)).toHaveText('06', { timeout: 15_000 });
     const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
     const noCarrinho = () => loja.mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas;
     await expect.poll(noCarrinho).toMatchObject([{ quantidade: 6 }]);

@@ -1,5 +1,5 @@
 import { Router } from '@angular/router';
-import { switchMap, throwError } from 'rxjs';
+import { of, switchMap, throwError } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -185,14 +185,15 @@ describe('an open purchase', () => {
 });
 
 describe('the payment', () => {
-  it('ends when the purchase turns out to be paid, though its answer was lost', async () => {
+  it.each([
+    { caso: 'its answer was lost', resposta: throwError(() => ({ status: 0, error: null })) },
+    { caso: 'a second attempt is refused', resposta: of({ error: true, message: 'Compra já finalizada' }) },
+  ])('ends when the purchase turns out to be paid, though $caso', async ({ resposta }) => {
     const { compra } = await voltar();
     await conhecida();
     const ws = get(CompraWSService);
     const pagar = ws.finalizarCompra.bind(ws);
-    vi.spyOn(ws, 'finalizarCompra').mockImplementation((...pedido) =>
-      pagar(...pedido).pipe(switchMap(() => throwError(() => ({ status: 0, error: null })))),
-    );
+    vi.spyOn(ws, 'finalizarCompra').mockImplementation((...pedido) => pagar(...pedido).pipe(switchMap(() => resposta)));
     get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();

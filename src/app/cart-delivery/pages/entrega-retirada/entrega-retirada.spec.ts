@@ -25,14 +25,15 @@ const corpo = document.body;
 const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
 /** A customer with an empty cart presses "+" in the shop. */
-const comProdutoRetido = async () => {
+const comProdutoRetido = async (demorar?: Record<string, number>) => {
   const aberta = await abrirLoja();
   await entrar(aberta.loja, ANA);
+  if (demorar) aberta.loja.ligar({ demorar });
   await abrirPagina('/loja');
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
   await naPagina('/entrega-retirada');
   const pagina = await abrirPagina('/entrega-retirada');
-  await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+  if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
   const carrinho = () => aberta.loja.mundo.compras.carrinhos.do(`cliente ${ANA}`);
   return { ...aberta, pagina, carrinho };
 };
@@ -66,6 +67,13 @@ describe('the first "+" of a customer', () => {
 });
 
 describe('the delivery page', () => {
+  it('can be left at once, though the addresses are still on their way', async () => {
+    const { pagina, carrinho } = await comProdutoRetido({ '/getEnderecosEntrega': 800 });
+    await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
+    await vi.waitFor(() => expect(carrinho()?.linhas).toHaveLength(1));
+  });
+
   it('says why an address or a store can not be confirmed, and applies nothing of it', async () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
     await apertar(pagina, /^Sítio/);
@@ -82,6 +90,26 @@ describe('the delivery page', () => {
     await apertar(pagina, 'Confirmar');
     await vi.waitFor(() => expect(loja.recusas).not.toEqual([]));
     expect([await agora(get(TipoEntregaFacade).isEntrega$), (await entrega())?.titulo]).toEqual([true, 'Casa']);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/loja');
+    await vi.waitFor(() => expect(carrinho()?.centro).toBe(NORTE));
+  }, 20_000);
+
+  it('offers the stores of the address at hand, though others come late, and asks again after a failure', async () => {
+    const { pagina, loja, carrinho } = await comProdutoRetido();
+    const escolher = async (endereco: RegExp) => {
+      await apertar(pagina, endereco);
+      await ate(get(CepFacade).loading$, (loading) => !loading);
+    };
+    loja.ligar({ demorar: { '/cep/03003000/entrega': 500 }, falhar: { '/cep/02002000/entrega': 500 } });
+    await escolher(/^Praia/);
+    await escolher(/^Mãe/);
+    await pausa(700);
+    expect(pagina.textContent).not.toContain('Loja Norte');
+
+    await escolher(/^Trabalho/);
+    await vi.waitFor(() => expect(loja.recusas).not.toEqual([]));
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');

@@ -86,7 +86,9 @@ const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): Car
 const chegaram = (state: CarrinhoItensState): CarrinhoItensState => {
   if (state.conhecidos) return state;
   const somas = state.somas.map(({ payload, ...mudanca }) => {
-    const linha = linhas(state).findLast(({ mercadoria_id }) => mercadoria_id === payload.mercadoria_id);
+    const linha = linhas(state).findLast(
+      ({ brinde, mercadoria_id }) => !brinde && mercadoria_id === payload.mercadoria_id,
+    );
     const quantidade = payload.quantidade + (linha?.quantidade ?? 0);
     return { ...mudanca, payload: { ...payload, quantidade, item_id: linha?.item_id ?? payload.item_id } };
   });

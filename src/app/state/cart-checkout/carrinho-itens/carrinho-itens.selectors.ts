@@ -54,9 +54,11 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select(selectAll);
   }
 
-  /** By `mercadoria_id`, as cards look for their product. */
+  /** By `mercadoria_id`, as cards look for their product. A gift has a line of its own, which no card changes. */
   getProdutosNoCarrinho() {
-    return createSelector(this.getCarrinhoArray(), (itens) => porMercadoria(itens.filter(({ combo }) => !combo)));
+    return createSelector(this.getCarrinhoArray(), (itens) =>
+      porMercadoria(itens.filter(({ brinde, combo }) => !brinde && !combo)),
+    );
   }
 
   getCombosNoCarrinho() {

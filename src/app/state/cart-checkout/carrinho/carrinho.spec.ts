@@ -131,6 +131,28 @@ describe('cart', () => {
     await termina(loja, { [PAO]: fica });
   });
 
+  it('counts what is tapped on top of what is bought, not of a gift of the same product', async () => {
+    const loja = await comPao();
+    const linhas = [
+      { mercadoria_id: PAO, quantidade: 3 },
+      { mercadoria_id: PAO, quantidade: 1, brinde: true },
+    ];
+    loja.mundo.compras.carrinhos.criar(ANA, CENTRO, linhas);
+    await iniciar(loja);
+    const pao = cartao(PAO);
+    const tem = (quantidade: number) =>
+      vi.waitFor(() => {
+        const comprados = loja.mundo.compras.carrinhos.do(ANA)?.linhas.map((linha) => linha.quantidade);
+        expect(comprados).toEqual([quantidade, 1]);
+      });
+    pao.tocar(1); // the lines aren't known yet
+    await tem(4);
+    await ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
+    expect(pao.conta()).toBe(4);
+    pao.tocar(-1);
+    await tem(3);
+  });
+
   it('brings the lines back when the cart can not be removed, and puts no refused change into the next', async () => {
     const loja = await comPao();
     cartao(CESTA).mudar(DEMAIS);

@@ -136,7 +136,8 @@ export abstract class EntregaRetiradaBaseDirective {
     this.decisoes$
       .pipe(
         switchMap(({ confirmado, sair }) =>
-          this.cdsEntrega$.pipe(
+          this.enderecoConhecido().pipe(
+            switchMap(() => this.cdsEntrega$),
             take(1),
             catchError(() => EMPTY), // the customer has been told, and can press again
             map((cds) => ({ decisao: this.decidir(cds, confirmado), sair })),
@@ -163,7 +164,9 @@ export abstract class EntregaRetiradaBaseDirective {
     const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
     if (!ficaNaEntrega) this.confirmarAoSair();
     this.isNaFrente = false;
-    this.novaEscolha$.next();
+    // The next visit begins with what is in force. Whoever adds an address still wants a delivery.
+    this.limparEscolha();
+    if (!ficaNaEntrega) this.novaFormaEntrega.set(null);
   }
 
   /** A wide page has no "Confirmar": whoever leaves it for the shop with nothing to ask about has confirmed. */
@@ -180,7 +183,8 @@ export abstract class EntregaRetiradaBaseDirective {
   /** What is marked but not in force yet is settled first: a purchase goes by what is in force. */
   protected comEscolhaEmVigor(seguir: () => void): void {
     const novaForma = this.novaFormaEntrega() ?? this.formaEntrega();
-    if (this.novoEndereco() || novaForma !== this.formaEntrega()) this.validarFormaSelecionada(true, seguir);
+    const temEscolha = this.novoEndereco() || this.novoCd() || novaForma !== this.formaEntrega();
+    if (temEscolha) this.validarFormaSelecionada(true, seguir);
     else seguir();
   }
 
@@ -291,7 +295,7 @@ export abstract class EntregaRetiradaBaseDirective {
           const isEmVigor = this.isEntrega() && this.enderecoDeEntrega()?.cep === cep;
           // That address has its centres already.
           if (isEmVigor && !this.novoEndereco()) return;
-          this.novaEscolha$.next();
+          this.limparEscolha();
           this.novoEndereco.set(isEmVigor ? null : cepAsEndereco(consulta));
           this.novoEnderecoAtendido.set(true);
           this.carregarCdsEntrega(cep);
@@ -304,30 +308,32 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** One answer for all who wait for it. After a failure the next one to ask sends a new request. */
   private carregarCdsEntrega(cep: string, depois?: () => void): void {
-    this.cdsEntrega$ = this.filialFacade.filial$.pipe(
+    const cds$: Observable<CentroDistribuicao[]> = this.filialFacade.filial$.pipe(
       take(1),
       switchMap(({ id }) => this.cdFacade.getCentroDistribuicaoEntrega(id, cep)),
-      tap((cds) => this.cdsEntrega.set(cds)),
+      // By now another address may be at hand.
+      tap((cds) => cds$ === this.cdsEntrega$ && this.receberCdsEntrega(cds)),
       share({ connector: () => new ReplaySubject(1), resetOnComplete: false, resetOnRefCountZero: false }),
     );
-    this.cdsEntrega$
+    this.cdsEntrega$ = cds$;
+    cds$
       .pipe(
         catchError(() => EMPTY),
         takeUntil(this.novaEscolha$),
       )
       .subscribe((cds) => {
-        this.validarCdsEntrega(cds);
+        if (!cds.length && this.enderecoMarcado()) this.exibirMsgCepNaoAtendido();
+        if (cds.length === 1 && this.isDesktop) this.decidirSozinho();
         depois?.();
       });
   }
 
-  private validarCdsEntrega(cds: CentroDistribuicao[]): void {
+  private receberCdsEntrega(cds: CentroDistribuicao[]): void {
+    this.cdsEntrega.set(cds);
     const unico = cds.length === 1 ? (cds[0] ?? null) : null;
     // Where nothing else was chosen, the selected one is no choice either.
     const jaSelecionado = !this.novoEndereco() && unico?.id === this.cd()?.id;
-    this.novoCd.set(jaSelecionado ? null : unico);
-    if (!cds.length && this.enderecoMarcado()) this.exibirMsgCepNaoAtendido();
-    if (unico && this.isDesktop) this.decidirSozinho();
+    this.novoCd.update((escolhido) => escolhido ?? (jaSelecionado ? null : unico));
   }
 
   protected semCdsEntrega(): void {
@@ -344,6 +350,13 @@ export abstract class EntregaRetiradaBaseDirective {
         takeUntil(this.novaEscolha$),
       )
       .subscribe(() => this.validarFormaSelecionada(true));
+  }
+
+  /** A customer may press before the addresses have arrived. */
+  private enderecoConhecido(): Observable<unknown> {
+    const forma = this.novaFormaEntrega() ?? this.formaEntrega();
+    const isDoCliente = forma === FormaEntrega.TIPO_ENTREGA && this.isLogged() && !this.novoEndereco();
+    return isDoCliente ? this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => of(null))) : of(null);
   }
 
   private decidir(cdsEntrega: readonly CentroDistribuicao[], confirmado: boolean): DecisaoEntrega {
@@ -402,18 +415,17 @@ export abstract class EntregaRetiradaBaseDirective {
     } else if (!this.qtdItensCarrinho() && !this.compra()) {
       migrar();
     } else {
-      this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () => {
-        this.novoCd.set(null);
-        this.novoEndereco.set(null);
-      });
+      // The stores in view are those of the address that is dropped.
+      this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () =>
+        this.onFormaEntregaChange(this.novaFormaEntrega() ?? this.formaEntrega()),
+      );
     }
   }
 
   /** A purchase in process keeps its address, form and store until the customer has decided about it. */
   private impedidoPelaCompra(): boolean {
     if (!this.compraEmProcessoService.temCompraEmProcesso) return false;
-    this.limparEscolha();
-    this.novaFormaEntrega.set(null);
+    this.onFormaEntregaChange(this.formaEntrega());
     return true;
   }
 
@@ -475,7 +487,7 @@ export abstract class EntregaRetiradaBaseDirective {
     this.novoEndereco.set(null);
     this.enderecoSemEntregaService
       .perguntar('Adicionar Novo Endereço')
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(takeUntil(this.novaEscolha$))
       .subscribe((novoEndereco) => {
         if (novoEndereco) this.cadastrarEndereco();
         else this.onFormaEntregaChange(FormaEntrega.TIPO_RETIRADA);
@@ -489,7 +501,7 @@ export abstract class EntregaRetiradaBaseDirective {
   private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
     this.dialogService
       .perguntar(pergunta)
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      .pipe(takeUntil(this.novaEscolha$))
       .subscribe((confirmado) => (confirmado ? sim?.() : nao?.()));
   }
 

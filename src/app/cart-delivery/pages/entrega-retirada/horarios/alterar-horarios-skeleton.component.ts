@@ -27,6 +27,10 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       padding: 1.25rem 0.938rem;
     }
 
+    qor-base-component-skeleton {
+      display: grid;
+    }
+
     .linha {
       display: flex;
       margin: 0.75rem 0 1.25rem;
