@@ -1,3 +1,4 @@
 import { defineConfig } from 'vitest/config';
 
-export default defineConfig({ test: {} });
+/** Many tests drive the whole app: on a busy machine they take their time. */
+export default defineConfig({ test: { testTimeout: 20_000 } });

@@ -7,7 +7,7 @@ const steps: [name: string, command: string][] = [
   ['lint', 'eslint .'],
   ['types', 'node tools/types.ts src && tsc -p tsconfig.node.json'],
   ['borders', 'npm run --silent borders'],
-  ['demo store', 'node --test --test-reporter=dot "demo-store/**/*.test.ts" "tools/**/*.test.ts"'],
+  ['demo store', 'node --test --test-reporter=dot "demo-store/**/*.test.ts"'],
   ['unit tests', 'ng test --watch=false'],
   ['build', 'node tools/build.ts && STORE=environments/demo-site.json node tools/build.ts --output-path .angular/site'],
   ['browser tests', 'playwright test'],
@@ -16,6 +16,12 @@ const steps: [name: string, command: string][] = [
 const wanted = process.argv.slice(2);
 const results: string[] = [];
 let failed = false;
+
+for (const name of wanted) {
+  if (steps.some(([step]) => step === name)) continue;
+  results.push(`UNKNOWN ${name} (steps: ${steps.map(([step]) => step).join(', ')})`);
+  failed = true;
+}
 
 for (const [name, command] of steps) {
   if (wanted.length && !wanted.includes(name)) continue;

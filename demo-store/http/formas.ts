@@ -10,7 +10,6 @@ export const digitos = (quantidade: number): Forma => ({ type: 'string', pattern
 export const umDe = (...valores: (string | number)[]): Forma => ({ enum: valores });
 export const lista = (itens: Forma): Forma => ({ type: 'array', items: itens });
 export const ouNulo = (forma: Forma): Forma => ({ anyOf: [forma, { type: 'null' }] });
-export const qualquer: Forma = {};
 
 /** A record with all of the first fields, and any of the second. */
 export const registro = (campos: Record<string, Forma>, opcionais: Record<string, Forma> = {}): Forma => ({

@@ -125,10 +125,9 @@ describe('a new customer', () => {
     pagina.querySelector<HTMLElement>('[formcontrolname=termos_aceite] [role=checkbox]')?.click();
     await apertar(pagina, 'Avançar');
     await responder('Fechar', 'Aceita o clube?');
-    await pausa(300);
+    await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
     expect(enviados('/clientes/add')).toEqual([]);
     await apertar(pagina, 'Avançar');
-    await pausa(50); // the closed question is still in the page
     await responder('Recusar', 'Aceita o clube?');
 
     await colar(pagina, '123456');
@@ -175,20 +174,23 @@ describe('a captcha token is sent once', () => {
       document.head.querySelector('script[src*=captcha]')?.dispatchEvent(new Event('load'));
       expect(resolver).toBeDefined();
     });
-    /** Pressed with a token, without one, and with the next. */
+    /** Pressed with a token, without one, and with the next. Only the press that misses it asks for it. */
     const tresVezes = async (botao: string, parte: string) => {
-      const antes = aberta.feitos(parte).length;
-      const foram = () => aberta.feitos(parte).length - antes;
+      const antes = aberta.enviados(parte).length;
+      const tokens = () =>
+        (aberta.enviados(parte) as { captchaToken: string }[]).slice(antes).map(({ captchaToken }) => captchaToken);
+      const FALTA = 'Recaptcha é obrigatório';
       resolver?.('um');
       await apertar(pagina, botao);
-      await vi.waitFor(() => expect(foram()).toBe(1));
-      await pausa(100);
-      await apertar(pagina, botao);
-      await pausa(100);
-      expect(foram()).toBe(1);
+      await vi.waitFor(() => expect(tokens()).toEqual(['um']), 3000);
+      expect(pagina.textContent).not.toContain(FALTA);
+      await vi.waitFor(async () => {
+        await apertar(pagina, botao); // It answers to no press while the refusal is on its way.
+        expect(pagina.textContent).toContain(FALTA);
+      }, 3000);
       resolver?.('dois');
       await apertar(pagina, botao);
-      await vi.waitFor(() => expect(foram()).toBe(2));
+      await vi.waitFor(() => expect(tokens()).toEqual(['um', 'dois']), 3000);
     };
     return { ...aberta, pagina, tresVezes };
   };
@@ -206,6 +208,13 @@ describe('a captcha token is sent once', () => {
     await digitar(pagina, 'CONFIRMAR SENHA', 'segredo9');
     pagina.querySelector<HTMLElement>('[formcontrolname=termos_aceite] [role=checkbox]')?.click();
     await tresVezes('Avançar', '/clientes/add');
+  });
+
+  it('with a login that is refused', async () => {
+    const { pagina, tresVezes } = await comCaptcha('/login');
+    await digitar(pagina, 'Email', 'ana@example.com');
+    await digitar(pagina, 'Senha', 'errada');
+    await tresVezes('Entrar', '/logar');
   });
 
   it('with a wrong current password', async () => {

@@ -1,6 +1,7 @@
 import { Store } from '@ngrx/store';
 import { omit } from 'es-toolkit';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
+import { BiometricsService } from '@app/core/native/biometrics.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -25,6 +26,8 @@ describe('logout', () => {
       cashback: { valorMinimo: 1, alterarSenhaAtivo: false },
     });
 
+    const biometria = new Subject<null>();
+    vi.spyOn(get(BiometricsService), 'getCredentials').mockReturnValue(firstValueFrom(biometria));
     loja.mundo.compras.carrinhos.criar('cliente 1001', 1, [{ mercadoria_id: 9003, quantidade: 2 }]);
     get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
     await ate(get(CarrinhoItensFacade).itens$, (itens) => Object.keys(itens).length > 0);
@@ -45,8 +48,10 @@ describe('logout', () => {
     }
     get(ClienteFacade).logout();
     await vi.waitFor(async () => expect(await estado()).toEqual(antes), 3000);
+    biometria.next(null);
     await pausa(900);
     expect(await estado()).toEqual(antes);
+    expect(document.querySelector('qor-dialog')).toBeNull();
     // The change that was sent is carried out, the one behind it is not.
     expect(loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade).toBe(3);
   });

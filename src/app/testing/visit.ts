@@ -62,7 +62,7 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
   const pedidos: string[] = [];
   const corpos: { url: string; body: unknown }[] = [];
   loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
-  loja.http.addHook('preHandler', async ({ url, body }) => void corpos.push({ url, body }));
+  loja.http.addHook('preValidation', async ({ url, body }) => void corpos.push({ url, body }));
   await iniciar(loja, providers);
   return {
     loja,

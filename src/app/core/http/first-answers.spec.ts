@@ -20,7 +20,6 @@ describe('an answer that was asked for before the app was there', () => {
     const got: unknown[] = [];
     for (const _ of expected) {
       const reply = firstValueFrom(TestBed.inject(HttpClient).get<{ data: string }>(address));
-      await Promise.resolve();
       await new Promise((done) => setTimeout(done));
       for (const request of requests.match(address)) request.flush({ data: 'late' });
       got.push((await reply).data);

@@ -59,7 +59,10 @@ export class DialogService {
     const dialog: OpenedDialog = { options, view, isPermanent, answers: new Subject(), closings: new Subject() };
     this.makeCurrent(dialog);
 
-    view.instance.closeClick.subscribe(() => dialog.closings.next());
+    view.instance.closeClick.subscribe(() => {
+      dialog.closings.next();
+      if (clearAfterAnswer) void this.remove(dialog);
+    });
     view.instance.dialogClick.subscribe((confirmed) => {
       // One from beneath: what lay over it was closed, but never cleared.
       this.makeCurrent(dialog);

@@ -89,10 +89,13 @@ describe('dialogs', () => {
     expect([answers, titles()]).toEqual([[true, false], []]);
   });
 
-  it('goes by itself after an answer when asked to', () => {
+  it.each([
+    ['Não', false],
+    ['Fechar', 'closed'],
+  ])('goes by itself after "%s" when asked to', (button, said) => {
     const heard = open(question, true);
-    press('Não');
-    expect([heard, service.isOpened()]).toEqual([[false, 'end'], false]);
+    press(button);
+    expect([heard, service.isOpened()]).toEqual([[said, 'end'], false]);
     vi.advanceTimersByTime(250);
     expect(frames()).toEqual([]);
   });

@@ -42,6 +42,9 @@ export class MessageService {
   }
 
   openErrorMessage(text: string, seconds: number, position: MessagePosition = 'top'): void {
+    // Requests that fail together say the same: once will do.
+    const said = [...this.document.querySelectorAll(`qor-message.type-error.position-${position}`)];
+    if (said.some(({ textContent }) => textContent?.trim() === text.trim())) return;
     void this.openMessage({ ...this.errorMessageData, position }, text, seconds);
   }
 

@@ -51,6 +51,7 @@ describe('toasts', () => {
     open('a', 1);
     open('b', 1);
     open('c', 9);
+    open('c', 9); // stands there already
     expect(stack()).toEqual(['a', 'b 75px', 'c 125px']);
 
     vi.advanceTimersByTime(2000);

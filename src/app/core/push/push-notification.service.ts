@@ -133,13 +133,12 @@ export class PushNotificationService {
   }
 
   showDialogNotificacaoExpirada(model: string): void {
-    this.dialogService.openDialog({
-      open: true,
-      disabled: false,
-      title: `${model} Indisponível`,
-      subTitle: `Infelizmente a notificação para ${model === 'Produto' ? 'esse' : 'essa'} ${model} está expirada!`,
-    });
-    this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
+    this.dialogService
+      .perguntar({
+        title: `${model} Indisponível`,
+        subTitle: `Infelizmente a notificação para ${model === 'Produto' ? 'esse' : 'essa'} ${model} está expirada!`,
+      })
+      .subscribe();
   }
 
   private get plataforma(): Plataforma {

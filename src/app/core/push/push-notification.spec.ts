@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
 import { addMinutes, subMinutes } from 'date-fns';
-import { BehaviorSubject, Subject } from 'rxjs';
+import { BehaviorSubject, EMPTY } from 'rxjs';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
 import { browserHalf, raise } from '@app/testing/browser-half';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -19,7 +19,7 @@ class PageComponent {}
 describe('push messages', () => {
   const target = document.createElement('div');
   target.id = 'component-injector-target';
-  const dialog = { closeClick: new Subject<void>(), openDialog: vi.fn(), clearDialog: vi.fn(async () => true) };
+  const dialog = { perguntar: vi.fn(() => EMPTY) };
 
   const setup = (platform: 'android' | 'ios' = 'android') => {
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
@@ -187,15 +187,11 @@ describe('push messages', () => {
   ])('says that the %s is gone (%#)', (title, text, dados) => {
     const { service, router } = setup();
     service.performAction(dados);
-    expect(dialog.openDialog.mock.lastCall?.[0]).toMatchObject({
+    expect(dialog.perguntar).toHaveBeenLastCalledWith({
       title: `${title} Indisponível`,
       subTitle: `Infelizmente a notificação para ${text} está expirada!`,
     });
     expect(router.getCurrentNavigation()).toBeNull();
-
-    dialog.clearDialog.mockClear();
-    dialog.closeClick.next();
-    expect(dialog.clearDialog).toHaveBeenCalledOnce();
   });
 
   it.each([
@@ -208,8 +204,8 @@ describe('push messages', () => {
     { model: 'push_transacional' },
   ])('does nothing with %o', (dados) => {
     const { service, router } = setup();
-    dialog.openDialog.mockClear();
+    dialog.perguntar.mockClear();
     service.performAction(dados);
-    expect([router.getCurrentNavigation(), dialog.openDialog.mock.calls]).toEqual([null, []]);
+    expect([router.getCurrentNavigation(), dialog.perguntar.mock.calls]).toEqual([null, []]);
   });
 });

@@ -48,7 +48,8 @@ export const publicRoutes: Routes = [
       breadcrumb: 'Menu',
     },
     canActivate: [lojaAberta],
-    loadChildren: async () => (await import('@app/shell/menu/main-menu.container.module')).MainMenuContainerModule,
+    loadChildren: async () =>
+      (await import('@app/shell/pages/menu/main-menu.container.module')).MainMenuContainerModule,
   },
   {
     path: 'termos-uso',

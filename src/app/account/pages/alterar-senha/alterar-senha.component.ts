@@ -1,18 +1,12 @@
 import { booleanAttribute, Component, inject, input, output, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormSenhaAtualComponent } from '@app/account/pages/alterar-senha/form-senha-atual.component';
-import { FormNovaSenhaComponent } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
+import { FormNovaSenhaComponent, type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
-
-export interface NovaSenha {
-  password_new: string;
-  password_confirm: string;
-  recaptcha: string;
-}
 
 /** The current password, the new one, and the good news. */
 @Component({

@@ -1,7 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { finalize, type Observable } from 'rxjs';
-import { AlterarSenhaComponent, type NovaSenha } from '@app/account/pages/alterar-senha/alterar-senha.component';
+import { AlterarSenhaComponent } from '@app/account/pages/alterar-senha/alterar-senha.component';
+import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';

@@ -1,12 +1,11 @@
 import { booleanAttribute, Component, effect, inject, input, output, signal, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
-import { ENVIRONMENT } from '@app/core/environment/environment';
+import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { LoginEvent } from '@app/core/shared/login.event';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -15,7 +14,7 @@ const PUNCTUATION = /[.\-/]/g;
 /** Who the customer is, by e-mail or document. */
 @Component({
   selector: 'qor-login',
-  imports: [ButtonsModule, CaptchaComponent, FieldModule, ReactiveFormsModule, ScreenTitleModule],
+  imports: [ButtonsModule, CampoCaptchaComponent, FieldModule, ReactiveFormsModule, ScreenTitleModule],
   providers: [provideNgxMask(), NgxMaskPipe],
   templateUrl: './login.component.html',
   styleUrl: './login.component.scss',
@@ -31,8 +30,7 @@ export class LoginComponent {
   readonly redefinirSenhaClick = output();
   readonly loginNumeroCelular = output();
 
-  protected readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
-  private readonly captcha = viewChild(CaptchaComponent);
+  private readonly captcha = viewChild.required(CampoCaptchaComponent);
   /** While typing, letters may still follow: so the text is masked, not the field. */
   private readonly mask = inject(NgxMaskPipe);
 
@@ -42,7 +40,7 @@ export class LoginComponent {
       validators: [Validators.required, Validators.pattern(ValidationPatterns.emailCpfCnpj)],
     }),
     password: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
-    recaptcha: new FormControl('', { nonNullable: true, validators: this.showCaptcha ? [Validators.required] : [] }),
+    recaptcha: new FormControl('', { nonNullable: true }),
   });
   protected readonly messages = {
     username: {
@@ -52,8 +50,6 @@ export class LoginComponent {
     password: { required: 'Por favor, informe a senha' },
   };
   protected readonly validated = signal(false);
-  /** A press found the captcha unsolved. */
-  protected readonly faltaCaptcha = signal(false);
   protected readonly showPassword = signal(false);
   private currentInputType: 'email' | 'cpf' | 'cnpj' = 'email';
 
@@ -66,9 +62,8 @@ export class LoginComponent {
 
   limpar(): void {
     this.loginForm.reset();
-    this.captcha()?.reset();
+    this.captcha().reset();
     this.validated.set(false);
-    this.faltaCaptcha.set(false);
     this.showPassword.set(false);
   }
 
@@ -88,11 +83,11 @@ export class LoginComponent {
     if (this.loading()) return;
     this.handleUserKeyUp();
     this.validated.set(true);
-    this.faltaCaptcha.set(this.loginForm.controls.recaptcha.invalid);
+    this.loginForm.controls.recaptcha.markAsTouched();
     if (this.loginForm.invalid) return;
     const { username, password, recaptcha } = this.loginForm.getRawValue();
     const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
     this.login.emit(new LoginEvent(usuario, password, recaptcha));
-    this.captcha()?.reset(); // its token serves once
+    this.captcha().reset(); // its token serves once
   }
 }

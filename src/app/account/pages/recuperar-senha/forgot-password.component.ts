@@ -2,18 +2,12 @@ import { booleanAttribute, Component, inject, input, output, signal, viewChild }
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormValidaUsuarioComponent } from '@app/account/pages/recuperar-senha/form-valida-usuario.component';
 import { ReenviarEmailComponent } from '@app/account/pages/recuperar-senha/reenviar-email.component';
-import { FormNovaSenhaComponent } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
+import { FormNovaSenhaComponent, type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
-
-export interface SenhaEscolhida {
-  password_new: string;
-  password_confirm: string;
-  recaptcha: string;
-}
 
 @Component({
   selector: 'qor-forgot-password',
@@ -68,7 +62,7 @@ export class ForgotPasswordComponent {
   readonly contatoCliente = input('');
 
   readonly identificar = output<RecuperarSenhaRequest>();
-  readonly redefinir = output<SenhaEscolhida>();
+  readonly redefinir = output<NovaSenha>();
   readonly goBackStep = output();
   readonly resendMail = output();
 

@@ -14,10 +14,8 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import {
-  ForgotPasswordComponent,
-  type SenhaEscolhida,
-} from '@app/account/pages/recuperar-senha/forgot-password.component';
+import { ForgotPasswordComponent } from '@app/account/pages/recuperar-senha/forgot-password.component';
+import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -57,7 +55,7 @@ export class RecuperarSenhaContainerComponent {
   protected readonly linkExpirado = signal(false);
   protected readonly enviando = signal(false);
   protected readonly recuperarSenhaRequest = signal<RecuperarSenhaRequest | null>(null);
-  protected readonly novaSenha$ = new Subject<SenhaEscolhida>();
+  protected readonly novaSenha$ = new Subject<NovaSenha>();
   /** Whom the link belongs to. */
   private cliente?: ClienteChaveAcesso;
 
@@ -119,7 +117,7 @@ export class RecuperarSenhaContainerComponent {
     });
   }
 
-  private redefinirSenha({ password_new, password_confirm, recaptcha }: SenhaEscolhida) {
+  private redefinirSenha({ password_new, password_confirm, recaptcha }: NovaSenha) {
     const { id = 0, email = '', chave_acesso = '' } = this.cliente ?? {};
     const request = { captchaToken: recaptcha, id, password: password_new, password_new, password_confirm };
     const inicio = Date.now();

@@ -5,6 +5,13 @@ import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-c
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
+export interface NovaSenha {
+  password_new: string;
+  password_confirm: string;
+  /** The captcha's token. */
+  recaptcha: string;
+}
+
 /** A password typed twice. Both fields change with either of them, so their difference is the group's business. */
 const senhasIguais = (form: AbstractControl) => {
   const [nova, confirmacao] = [form.get('password_new'), form.get('password_confirm')];

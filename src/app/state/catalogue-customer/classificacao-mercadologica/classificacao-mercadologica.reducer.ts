@@ -1,6 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError } from '@app/core/models/api';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -9,10 +8,7 @@ import { ClassificacaoMercadologicaActions } from '@app/state/catalogue-customer
 export const classificacaoMercadologicaFeatureKey = 'classificacao-mercadologica';
 
 /** The departments, each with its sections. */
-export type ClassificacaoMercadologicaState = BaseState<
-  { arvore: ClassificacaoMercadologica[] },
-  string | ApiError | null
->;
+export type ClassificacaoMercadologicaState = BaseState<{ arvore: ClassificacaoMercadologica[] }, string | null>;
 
 export const initialClassificacaoMercadologicaState: ClassificacaoMercadologicaState = {
   data: { arvore: [] },

@@ -18,9 +18,9 @@ import {
 } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
@@ -37,7 +37,7 @@ export class ClienteSmsEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly dialogService = inject(DialogService);
-  private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
 
   /** The switch may have changed since the parameters were written. */
   buscarValidacaoPin$ = createEffect(
@@ -131,9 +131,7 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.validarOTPFailure),
-        map(mensagemDoServidor),
-        filter(Boolean),
-        tap((mensagem) => this.messageService.openErrorMessage(mensagem, 1.5)),
+        tap((recusa) => this.recusaService.mostrar(recusa)),
       ),
     { dispatch: false },
   );

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { type CanActivate, type GuardResult, Router } from '@angular/router';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
-import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -11,18 +10,13 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class TelefoneValidadoGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly clienteApiService = inject(ClienteApiService);
-  private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
 
   canActivate(): Observable<GuardResult> {
-    return combineLatest([
-      this.filialFacade.filial$,
-      this.clienteFacade.cliente$,
-      this.parametrosFacade.parametros$,
-    ]).pipe(
+    return combineLatest([this.filialFacade.filial$, this.parametrosFacade.parametros$]).pipe(
       take(1),
-      switchMap(([filial, , { pin_ativo }]) => (pin_ativo ? this.isValidado(filial.id) : of(true))),
+      switchMap(([filial, { pin_ativo }]) => (pin_ativo ? this.isValidado(filial.id) : of(true))),
     );
   }
 

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { defer, filter, type Observable, switchMap } from 'rxjs';
 import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -9,32 +10,43 @@ export class BiometriaService {
   private readonly biometricsService = inject(BiometricsService);
   private readonly dialogService = inject(DialogService);
 
-  async salvarBiometria({ usuario, password }: CredenciaisLogin): Promise<void> {
-    const credentials = await this.biometricsService.getCredentials();
-    if (credentials?.username === usuario) return;
+  /** A stream, so that it ends with the login: the device may answer late, and then to somebody else. */
+  salvarBiometria(login: CredenciaisLogin): Observable<unknown> {
+    return defer(() => this.biometricsService.getCredentials()).pipe(
+      filter((credentials) => credentials?.username !== login.usuario),
+      switchMap(() => this.biometricsService.isAvailable()),
+      switchMap((isAvailable) => (isAvailable ? this.oferecer(login) : this.lembrar())),
+    );
+  }
 
-    if (await this.biometricsService.isAvailable()) {
-      this.dialogService
-        .perguntar({
-          title: 'Login com biometria',
-          subTitle: 'Deseja habilitar o login com biometria para esta conta?',
-          buttonConfirmText: 'Sim',
-          buttonCancelText: 'Não',
-        })
-        .subscribe((habilitar) => {
-          void (habilitar
+  private oferecer({ usuario, password }: CredenciaisLogin): Observable<unknown> {
+    return this.dialogService
+      .perguntar({
+        title: 'Login com biometria',
+        subTitle: 'Deseja habilitar o login com biometria para esta conta?',
+        buttonConfirmText: 'Sim',
+        buttonCancelText: 'Não',
+      })
+      .pipe(
+        switchMap((habilitar) =>
+          habilitar
             ? this.biometricsService.setCredentials(usuario, password)
-            : this.biometricsService.deleteCredentials());
-        });
-    } else if (await this.biometricsService.isAvailableButNotSet()) {
-      this.dialogService
-        .perguntar({
+            : this.biometricsService.deleteCredentials(),
+        ),
+      );
+  }
+
+  private lembrar(): Observable<unknown> {
+    return defer(() => this.biometricsService.isAvailableButNotSet()).pipe(
+      filter(Boolean),
+      switchMap(() =>
+        this.dialogService.perguntar({
           title: 'Login com biometria disponível',
           subTitle:
             'Nesse app temos login por biometria. Caso deseje utilizar, por favor cadastre sua biometria em seu aparelho.',
           buttonConfirmText: 'Ok',
-        })
-        .subscribe();
-    }
+        }),
+      ),
+    );
   }
 }

@@ -55,11 +55,11 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginSuccess),
-        tap(({ token, login, redirectTo }) => {
+        tap(({ token, redirectTo }) => {
           this.clienteTokenService.setToken(token);
-          void this.biometriaService.salvarBiometria(login);
           this.entrar(redirectTo);
         }),
+        switchMap(({ login }) => this.biometriaService.salvarBiometria(login)),
       ),
     { dispatch: false },
   );

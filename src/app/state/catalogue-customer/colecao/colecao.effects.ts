@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { filter, switchMap, take, tap } from 'rxjs';
+import { filter, switchMap, tap } from 'rxjs';
 import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
@@ -62,13 +62,12 @@ export class ColecaoEffects {
         ofType(ColecaoActions.getColecoesFailure),
         filter(() => this.router.url.includes('colecoes')),
         tap(() => {
-          this.dialogService.openDialog({
-            open: true,
-            disabled: false,
-            title: 'Coleção Indisponível',
-            subTitle: 'Infelizmente esta coleção não está disponível no momento.',
-          });
-          this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
+          this.dialogService
+            .perguntar({
+              title: 'Coleção Indisponível',
+              subTitle: 'Infelizmente esta coleção não está disponível no momento.',
+            })
+            .subscribe();
           this.goBackService.goBack();
         }),
       ),

@@ -18,8 +18,8 @@ export interface CompraData {
   perguntas: PerguntaRespondida[] | null;
 }
 
-/** Every purchase that any list or detail brought. The error is the server's text, or the whole failure without one. */
-export interface CompraState extends BaseState<CompraData, string | ApiError | null>, EntityState<Compra> {
+/** Every purchase that any list or detail brought. */
+export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
   /** The purchase that was asked for last and didn't come. */
   compraNaoCarregadaId: number | null;

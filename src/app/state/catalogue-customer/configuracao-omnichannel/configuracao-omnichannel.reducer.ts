@@ -1,6 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError } from '@app/core/models/api';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -8,8 +7,7 @@ import { ConfiguracaoOmnichannelActions } from '@app/state/catalogue-customer/co
 
 export const configuracaoOmnichannelFeatureKey = 'configuracao-omnichannel';
 
-/** The error is the server's message, or the whole failure when the server sent no body. */
-export type ConfiguracaoOmnichannelState = BaseState<ConfiguracaoOmnichannel[] | null, string | ApiError | null>;
+export type ConfiguracaoOmnichannelState = BaseState<ConfiguracaoOmnichannel[] | null, string | null>;
 
 export const initialConfiguracaoOmnichannelState: ConfiguracaoOmnichannelState = {
   data: null,

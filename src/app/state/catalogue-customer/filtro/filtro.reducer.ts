@@ -1,6 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError } from '@app/core/models/api';
 import { type Filtro } from '@app/core/models/filtro';
 import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { type BaseState } from '@app/state/base/base-state';
@@ -22,7 +21,7 @@ interface FiltrosPorPagina {
 export type FiltroState = BaseState<
   /** `filtroAtivo`: the listing that the filter page edits. */
   FiltrosPorPagina & { filtroAtivo: FiltroOrigem | null },
-  string | ApiError | null
+  string | null
 >;
 
 export const initialFiltroState: FiltroState = {

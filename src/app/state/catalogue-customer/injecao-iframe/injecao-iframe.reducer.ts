@@ -1,6 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -8,8 +7,7 @@ import { InjecaoIframeActions } from '@app/state/catalogue-customer/injecao-ifra
 
 export const injecaoIframeFeatureKey = 'injecao_iframe';
 
-/** The error is the server's text, or the whole failure when no answer arrived. */
-export type InjecaoIframeState = BaseState<InjecaoIframe[], string | ApiError | null>;
+export type InjecaoIframeState = BaseState<InjecaoIframe[], string | null>;
 
 export const initialInjecaoIframeState: InjecaoIframeState = { data: [], status: RequestStatus.PENDING, error: null };
 

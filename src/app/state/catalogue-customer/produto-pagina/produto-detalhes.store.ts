@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
-import { filter, map, type Observable, switchMap, take, tap } from 'rxjs';
+import { filter, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { GoBackService } from '@app/core/device/go-back.service';
@@ -141,13 +141,12 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
 
   private sair(): void {
     if (!this.router.url.includes('produto')) return;
-    this.dialogService.openDialog({
-      open: true,
-      disabled: false,
-      title: 'Produto Indisponível',
-      subTitle: 'Infelizmente este produto não está disponível no momento.',
-    });
-    this.dialogService.closeClick.pipe(take(1)).subscribe(() => void this.dialogService.clearDialog());
+    this.dialogService
+      .perguntar({
+        title: 'Produto Indisponível',
+        subTitle: 'Infelizmente este produto não está disponível no momento.',
+      })
+      .subscribe();
     this.goBackService.goBack();
   }
 }

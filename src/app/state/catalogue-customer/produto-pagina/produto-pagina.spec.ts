@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { BehaviorSubject, firstValueFrom, of, Subject } from 'rxjs';
+import { BehaviorSubject, EMPTY, firstValueFrom, of } from 'rxjs';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -22,7 +22,7 @@ describe('product page', () => {
     const doubles = {
       router: { url, navigateByUrl: vi.fn() },
       wayBack: { goBack: vi.fn() },
-      dialogs: { openDialog: vi.fn(), clearDialog: vi.fn(), closeClick: new Subject<void>() },
+      dialogs: { perguntar: vi.fn(() => EMPTY) },
       messages: { openSuccessMessage: vi.fn(), openErrorMessage: vi.fn() },
     };
     TestBed.configureTestingModule({
@@ -80,10 +80,8 @@ describe('product page', () => {
     store.getDetalhes({ produtoId: 9 });
     http.expectOne(produtoUrl('/detalhes')).flush({ error: 'Sem produto' }, { status: 404, statusText: 'Not Found' });
     expect(await firstValueFrom(store.error$)).toBe('Sem produto');
-    expect(dialogs.openDialog).toHaveBeenCalledTimes(times);
+    expect(dialogs.perguntar).toHaveBeenCalledTimes(times);
     expect(wayBack.goBack).toHaveBeenCalledTimes(times);
-    dialogs.closeClick.next();
-    expect(dialogs.clearDialog).toHaveBeenCalledTimes(times);
   });
 
   it('keeps what it has when one of its parts fails', async () => {

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { MainMenuContainerComponent } from '@app/shell/menu/main-menu.container';
+import { MainMenuContainerComponent } from '@app/shell/pages/menu/main-menu.container';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { InjecaoIframeStateModule } from '@app/state/catalogue-customer/injecao-iframe/injecao-iframe.module';
 import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';

@@ -9,7 +9,7 @@ import { type Compra } from '@app/core/models/compra';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { ThemeService } from '@app/core/theme/theme.service';
-import { MainMenuComponent } from '@app/shell/menu/main-menu.component';
+import { MainMenuComponent } from '@app/shell/pages/menu/main-menu.component';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';

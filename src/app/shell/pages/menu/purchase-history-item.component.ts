@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, inject, input } from '@angular/c
 import { format } from 'date-fns';
 import { Locale } from '@app/core/environment/locale';
 import { type Compra } from '@app/core/models/compra';
-import { DayOfWeekPipe } from '@app/shell/menu/day-of-week.pipe';
+import { DayOfWeekPipe } from '@app/shell/pages/menu/day-of-week.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
 /** An open purchase, as a card. */
