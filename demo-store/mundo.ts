@@ -39,8 +39,7 @@ declare module 'fastify' {
   }
 }
 
-/** The ids that stand in most addresses. */
-export const filialDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['filial']);
+/** The id that stands in most addresses. */
 export const centroDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['centro']);
 
 /** The ways into the store that a part serves. */

@@ -187,6 +187,7 @@ export class Carrinhos {
         ...linha,
         produto_id: combo.oferta_id,
         descricao: combo.nome,
+        imagem: `http://localhost:4400/files/produtos/${primeiro?.imagem}`,
         preco: combo.preco_oferta,
         preco_base: combo.preco_antigo,
         quantidade_maxima: combo.quantidade_maxima,

@@ -9,7 +9,7 @@ import { Caixa } from './caixa.ts';
 import { Carrinhos, chaveDoDono, type Linha, type Mudanca } from './carrinhos.ts';
 import { Entregas } from './entregas.ts';
 import { AGUARDANDO, type CompraGuardada, criarHistorico, EM_PROCESSO, montarCompra } from './historico.ts';
-import { LOJA_AUTONOMA } from './locais.ts';
+import { LOJA_AUTONOMA, RETIRADA } from './locais.ts';
 
 export interface Solicitacao {
   tipo_compra: 'T' | 'D';
@@ -92,7 +92,13 @@ export class Compras {
     if (!endereco && !autonoma) throw new Recusa(422, 'Escolha um endereço seu.');
     const horario = autonoma ? undefined : this.entregas.horario(pedido.tipo_entrega_id, pedido.data_entrega);
 
-    const compra = montarCompra(this.mundo, cadastro, this.novaCompra(), carrinho, pedido.tipo_entrega_id);
+    const compra = montarCompra(
+      this.mundo,
+      cadastro,
+      this.novaCompra(),
+      carrinho,
+      autonoma ? RETIRADA : pedido.tipo_entrega_id,
+    );
     const taxa = pedido.taxa_de_servico ?? 0;
     Object.assign(compra, {
       endereco,
@@ -101,7 +107,7 @@ export class Compras {
       concluir_compra: true,
       efetuar_cancelamento: true,
       valor_final: centavos(compra.valor_final + taxa),
-      ...(horario ? quandoChega(horario) : { data_entrega: null }),
+      ...(horario ? quandoChega(horario) : { data_entrega: null, data_entrega_formatada: null }),
       tipo_entrega: { ...compra.tipo_entrega, horario_selecionado: horario },
     });
     this.todas.unshift(compra);

@@ -95,7 +95,7 @@ export const montarCompra = (
   tipoEntregaId: number | null,
 ): CompraGuardada => {
   const itens = mundo.compras.carrinhos.itens({ ...carrinho, carrinho_id: 0, dono: '' });
-  const tipo = tiposEntrega().find((um) => um.id === tipoEntregaId);
+  const tipo = tiposEntrega(carrinho.centro).find((um) => um.id === tipoEntregaId);
   const frete = centavos((tipo?.frete ?? 0) - (tipo?.desconto ?? 0));
   const valor_inicial = mundo.compras.carrinhos.total(itens);
   return {
@@ -117,6 +117,7 @@ export const montarCompra = (
     produtos: itens.map((item) => ({
       ...item,
       id: item.produto_id,
+      imagem: item.combo?.produtos[0]?.imagem ?? item.imagem,
       preco_venda: item.preco,
       preco_total: centavos(item.preco * item.quantidade),
     })),

@@ -29,6 +29,8 @@ const centro = (id: number, nome_site: string, resto: Partial<CentroDistribuicao
 });
 
 export const LOJA_AUTONOMA = 4;
+/** The type of what is picked up, in an autonomous store too. */
+export const RETIRADA = 14;
 
 export const centros: CentroDistribuicao[] = [
   centro(1, 'Loja Centro'),
@@ -103,7 +105,7 @@ const ateAs18 = (): Horario[] =>
       labelMobileCalendario: 'Até às 18:00',
     }));
 
-export const tiposEntrega = (): TipoEntrega[] => {
+export const tiposEntrega = (noCentro = 1): TipoEntrega[] => {
   const tipo = (id: number, descricao: string, resumo: string, resto: Partial<TipoEntrega>): TipoEntrega => ({
     id,
     tipo_entrega_id: id * 10,
@@ -130,10 +132,10 @@ export const tiposEntrega = (): TipoEntrega[] => {
     tipo(13, 'Entrega noturna', 'Depois das 20 horas', {
       bloqueios: [{ mensagem: 'Indisponível para este endereço.' }, { mensagem: 'Volta em janeiro.' }],
     }),
-    tipo(14, 'Retirada', 'Sem frete', {
+    tipo(RETIRADA, 'Retirada', 'Sem frete', {
       retirada_loja: true,
       retirada: true,
-      endereco_retirada: 'Avenida Central, 100 - Centro',
+      endereco_retirada: `Avenida Central, ${noCentro * 100} - Centro`,
       tipo_intervalo: 'sem-intervalos',
       horarios_formatados: ateAs18(),
     }),

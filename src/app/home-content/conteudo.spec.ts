@@ -241,3 +241,24 @@ describe('the home that the store composes', () => {
     await vi.waitFor(() => expect(corpo.querySelector('qor-cashback')).toBeNull());
   });
 });
+
+describe('the home of the shop', () => {
+  it.each([
+    {
+      caso: 'nothing is delivered to the customer',
+      responder: { '/consultar/cep/': { data: { cepAtendido: false } } },
+    },
+    { caso: 'that could not be asked', falhar: { '/consultar/cep/': 500 }, isEntrega: true },
+  ])(
+    'changes to a pick-up only when the store says so: $caso',
+    async ({ isEntrega = false, caso: _, ...interruptores }) => {
+      const { loja, feitos } = await abrirLoja();
+      loja.ligar(interruptores);
+      await abrirPagina('/loja');
+      await entrar(loja, ANA);
+      await vi.waitFor(() => expect(feitos('/consultar/cep/')).not.toEqual([]));
+      await pausa(100);
+      expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
+    },
+  );
+});

@@ -104,15 +104,11 @@ export class BannerImagemComponent {
 
   /** What the banner showed is gone. */
   private showUnavailable(model: string): void {
-    this.dialogService.openDialog(
-      {
-        open: true,
-        disabled: false,
+    this.dialogService
+      .perguntar({
         title: `${model} Indisponível`,
         subTitle: `Infelizmente essa ${model} não está mais disponível no sistema!`,
-      },
-      true,
-    );
-    this.dialogService.closeClick.subscribe(() => void this.dialogService.clearDialog());
+      })
+      .subscribe();
   }
 }

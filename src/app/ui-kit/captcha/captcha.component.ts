@@ -16,14 +16,16 @@ const load = (): Promise<Captcha> =>
     const element = document.createElement('script');
     element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
     element.async = true;
-    element.onload = () => {
-      const { grecaptcha } = window as unknown as { grecaptcha: Captcha };
-      grecaptcha.ready(() => resolve(grecaptcha));
-    };
-    element.onerror = () => {
+    const fail = () => {
       script = undefined; // the next form tries again
       reject(new Error('The captcha could not be loaded'));
     };
+    element.onload = () => {
+      const { grecaptcha } = window as unknown as { grecaptcha?: Captcha };
+      if (grecaptcha) grecaptcha.ready(() => resolve(grecaptcha));
+      else fail(); // content blockers answer with an empty script
+    };
+    element.onerror = fail;
     document.head.append(element);
   }));
 
@@ -42,6 +44,12 @@ const load = (): Promise<Captcha> =>
     :host {
       display: block;
       min-height: 78px;
+      font-size: 0.875rem;
+      text-align: center;
+    }
+
+    button {
+      padding: 0.5rem;
     }
   `,
 })

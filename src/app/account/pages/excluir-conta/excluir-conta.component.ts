@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -17,9 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     <div class="qor-page-content">
       <qor-screen-title title="Excluir Conta" leftIcon="icon-arrow_back" leftIconColor="secondary" />
       <div class="column">
-        @if (!isMobile) {
-          <h1>Excluir Conta</h1>
-        }
+        <h1 qorWideTitle>Excluir Conta</h1>
         <p>Use o formulário abaixo e nos dê mais detalhes referente ao motivo da solicitação de exclusão.</p>
         <qor-field label="OBSERVAÇÃO"><textarea rows="4" [formControl]="observacao"></textarea></qor-field>
         @if (solicitacaoEnviada()) {
@@ -54,11 +51,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       gap: 1.5rem;
     }
 
-    h1 {
-      font-size: 1.25rem;
-      font-weight: 700;
-    }
-
     p {
       text-align: center;
     }
@@ -75,7 +67,6 @@ export class ExcluirContaComponent {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly observacao = new FormControl('', { nonNullable: true });
   protected readonly solicitacaoEnviada = signal(false);
   protected readonly enviando = signal(false);

@@ -13,7 +13,6 @@ import { FormPessoaFisicaComponent } from '@app/account/shared-forms/pessoa/form
 import { FormPessoaJuridicaComponent } from '@app/account/shared-forms/pessoa/form-pessoa-juridica.component';
 import { FormPessoaModule } from '@app/account/shared-forms/pessoa/form-pessoa.module';
 import { TipoDeEdicao } from '@app/account/shared-forms/pessoa/tipo-de-edicao';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -31,9 +30,7 @@ const TITLES: Record<TipoDeEdicao, string> = {
   template: `
     <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="title()" />
     <form autocomplete="off" (submit)="$event.preventDefault()">
-      @if (!isMobile) {
-        <h1>{{ title() }}</h1>
-      }
+      <h1 qorWideTitle>{{ title() }}</h1>
       @if (tipoDeEdicao() !== TipoDeEdicao.PessoaFisica) {
         @if (isAmbos()) {
           <h2>Dados Comerciais</h2>
@@ -59,11 +56,6 @@ const TITLES: Record<TipoDeEdicao, string> = {
       gap: 1.5rem;
     }
 
-    h1 {
-      font-size: 1.25rem;
-      font-weight: 700;
-    }
-
     h2 {
       color: var(--qor-color-first-default-main);
       font-size: 1.125rem;
@@ -80,7 +72,6 @@ export class MeusDadosComponent {
 
   readonly saveMeusDados = output<EditClienteRequest>();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly TipoDeEdicao = TipoDeEdicao;
   protected readonly title = computed(() => TITLES[this.tipoDeEdicao()]);
   protected readonly isAmbos = computed(() => this.tipoDeEdicao() === TipoDeEdicao.Ambos);

@@ -1,8 +1,7 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { format } from 'date-fns';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { EnderecoItemComponent } from '@app/account/pages/perfil/endereco-item.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Cliente } from '@app/core/models/cliente';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -39,7 +38,6 @@ export class PerfilComponent {
   readonly alterarSenha = output<Event>();
   readonly excluirConta = output<Event>();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly Masks = Masks;
   protected readonly isEmpresa = computed(() => this.cliente().tipo_cliente === TipoCliente.PESSOA_JURIDICA);
   protected readonly textoCupons = computed(() => textoCupons(this.cupons()));

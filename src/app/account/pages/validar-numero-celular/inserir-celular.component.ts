@@ -2,7 +2,6 @@ import { booleanAttribute, Component, computed, effect, inject, input, output, u
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { type ClienteValidacao } from '@app/account/shared-forms/codigo/validar-celular.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { Masks } from '@app/core/shared/forms/masks';
@@ -44,9 +43,7 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
       </qor-button-icon-rounded>
     </qor-screen-title>
     <form autocomplete="off" [formGroup]="form" (submit)="$event.preventDefault()">
-      @if (!isMobile) {
-        <h1>{{ textos()?.title }}</h1>
-      }
+      <h1 qorWideTitle>{{ textos()?.title }}</h1>
       @for (text of textos()?.texts; track text) {
         <p>{{ text }}</p>
       }
@@ -95,11 +92,6 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
       gap: 0.75rem;
     }
 
-    h1 {
-      font-size: 1.25rem;
-      font-weight: 700;
-    }
-
     p {
       color: var(--qor-color-secondary-default-main);
     }
@@ -120,7 +112,6 @@ export class InserirCelularComponent {
   readonly confirm = output<ClienteValidacao>();
   readonly goBack = output();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly Masks = Masks;
   protected readonly textos = computed(() => TEXTOS[this.tipoValidacao()]);
   protected readonly messages = {

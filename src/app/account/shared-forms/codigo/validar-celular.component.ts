@@ -17,7 +17,6 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { NavigationStart, Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { type PluginListenerHandle } from '@capacitor/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -79,7 +78,6 @@ export class ValidarCelularComponent {
     ) as Record<(typeof PINS)[number], FormControl<string>>,
   );
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly pins = PINS;
   protected readonly messages = { required: 'Por favor, informe o pin enviado.' };
   protected readonly changes = toSignal(this.formGroup.events);

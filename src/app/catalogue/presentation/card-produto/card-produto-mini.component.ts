@@ -81,6 +81,11 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
     qor-spin {
       position: relative;
       margin-top: -24px;
+
+      /* The picture would shimmer through the count. */
+      ::ng-deep .slider {
+        background: #fff;
+      }
     }
 
     .descricao {

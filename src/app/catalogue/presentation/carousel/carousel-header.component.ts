@@ -43,11 +43,10 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     }
 
     h2 {
-      overflow: hidden;
+      min-width: 0;
       font-size: 1.125rem;
       font-weight: 700;
-      text-overflow: ellipsis;
-      white-space: nowrap;
+      overflow-wrap: anywhere;
     }
 
     button {

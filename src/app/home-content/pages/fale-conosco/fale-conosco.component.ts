@@ -20,6 +20,7 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
   imports: [ContatoCardComponent, FormMensagemComponent, ScreenTitleModule, TabsModule],
   template: `
     <qor-screen-title title="Fale Conosco" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <h1 qorWideTitle>Fale Conosco</h1>
     <qor-tab-group (tabChange)="tabChange.emit($event)">
       <qor-tab label="Contato">
         <div class="column">
@@ -46,13 +47,14 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
       display: block;
     }
 
+    h1,
     qor-tab-group {
       max-width: 40rem;
       margin: 0 auto;
+    }
 
-      @media (min-width: 1025px) {
-        padding-top: 1rem;
-      }
+    h1 {
+      padding: 1rem 0.938rem 0.5rem;
     }
 
     .column {

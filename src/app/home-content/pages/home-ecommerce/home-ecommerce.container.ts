@@ -180,10 +180,10 @@ export class HomeEcommerceContainerComponent {
   /** Tells when nothing can be delivered to the customer. */
   private verificaEnderecoAtendido() {
     const cepNaoAtendido$ = this.cepFacade.getData$.pipe(
-      withLatestFrom(this.cepFacade.isLoaded$, this.enderecoFacade.enderecoEntrega$),
-      filter(([{ cep, cepAtendido, apenasRetirada }, isLoaded, endereco]) => {
-        // Other addresses may only have been looked at.
-        const isDoEndereco = isLoaded && cep === endereco?.cep;
+      withLatestFrom(this.cepFacade.isLoaded$, this.cepFacade.error$, this.enderecoFacade.enderecoEntrega$),
+      filter(([{ cep, cepAtendido, apenasRetirada }, isLoaded, error, endereco]) => {
+        // Other addresses may only have been looked at. A check that fails, or ends with a reload, tells nothing.
+        const isDoEndereco = isLoaded && error === null && cep === endereco?.cep;
         return isDoEndereco && cepAtendido !== null && (!cepAtendido || Boolean(apenasRetirada));
       }),
     );

@@ -12,6 +12,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     @if (pagina(); as atual) {
       <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="atual.titulo" />
       <div class="column">
+        <h1 qorWideTitle>{{ atual.titulo }}</h1>
         @if (carousel(); as banners) {
           @if (banners.slides.length) {
             <qor-carousel
@@ -33,6 +34,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: block;
     }
 
+    h1,
     qor-carousel {
       margin-bottom: 1rem;
     }

@@ -9,6 +9,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [RippleModule, ScreenTitleModule],
   template: `
     <qor-screen-title title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <h1 qorWideTitle>Institucional</h1>
     <ul>
       @for (pagina of oferecidas(); track pagina.id) {
         <li>
@@ -26,13 +27,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: block;
     }
 
+    h1,
     ul {
       max-width: 50rem;
       margin: 0 auto;
+    }
 
-      @media (min-width: 1025px) {
-        padding-block: 1rem;
-      }
+    h1 {
+      padding: 1rem 0.938rem 0.5rem;
     }
 
     button {
