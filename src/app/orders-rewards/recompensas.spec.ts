@@ -95,7 +95,7 @@ describe('the cashback', () => {
   });
 
   it('takes a new password of six digits and returns to the statement', async () => {
-    const { enviados, feitos, loja, pagina } = await daAna('/cashback');
+    const { enviados, loja, pagina } = await daAna('/cashback');
     await apertar(pagina, 'Alterar Senha');
     await naPagina('/cashback/alterar-senha');
     const formulario = await abrirPagina('/cashback/alterar-senha');
@@ -113,11 +113,10 @@ describe('the cashback', () => {
     loja.ligar({ responder: { '/cashback/alterar-senha': { error: true, message: 'Senha muito simples' } } });
     await apertar(formulario, 'Alterar Senha');
     await vejo('Senha muito simples');
-    expect(feitos('/cashback/alterar-senha')).toHaveLength(1);
+    expect(enviados('/cashback/alterar-senha')).toEqual([{ nova_senha: '123456' }]);
     loja.ligar({ responder: {} });
     await apertar(formulario, 'Alterar Senha');
     await naPagina('/cashback');
-    expect(enviados('/cashback/alterar-senha')).toEqual([{ nova_senha: '123456' }]);
   });
 
   it('leaves the password to the provider that keeps it', async () => {
@@ -152,6 +151,13 @@ describe('inviting friends', () => {
       url: `https://mercado-demo.example/convite/AMIGO${ANA}`,
       dialogTitle: 'Compartilhar com:',
     });
+  });
+
+  it('misses no reward that is still on its way', async () => {
+    const { pagina } = await daAna('/convide-amigos', { demorar: { 'campanha-indicacao-descontos': 600 } });
+    await vejo('Indique e ganhe', pagina);
+    expect(legivel(pagina)).not.toContain('Você ainda não ganhou');
+    await vejo('Indicação de Bruno', pagina);
   });
 
   it.each([

@@ -10,11 +10,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [ButtonsModule, EmptyModule, ScreenTitleModule],
   template: `
     @let convite = lista();
-    @if (convite !== undefined) {
-      <qor-screen-title title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-      @if (!isMobile) {
-        <h1>Convite de Lista</h1>
-      }
+    <qor-screen-title title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    @if (!isMobile) {
+      <h1>Convite de Lista</h1>
     }
     @if (convite) {
       <div class="texto">

@@ -55,9 +55,13 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       font-size: 0.75rem;
     }
 
-    /* Its text ends where the card's other texts do. */
+    /* Its text ends where the card's other texts do; what stands out would let a press push the card's content aside. */
     qor-button {
       margin-right: -0.75rem;
+    }
+
+    [expandedContent] {
+      overflow-x: clip;
     }
 
     .qor-divider {

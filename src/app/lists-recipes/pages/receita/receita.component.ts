@@ -3,13 +3,14 @@ import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-pl
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Receita } from '@app/core/models/receita';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 @Component({
   selector: 'qor-receita',
-  imports: [ButtonsModule, ImageModule, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
+  imports: [ButtonsModule, EmptyModule, ImageModule, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
   templateUrl: './receita.component.html',
   styleUrl: './receita.component.scss',
 })

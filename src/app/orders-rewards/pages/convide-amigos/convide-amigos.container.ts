@@ -15,7 +15,6 @@ import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-
       class="qor-page-content"
       [rewards]="recompensas()"
       [campaign]="campanhaAtiva()"
-      [loading]="!loaded()"
       (copyCode)="copyCode()"
       (shareCode)="shareCode()"
     />
@@ -26,11 +25,10 @@ export class ConvideAmigosContainerComponent {
   private readonly messageService = inject(MessageService);
   private readonly shareService = inject(ShareService);
 
-  protected readonly campanhaAtiva = toSignal(this.campanhaIndicacaoFacade.campanhaIndicacao$, { requireSync: true });
+  protected readonly campanhaAtiva = toSignal(this.campanhaIndicacaoFacade.campanhaIndicacao$, { initialValue: null });
   protected readonly recompensas = toSignal(this.campanhaIndicacaoFacade.cuponsDescontoIndicacao$, {
-    initialValue: [],
+    initialValue: null,
   });
-  protected readonly loaded = toSignal(this.campanhaIndicacaoFacade.loaded$, { initialValue: false });
 
   ionViewWillEnter(): void {
     this.campanhaIndicacaoFacade.getCampanhaIndicacao();
@@ -42,7 +40,7 @@ export class ConvideAmigosContainerComponent {
   }
 
   protected async shareCode(): Promise<void> {
-    const { titulo = '', valor_desconto_indicado = 0, url_codigo = '' } = this.campanhaAtiva();
+    const { titulo = '', valor_desconto_indicado = 0, url_codigo = '' } = this.campanhaAtiva() ?? {};
     await this.shareService.shareLink({
       title: titulo,
       text: `Ganhe ${dinheiro(valor_desconto_indicado)} de desconto na primeira compra`,

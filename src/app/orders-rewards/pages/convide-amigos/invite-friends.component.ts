@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { ShareService } from '@app/core/device/share.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
@@ -21,10 +21,10 @@ const diaEHora = 'dd/MM/yyyy HH:mm:ss';
 export class InviteFriendsComponent {
   private readonly shareService = inject(ShareService);
 
-  readonly rewards = input<DescontoIndicacao[]>([]);
+  /** Null until they are known, like the campaign. */
+  readonly rewards = input<DescontoIndicacao[] | null>([]);
   /** Without a title it counts as none. */
-  readonly campaign = input<CampanhaIndicacao>({});
-  readonly loading = input(false, { transform: booleanAttribute });
+  readonly campaign = input<CampanhaIndicacao | null>({});
 
   readonly copyCode = output();
   readonly shareCode = output();
@@ -33,12 +33,12 @@ export class InviteFriendsComponent {
   protected readonly hoje = new Date();
   protected readonly dinheiro = dinheiro;
   protected readonly validade = computed(() => {
-    const { data_limite, data_final } = this.campaign();
+    const { data_limite, data_final } = this.campaign() ?? {};
     return { descontos: dataLegivel(data_limite, diaEHora), campanha: dataLegivel(data_final, diaEHora) };
   });
 
   protected handleCopyCode(): void {
-    this.shareService.shareLinkOnDesktop(this.campaign().codigo ?? '');
+    this.shareService.shareLinkOnDesktop(this.campaign()?.codigo ?? '');
     this.copyCode.emit();
   }
 }

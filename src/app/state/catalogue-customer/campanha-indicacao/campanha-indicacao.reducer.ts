@@ -7,16 +7,17 @@ import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campan
 
 export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
 
+/** Null until the store has answered. */
 interface CampanhaDeIndicacaoData {
   /** Without fields while there is none. */
-  campanhaIndicacao: CampanhaIndicacao;
-  cuponsDesconto: DescontoIndicacao[];
+  campanhaIndicacao: CampanhaIndicacao | null;
+  cuponsDesconto: DescontoIndicacao[] | null;
 }
 
 export type CampanhaDeIndicacaoState = BaseState<CampanhaDeIndicacaoData, ApiError | null>;
 
 export const initialCampanhaDeIndicacaoState: CampanhaDeIndicacaoState = {
-  data: { campanhaIndicacao: {}, cuponsDesconto: [] },
+  data: { campanhaIndicacao: null, cuponsDesconto: null },
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -39,9 +40,14 @@ export const campanhaDeIndicacaoReducer = createReducer(
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess, (state, { cuponsDesconto }) =>
     comDados(state, { cuponsDesconto }),
   ),
-  on(
-    CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure,
-    CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure,
-    (state, { error }): CampanhaDeIndicacaoState => ({ ...state, status: RequestStatus.ERROR, error }),
-  ),
+  on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
+    ...comDados(state, { campanhaIndicacao: state.data.campanhaIndicacao ?? {} }),
+    status: RequestStatus.ERROR,
+    error,
+  })),
+  on(CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
+    ...comDados(state, { cuponsDesconto: state.data.cuponsDesconto ?? [] }),
+    status: RequestStatus.ERROR,
+    error,
+  })),
 );

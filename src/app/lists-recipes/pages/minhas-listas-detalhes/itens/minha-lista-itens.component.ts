@@ -59,7 +59,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
 
     h1 {
-      padding: 1rem 0.5rem 0;
+      padding: 1rem 1rem 0;
       font-size: 1.25rem;
       font-weight: 700;
     }
