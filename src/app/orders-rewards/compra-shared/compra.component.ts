@@ -5,7 +5,6 @@ import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-en
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Compra } from '@app/core/models/compra';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
@@ -56,7 +55,6 @@ export class CompraComponent {
   readonly novaCompra = output();
   readonly responderPerguntas = output();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));

@@ -1,5 +1,4 @@
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { type Lista } from '@app/core/models/lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
@@ -11,9 +10,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     @let convite = lista();
     <qor-screen-title title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    @if (!isMobile) {
-      <h1>Convite de Lista</h1>
-    }
+    <h1 qorWideTitle>Convite de Lista</h1>
     @if (convite) {
       <div class="texto">
         <i class="icon-list_alt" aria-hidden="true"></i>
@@ -42,8 +39,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding: 1rem 0.938rem 0;
-      font-size: 1.25rem;
-      font-weight: 700;
       text-align: center;
     }
 
@@ -99,8 +94,6 @@ export class ConviteListaComponent {
 
   readonly participarLista = output();
   readonly acessarLista = output();
-
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
 
   protected handleConviteClick(): void {
     if (this.estaParticipando()) this.acessarLista.emit();

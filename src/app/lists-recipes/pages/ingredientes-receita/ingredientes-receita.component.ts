@@ -1,9 +1,8 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -19,9 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <qor-screen-title title="Lista de Ingredientes" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
-      @if (!isMobile) {
-        <h1>Lista de Ingredientes</h1>
-      }
+      <h1 qorWideTitle>Lista de Ingredientes</h1>
       @if (loaded()) {
         <qor-grid-card data-cy="grid_produtos">
           @for (produto of products(); track trackByIdEQuantidade(produto)) {
@@ -54,8 +51,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding: 1rem 0.5rem 0;
-      font-size: 1.25rem;
-      font-weight: 700;
     }
 
     .comprar {
@@ -74,6 +69,4 @@ export class IngredientesReceitaComponent extends ListaProdutosBaseDirective {
   readonly loading = input(false);
 
   readonly comprarProdutos = output();
-
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
 }

@@ -1,6 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type Receita } from '@app/core/models/receita';
@@ -22,9 +21,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   ],
   template: `
     <qor-screen-title title="Receitas" leftIcon="icon-arrow_back" leftIconColor="secondary" [isLoading]="isLoading()" />
-    @if (!isMobile) {
-      <h1>Receitas</h1>
-    }
+    <h1 qorWideTitle>Receitas</h1>
     @if (isLoading() || carousel()?.slides?.length) {
       <qor-carousel
         type="md"
@@ -65,8 +62,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding: 1rem 0.5rem 0;
-      font-size: 1.25rem;
-      font-weight: 700;
     }
 
     qor-carousel {
@@ -94,5 +89,4 @@ export class ListaReceitasComponent {
   readonly loadMore = output();
 
   protected readonly imagesPath = inject(ImagesPath);
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
 }

@@ -1,6 +1,5 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { type ListaItem } from '@app/core/models/lista-item';
@@ -38,7 +37,6 @@ export class MinhaListaDetalhesComponent {
   readonly verProdutos = output();
   readonly deleteListClick = output<Lista>();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly openModalNome = signal(false);
   protected readonly produtos = computed(() =>
     this.itens().map((item): ProdutoCompra => ({ ...item, preco_venda: item.preco, quantidade: item.quantidade || 0 })),

@@ -1,6 +1,5 @@
-import { Component, inject, input, output, signal } from '@angular/core';
+import { Component, input, output, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 import { PageModule } from '@app/core/overlays/page.module';
 import { ListCardComponent } from '@app/lists-recipes/pages/minhas-listas/list-card.component';
@@ -32,7 +31,6 @@ export class MinhasListasComponent {
   readonly cardClick = output<Lista>();
   readonly newList = output<NovaLista>();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly openModalNome = signal(false);
 
   protected confirmarNome(nome: string): void {

@@ -1,6 +1,5 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Receita } from '@app/core/models/receita';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
@@ -21,6 +20,4 @@ export class ReceitaComponent {
 
   readonly goToListaIngredientes = output<Receita>();
   readonly goToComprarIngredientes = output<Receita>();
-
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
 }

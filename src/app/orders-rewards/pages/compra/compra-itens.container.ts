@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { CompraAusenteComponent } from '@app/orders-rewards/compra-shared/compra-ausente.component';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
@@ -16,9 +15,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     <div class="qor-page-content">
       <qor-screen-title title="Produtos" leftIcon="icon-arrow_back" leftIconColor="secondary" />
       <div class="lista">
-        @if (!isMobile) {
-          <h1>Produtos</h1>
-        }
+        <h1 qorWideTitle>Produtos</h1>
         @for (grupo of grupos(); track grupo.departamento) {
           <qor-lista-produtos-selecionados
             [produtosAgrupados]="grupo"
@@ -44,11 +41,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     qor-compra-ausente {
       padding: 0.938rem;
     }
-
-    h1 {
-      font-size: 1.25rem;
-      font-weight: 700;
-    }
   `,
 })
 export class CompraItensContainerComponent {
@@ -56,7 +48,6 @@ export class CompraItensContainerComponent {
   private readonly compraFacade = inject(CompraFacade);
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly compra = toSignal(this.compraFacade.compra$);
   protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
   protected readonly grupos = toSignal(this.compraFacade.produtosCompraSelecionada$, { initialValue: [] });

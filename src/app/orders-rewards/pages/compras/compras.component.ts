@@ -1,5 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { type Compra } from '@app/core/models/compra';
 import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-card.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -29,7 +28,6 @@ export class ComprasComponent {
   readonly tabChange = output();
   readonly voltar = output();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly trocaDevolucaoDisponiveis = computed(() =>
     this.compras().filter(({ efetuar_devolucao, efetuar_troca }) => efetuar_devolucao || efetuar_troca),
   );

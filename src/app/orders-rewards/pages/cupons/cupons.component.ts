@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Cupom } from '@app/core/models/cupom';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
@@ -12,9 +11,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [CupomTileModule, EmptyModule, ScreenTitleModule],
   template: `
     <qor-screen-title title="Cupons" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    @if (!isMobile) {
-      <h1>Cupons</h1>
-    }
+    <h1 qorWideTitle>Cupons</h1>
     @if (cupons().length) {
       <ul>
         @for (cupom of cupons(); track cupom.id) {
@@ -53,8 +50,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding-bottom: 0;
-      font-size: 1.25rem;
-      font-weight: 700;
     }
 
     ul {
@@ -74,7 +69,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class CuponsComponent {
   readonly cupons = input<Cupom[]>([]);
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly hoje = new Date();
   protected readonly dinheiro = dinheiro;
   protected readonly imageUrl = `${inject(ImagesPath)}price-tag.svg`;

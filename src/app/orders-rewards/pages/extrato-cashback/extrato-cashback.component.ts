@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { format } from 'date-fns';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
@@ -30,7 +29,6 @@ export class ExtratoCashbackComponent {
   readonly carregarMais = output();
   readonly faleConosco = output();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly imagesPath = inject(ImagesPath);
   protected readonly saldoEmReais = computed(() => dinheiro(this.saldo()));
   protected readonly hora = computed(() => {

@@ -1,5 +1,4 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoCardComponent } from '@app/orders-rewards/pages/notificacoes/notificacao-card.component';
@@ -11,9 +10,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [EmptyModule, NotificacaoCardComponent, ScreenTitleModule],
   template: `
     <qor-screen-title title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    @if (!isMobile) {
-      <h1>Notificações</h1>
-    }
+    <h1 qorWideTitle>Notificações</h1>
     @if (notificacoes().length) {
       <ul>
         @for (notificacao of notificacoes(); track notificacao.id) {
@@ -40,8 +37,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding-bottom: 0;
-      font-size: 1.25rem;
-      font-weight: 700;
     }
 
     ul {
@@ -56,6 +51,5 @@ export class NotificacoesComponent {
 
   readonly cardClick = output<Notificacao>();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly imageUrl = `${inject(ImagesPath)}bell.svg`;
 }

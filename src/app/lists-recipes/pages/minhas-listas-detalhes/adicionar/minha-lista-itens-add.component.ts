@@ -1,8 +1,7 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { CarouselProductModule } from '@app/catalogue/presentation/carousel/carousel-product.module';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { SearchModule } from '@app/shell/search/search.module';
@@ -16,9 +15,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <qor-screen-title title="Adicionar Produtos à Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
-      @if (!isMobile) {
-        <h1>Adicionar Produtos à Lista</h1>
-      }
+      <h1 qorWideTitle>Adicionar Produtos à Lista</h1>
       <qor-search
         placeholder="Procure por um produto"
         [focusOnInit]="true"
@@ -64,8 +61,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding: 1rem 0.938rem 0;
-      font-size: 1.25rem;
-      font-weight: 700;
     }
 
     qor-search {
@@ -93,7 +88,6 @@ export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
   readonly search = output<string>();
   readonly searchClear = output();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly termoPesquisado = signal('');
   protected readonly pronto = computed(
     () => this.produtosNaLista() !== null && (this.loaded() || this.products().length > 0),

@@ -1,8 +1,7 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -14,9 +13,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <qor-screen-title title="Produtos da Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
-      @if (!isMobile) {
-        <h1>Produtos da Lista</h1>
-      }
+      <h1 qorWideTitle>Produtos da Lista</h1>
       @if (loaded() && !products().length && !falhou()) {
         <qor-empty image="list.svg" text="Sua lista está vazia." />
       } @else {
@@ -60,8 +57,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     h1 {
       padding: 1rem 1rem 0;
-      font-size: 1.25rem;
-      font-weight: 700;
     }
 
     qor-empty {
@@ -87,6 +82,4 @@ export class MinhaListaItensComponent extends ListaProdutosBaseDirective {
   readonly falhou = input(false);
 
   readonly adicionarClick = output();
-
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
 }
