@@ -136,10 +136,12 @@ test.describe('in a narrow window', () => {
     await pagina(page)
       .getByRole('button', { name: /^Filtros/ })
       .click();
-    const caixa = await page.locator('qor-filtro').boundingBox();
-    const titulo = await page.locator('qor-filtro .bar').boundingBox();
-    expect(titulo?.y).toBe(caixa?.y);
-    expect(titulo?.width).toBe(caixa?.width);
+    // It slides in.
+    await expect(async () => {
+      const caixa = await page.locator('qor-filtro').boundingBox();
+      const titulo = await page.locator('qor-filtro .bar').boundingBox();
+      expect([titulo?.y, titulo?.width]).toEqual([caixa?.y, caixa?.width]);
+    }).toPass();
     await page.locator('qor-filtro').getByRole('checkbox', { name: 'Pomar' }).click();
     await page.locator('qor-filtro').getByRole('button', { name: 'Aplicar' }).click();
     await expect(page.locator('qor-filtro')).toHaveCount(0);
