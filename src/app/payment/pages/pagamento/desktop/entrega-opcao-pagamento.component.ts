@@ -15,7 +15,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
   imports: [CardFormaPagamentoComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
   providers: [provideEntradaDinheiro()],
   template: `
-    <h3>{{ removerPrepagos() ? ONLINE_BLOQUEADO : 'Escolha a opção de pagamento desejada' }}:</h3>
+    <h3>{{ removerPrepagos() ? ONLINE_BLOQUEADO + ':' : 'Escolha a opção de pagamento desejada:' }}</h3>
     <div class="opcoes">
       @for (opcao of opcoes(); track opcao.id) {
         <qor-card-forma-pagamento
