@@ -109,7 +109,9 @@ for (const width of [390, 1280]) {
 
 test('keys reach what is shown and skip what is not', async ({ page }) => {
   const tabs = page.locator('#tabs qor-tab-group');
-  await tabs.getByRole('button', { name: 'Compartilhadas' }).press('Enter');
+  const shared = tabs.getByRole('button', { name: 'Compartilhadas' });
+  await shared.press('Enter');
+  await expect(shared).toHaveAttribute('aria-current');
   await page.keyboard.press('Tab');
   await expect(tabs.getByRole('button', { name: 'Ceia de Natal' })).toBeFocused();
 
