@@ -66,6 +66,8 @@ test('a PIX code stays in front until it is paid', async ({ page, loja }) => {
   await expect(page).toHaveURL('/pagamento/carteira-digital');
   await avisar(page, 'backButton');
   await expect(page).toHaveURL('/pagamento/carteira-digital');
+  await page.goto('/pagamento');
+  await expect(page).toHaveURL('/pagamento/carteira-digital');
 
   const [compra] = loja.mundo.compras.todas;
   if (compra) compra.consultas = 2;

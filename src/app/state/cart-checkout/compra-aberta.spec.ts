@@ -102,6 +102,15 @@ describe('an open purchase', () => {
     await naPagina('/pagamento');
   });
 
+  it('leads to its wallet, which could be paid beside another method', async () => {
+    const { compra } = await voltar();
+    get(Router).resetConfig(rotas.map((rota) => ({ ...rota, children: [{ path: '**', children: [] }] })));
+    compra.compra_pagamentos = [{ forma_pagamento: { id: PIX }, carteira_digital: true }] as never;
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    void get(Router).navigateByUrl('/pagamento');
+    await naPagina('/pagamento/carteira-digital');
+  });
+
   it.each([
     { caso: 'customer', falhar: { '/cliente/index': 500 }, pagina: '/resumo-compra' },
     { caso: 'purchase', falhar: { '/compra-em-processo': 500 }, pagina: '/resumo-compra' },
