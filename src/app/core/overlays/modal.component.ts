@@ -63,9 +63,9 @@ export class ModalComponent extends ModalBaseDirective {
     this.closeClick.emit();
   }
 
-  /** A tap beside the box. */
-  protected onClick(event: Event): void {
-    if (event.target === event.currentTarget) this.handleClick();
+  /** A tap beside the box; the second of a double tap was meant for what opened it. */
+  protected onClick(event: MouseEvent): void {
+    if (event.target === event.currentTarget && event.detail < 2) this.handleClick();
   }
 
   /** Of several frames around each other only the innermost closes, and none when a widget inside used the key. */

@@ -208,6 +208,17 @@ describe('the payment', () => {
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
   });
 
+  it('shows the code of a wallet, though the answer was lost', async () => {
+    const { compra } = await voltar();
+    await conhecida();
+    vi.spyOn(get(CompraWSService), 'finalizarCompra').mockImplementation(() => {
+      compra.compra_pagamentos = [{ forma_pagamento: { id: PIX }, carteira_digital: true }] as never;
+      return throwError(() => ({ status: 0, error: null }));
+    });
+    get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
+    await naPagina('/pagamento/carteira-digital');
+  });
+
   it('asks for its methods once for each purchase and type of delivery', async () => {
     const { compra, feitos } = await voltar();
     await comTipo();
@@ -287,6 +298,24 @@ describe('the payment', () => {
     loja.ligar({ falhar: {}, responder: { '/compras/processo/': { error: true, message: 'Valor incorreto' } } });
     get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
     await ate(descontos.totalDesconto$, (total) => total === 7);
+  });
+
+  it.each([
+    { codigo: 'VALE5', doCodigo: 5 },
+    { codigo: 'FRETEZERO', doCodigo: 0 },
+    { codigo: 'ERRADO', doCodigo: 0 },
+  ])("has the method's discount too, before it can be made with the code $codigo", async ({ codigo, doCodigo }) => {
+    const { loja } = await voltar();
+    await comTipo();
+    const [descontos, formas] = [get(DescontoFacade), get(FormaPagamentosFacade)];
+    formas.getFormaPagamentos();
+    await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+    loja.ligar({ demorar: { '/loja/descontos/index': [40, 200] } });
+    formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
+    descontos.validarCodigo(codigo);
+    await pausa(120); // the method's answer is here, the code's isn't
+    expect(await agora(descontos.loading$)).toBe(true);
+    await ate(descontos.totalDesconto$, (total) => total === 2 + doCodigo);
   });
 
   it('offers the coupons that were asked for last', async () => {

@@ -104,7 +104,7 @@ export const compraEmProcessoReducer = createReducer(
     error: mensagemDoServidor(error),
   })),
   on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date, recebida }): CompraEmProcessoState => ({
-    ...respondido(state),
+    ...respondido(alterarCompra(state, { compra_pagamentos: [] })),
     current_date: current_date ?? null,
     current_date_recebida: recebida,
   })),

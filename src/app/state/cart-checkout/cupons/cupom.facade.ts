@@ -10,6 +10,7 @@ export class CupomFacade {
   private readonly store = inject(Store);
 
   readonly loaded$ = this.store.select(cupomSelectors.isLoaded());
+  readonly hasError$ = this.store.select(cupomSelectors.hasError());
   readonly meusCupons$ = this.store.select(cupomSelectors.getData());
   readonly cuponsSelecionados$ = this.store.select(cupomSelectors.getCuponsSelecionados());
   readonly totalCuponsSelecionados$ = this.store.select(cupomSelectors.getTotalCupons());

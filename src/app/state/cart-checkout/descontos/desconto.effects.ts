@@ -34,6 +34,18 @@ export class DescontoEffects {
   private readonly formaPagamento$ = inject(Store).select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
   private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso());
 
+  /** Which code holds is known again. */
+  private readonly codigoRespondido$ = this.actions$.pipe(
+    ofType(
+      DescontoActions.codigoValido,
+      DescontoActions.codigoInvalido,
+      DescontoActions.codigoFreteValido,
+      DescontoActions.validarCodigoFailure,
+      DescontoActions.removerCodigo,
+      DescontoActions.setarCodigo,
+    ),
+  );
+
   /** Given up once a purchase's own discounts are asked for: the branch's would change what is paid. */
   getDescontos$ = createEffect(() =>
     this.actions$.pipe(
@@ -67,7 +79,7 @@ export class DescontoEffects {
     ),
   );
 
-  /** The answer is for one code: with another one the discounts are asked for anew. */
+  /** The answer is for one code: while another is checked it waits, and then the discounts are asked for anew. */
   getDescontosCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.getDescontosCompra),
@@ -81,12 +93,10 @@ export class DescontoEffects {
                 DescontoActions.getDescontosCompraSuccess({ descontos: descontos?.descontos ?? [] }),
               error: (error: ApiError) => DescontoActions.getDescontosCompraFailure({ error }),
             }),
+            takeUntil(this.actions$.pipe(ofType(DescontoActions.validarCodigo))),
           );
-        const outroCodigo$ = this.descontoFacade.codigoPromocional$.pipe(
-          filter((atual) => atual.codigo !== codigo),
-          map(() => DescontoActions.getDescontosCompra({ compraId })),
-        );
-        return merge(outroCodigo$, descontos$).pipe(
+        const denovo$ = this.codigoRespondido$.pipe(map(() => DescontoActions.getDescontosCompra({ compraId })));
+        return merge(denovo$, descontos$).pipe(
           take(1),
           takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
         );
@@ -94,12 +104,16 @@ export class DescontoEffects {
     ),
   );
 
-  /** Each method has discounts of its own. */
-  descontosDaFormaPagamento$ = createEffect(() =>
-    this.formaPagamento$.pipe(
-      map((forma) => forma?.id),
-      distinctUntilChanged(),
-      skip(1),
+  /** Each method has discounts of its own; a freight code drops those that are held, though they are granted still. */
+  descontosDaCompra$ = createEffect(() =>
+    merge(
+      this.formaPagamento$.pipe(
+        map((forma) => forma?.id),
+        distinctUntilChanged(),
+        skip(1),
+      ),
+      this.actions$.pipe(ofType(DescontoActions.codigoFreteValido)),
+    ).pipe(
       concatLatestFrom(() => this.compraEmProcesso$),
       filter(([, compra]) => compra !== null),
       map(([, compra]) => DescontoActions.getDescontosCompra({ compraId: compra?.id ?? 0 })),

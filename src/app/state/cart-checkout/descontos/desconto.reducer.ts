@@ -45,11 +45,13 @@ const semDescontosDoCodigo = ({ data }: DescontoState, codigo: string | null) =>
 
 export const descontoReducer = createReducer(
   initialDescontoState,
-  on(DescontoActions.getDescontos, DescontoActions.getDescontosCompra, (state): DescontoState => ({
-    ...state,
-    status: RequestStatus.LOADING,
-    error: null,
-  })),
+  // Each of them may change what is paid: the payment waits for the answer.
+  on(
+    DescontoActions.getDescontos,
+    DescontoActions.getDescontosCompra,
+    DescontoActions.validarCodigo,
+    (state): DescontoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
   on(DescontoActions.getDescontosSuccess, DescontoActions.getDescontosCompraSuccess, (state, { descontos }) =>
     comDados(state, { descontos: descontoAdapter.setAll(descontos, state.data.descontos) }),
   ),

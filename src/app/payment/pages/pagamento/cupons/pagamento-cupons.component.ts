@@ -37,6 +37,7 @@ export class PagamentoCuponsComponent {
   protected readonly imageUrl = `${inject(ImagesPath)}price-tag.svg`;
   protected readonly cupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
   protected readonly carregouCupons = toSignal(this.cupomFacade.loaded$);
+  protected readonly falharamCupons = toSignal(this.cupomFacade.hasError$);
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$);
   private readonly cuponsSelecionados = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
   protected readonly codigoPromocionalControl = new FormControl('', {

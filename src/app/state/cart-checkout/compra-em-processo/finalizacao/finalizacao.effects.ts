@@ -268,9 +268,14 @@ export class FinalizacaoEffects {
   ): Observable<Action> {
     if (falhou.error.status === 401) return of(falhou);
     return this.compraApiService.getCompra(filialId, compraId).pipe(
-      map(({ data: { compra_status_id } }) => {
-        if (!compra_status_id || NAO_PAGA.includes(compra_status_id)) return falhou;
-        const pedido = { id: compraId, efetuar_pagamento: false, compra_status_id };
+      map(({ data: { compra_status_id, compra_pagamentos } }) => {
+        // A wallet's payment whose code the customer hasn't seen yet.
+        const efetuar_pagamento =
+          falhou.error.status === 0 &&
+          compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA &&
+          compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
+        if (!efetuar_pagamento && (!compra_status_id || NAO_PAGA.includes(compra_status_id))) return falhou;
+        const pedido = { id: compraId, efetuar_pagamento, compra_status_id };
         return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, recebida: Date.now() });
       }),
       catchError(() => of(falhou)),
