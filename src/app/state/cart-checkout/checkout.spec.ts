@@ -13,6 +13,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
@@ -458,6 +459,32 @@ describe('from the cart to the purchase', () => {
     expect(await agora(perguntas.temRespostas$)).toBe(false);
     perguntas.limparRespostas();
     expect(await agora(perguntas.temRespostasResumo$)).toBe(false);
+  });
+
+  it('bills and asks as the selected centre does, and keeps the answers that count there too', async () => {
+    const { loja } = await abrirCompras();
+    const pergunta = (id: number) => ({ id, pergunta: 'Portão?', insercao: 'pagamento', obrigatoria: true });
+    loja.ligar({
+      responder: {
+        '/perguntas/cd/1': { data: [pergunta(1), pergunta(2)] },
+        [`/perguntas/cd/${NORTE}`]: { data: [pergunta(2), pergunta(3)] },
+      },
+    });
+    const perguntas = get(PerguntasFacade);
+    perguntas.getPerguntas();
+    await ate(perguntas.perguntas$, ({ length }) => length > 0);
+    perguntas.responderPerguntas({ 1: 'Azul', 2: 'Verde' });
+    const faturamento = get(OpcaoFaturamentoFacade);
+    faturamento.getOpcaoFaturamento();
+    await ate(faturamento.opcaoFaturamentoSelecionada$, (opcao) => opcao === 'CF');
+    loja.ligar({ faturamento: 'NF' });
+    get(CdFacade).getCentroDistribuicaoById(NORTE);
+    const todas = await ate(perguntas.perguntas$, (umas) => umas.some(({ id }) => id === 3));
+    expect(todas.map(({ id, cliente_pergunta_resposta }) => [id, cliente_pergunta_resposta?.resposta])).toEqual([
+      [2, 'Verde'],
+      [3, undefined],
+    ]);
+    await ate(faturamento.opcaoFaturamentoSelecionada$, (opcao) => opcao === 'NF');
   });
 
   it('goes on without a product whose replacement is declined, by the back button too', async () => {

@@ -57,7 +57,7 @@ export class ResumoCompraComponent {
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null>();
   readonly loading = input(false, { transform: booleanAttribute });
-  /** All that the cards below the products show has been asked for and answered. */
+  /** All that the cards show beside the products has been asked for and answered. */
   readonly completo = input(true, { transform: booleanAttribute });
   /** Wide screens only, from here on. */
   readonly carrinho = input<Carrinho | null>();

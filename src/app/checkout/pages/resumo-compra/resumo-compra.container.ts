@@ -98,10 +98,10 @@ export class ResumoCompraContainerComponent {
     ),
   );
 
-  /** A card that came later than the others would push the button from under the finger. */
+  /** What came later than the rest would push the button from under the finger. */
   protected readonly completo = toSignal(
-    combineLatest([this.enderecoFacade.loaded$, this.perguntasFacade.loaded$]).pipe(
-      map((chegaram) => chegaram.every(Boolean)),
+    combineLatest([this.enderecoFacade.loaded$, this.perguntasFacade.loaded$, this.descontoFacade.loading$]).pipe(
+      map(([enderecos, perguntas, buscandoDescontos]) => enderecos && perguntas && !buscandoDescontos),
       takeWhile((completo) => !completo, true),
     ),
     { initialValue: false },

@@ -24,8 +24,8 @@ interface Tela {
   imports: [SubstituirProdutoComponent],
   providers: [BuscaRapidaStore, SimilaresCompareStore],
   template: `
-    <!-- Each visit begins with the first product. -->
-    @for (visita of [visita()]; track $index + visita) {
+    <!-- Each visit begins with the first product; without one there is none. -->
+    @for (visita of visitas(); track visita) {
       <qor-substituir-produto
         [produtosIndisponiveis]="emTela().indisponiveis"
         [produtoIndisponivelSelecionado]="emTela().selecionado"
@@ -70,7 +70,7 @@ export class SubstituirProdutoContainerComponent {
   private readonly buscandoSimilares = toSignal(this.similaresCompareStore.loading$, { initialValue: false });
   private readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
 
-  protected readonly visita = signal(0);
+  protected readonly visitas = signal<object[]>([]);
   protected readonly termo = signal('');
   private readonly isBusca = signal(false);
   protected readonly isLoading = computed(() => (this.isBusca() ? this.buscando() : this.buscandoSimilares()));
@@ -91,7 +91,7 @@ export class SubstituirProdutoContainerComponent {
     this.isTerminada = false;
     const [primeiro] = this.produtosIndisponiveis();
     if (!primeiro) return void this.router.navigateByUrl('/loja', { replaceUrl: true });
-    this.visita.update((visita) => visita + 1);
+    this.visitas.set([{}]);
     this.buscarNovosProdutosSimilares(primeiro.produto_id);
   }
 

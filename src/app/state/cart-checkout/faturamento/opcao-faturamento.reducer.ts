@@ -19,8 +19,11 @@ export const initialOpcaoFaturamentoState: OpcaoFaturamentoState = {
   error: null,
 };
 
-const opcaoInicial = ({ valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento) =>
-  valorFormaFaturamento === TipoFiscal.AMBOS ? valorFaturamentoPadrao : valorFormaFaturamento;
+/** A choice counts where there is one: another centre may issue a single document. */
+const opcaoValida = (
+  { valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento,
+  escolhida: TipoFiscal | null,
+) => (valorFormaFaturamento === TipoFiscal.AMBOS ? (escolhida ?? valorFaturamentoPadrao) : valorFormaFaturamento);
 
 export const opcaoFaturamentoReducer = createReducer(
   initialOpcaoFaturamentoState,
@@ -34,7 +37,7 @@ export const opcaoFaturamentoReducer = createReducer(
     (state, { type: _type, ...opcoes }): OpcaoFaturamentoState => ({
       ...state,
       data: opcoes,
-      opcaoFaturamentoSelecionada: state.opcaoFaturamentoSelecionada ?? opcaoInicial(opcoes),
+      opcaoFaturamentoSelecionada: opcaoValida(opcoes, state.opcaoFaturamentoSelecionada),
       status: RequestStatus.SUCCESS,
     }),
   ),

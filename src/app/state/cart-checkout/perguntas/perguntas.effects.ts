@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, filter, switchMap, tap } from 'rxjs';
+import { concatMap, distinctUntilChanged, filter, map, switchMap, tap } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -27,18 +27,20 @@ export class PerguntasEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
 
-  /** Without a selected centre the branch's own questions come. */
-  private readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado());
+  /** Each centre asks its own questions; without a selected one the branch's come. */
+  private readonly cdId$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(
+    map((cd) => cd?.id),
+    distinctUntilChanged(),
+  );
   private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas());
   private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento());
 
   getPerguntas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.getPerguntas),
-      concatLatestFrom(() => this.cd$),
-      attachLatest(this.filialFacade.filial$),
-      switchMap(([[, cd], filial]) =>
-        this.perguntasApiService.getPerguntas(filial.id, cd?.id).pipe(
+      attachLatest(this.filialFacade.filial$, this.cdId$),
+      switchMap(([, filial, cdId]) =>
+        this.perguntasApiService.getPerguntas(filial.id, cdId).pipe(
           mapResponse({
             next: ({ data }) => PerguntasActions.getPerguntasSuccess({ perguntas: data }),
             error: (error: ApiError) => PerguntasActions.getPerguntasFailure({ error }),

@@ -47,10 +47,13 @@ export const perguntasReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // Merged: the server doesn't know the answers that are kept here.
+  // Each keeps its answer, which the server doesn't know. What is no longer asked, or only in another centre, goes.
   on(PerguntasActions.getPerguntasSuccess, (state, { perguntas }): PerguntasState => ({
     ...state,
-    data: perguntasAdapter.upsertMany(perguntas, state.data),
+    data: perguntasAdapter.setAll(
+      perguntas.map((pergunta) => ({ ...state.data.entities[pergunta.id], ...pergunta })),
+      state.data,
+    ),
     status: RequestStatus.SUCCESS,
     error: null,
   })),
