@@ -43,10 +43,22 @@ describe('the address page', () => {
     });
   });
 
+  it('asks again for a CEP that got no answer', async () => {
+    const { pagina, trancado, loja } = await abrir(null);
+    loja.ligar({ falhar: { '/consultar/cep': 500 } });
+    await digitar(pagina, 'CEP', '01310100');
+    await vejo('Erro interno do servidor');
+    loja.ligar({ falhar: {} });
+    await digitar(pagina, 'CEP', '0131010');
+    await digitar(pagina, 'CEP', '01310100');
+    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+  });
+
   it('changes what is saved but not where it lies, and asks before it deletes', async () => {
     const { pagina, trancado, enderecos, feitos } = await abrir(502, '/minha-conta/endereco?completar-cadastro=true');
     await vi.waitFor(async () => expect(await trancado('CEP*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '77');
+    get(EnderecoFacade).getEnderecos(); // the list may arrive while the customer types
     await apertar(pagina, 'Salvar');
     await vejo('Endereço atualizado com sucesso');
     expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ numero: '77', logradouro: 'Avenida Norte' });

@@ -1,4 +1,4 @@
-import { booleanAttribute, Directive, effect, input, output, untracked } from '@angular/core';
+import { booleanAttribute, computed, Directive, effect, input, output, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   type AbstractControl,
@@ -8,7 +8,7 @@ import {
   type ValidatorFn,
   Validators,
 } from '@angular/forms';
-import { pick } from 'es-toolkit';
+import { isEqual, pick } from 'es-toolkit';
 import { distinctUntilChanged, filter } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
 
@@ -57,6 +57,9 @@ export abstract class FormEnderecoBaseDirective {
   /** Eight digits to look up. */
   readonly changeCep = output<string>();
 
+  /** The customer's list, read anew, brings the same address again: what was typed since stays. */
+  private readonly enderecoDado = computed(() => this.endereco(), { equal: isEqual });
+
   /** Nothing is wrong with a CEP before the first complete one. */
   private cepIsComplete = false;
 
@@ -67,13 +70,16 @@ export abstract class FormEnderecoBaseDirective {
 
   constructor() {
     const { cep } = this.form.controls;
+    let ultimo = '';
     cep.valueChanges
       .pipe(
-        filter((value) => value.length === CEP_COMPLETO),
         distinctUntilChanged(),
+        // Typed anew, a CEP is asked for again where the store didn't answer or doesn't deliver.
+        filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )
       .subscribe((value) => {
+        ultimo = value;
         cep.markAsTouched();
         this.cepIsComplete = true;
         this.changeCep.emit(value);
@@ -81,7 +87,7 @@ export abstract class FormEnderecoBaseDirective {
 
     // The address first: which fields are open follows from it too.
     effect(() => {
-      const endereco = this.endereco();
+      const endereco = this.enderecoDado();
       if (endereco) untracked(() => this.form.patchValue(conhecidos(endereco)));
     });
     effect(() => {

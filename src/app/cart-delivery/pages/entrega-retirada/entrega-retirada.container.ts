@@ -49,7 +49,13 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado()));
-  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  private readonly taxaCarrinho = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  /** A purchase in process keeps the fee that it was made with. */
+  protected readonly taxaServico = computed(() => {
+    const compra = this.compra();
+    if (!compra) return this.taxaCarrinho();
+    return { valor_taxa: compra.taxa_de_servico ?? null, mensagem: this.taxaCarrinho()?.mensagem ?? '' };
+  });
   protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
     initialValue: false,
   });

@@ -22,8 +22,10 @@ import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -32,6 +34,7 @@ export class CentroDistribuicaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
@@ -62,6 +65,19 @@ export class CentroDistribuicaoEffects {
           }),
         ),
       ),
+    ),
+  );
+
+  /**
+   * A purchase in process goes on in the centre that it was made for, whatever the start has selected. A visitor's
+   * cart, about which the customer is asked after the login, stays in its own.
+   */
+  selecionarCdDaCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
+      attachLatestOnce(this.cdFacade.cd$, this.carrinhoFacade.qtdItensCarrinho$),
+      filter(([{ compra }, cd, qtdItens]) => qtdItens === 0 && compra.centro_distribuicao_id !== cd.id),
+      map(([{ compra }]) => CentroDistribuicaoActions.getCdPorId({ cdId: compra.centro_distribuicao_id })),
     ),
   );
 

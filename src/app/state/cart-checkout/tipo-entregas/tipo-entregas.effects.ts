@@ -18,6 +18,7 @@ import {
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Cliente } from '@app/core/models/cliente';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -42,6 +43,9 @@ interface Entrega {
   quantidade: number;
   peso: number;
 }
+
+/** At a start a purchase in process is known before its centre is selected again. */
+const centroDe = (compra: CompraEmProcesso | null, cd: CentroDistribuicao) => compra?.centro_distribuicao_id ?? cd.id;
 
 @Injectable()
 export class TipoEntregasEffects {
@@ -94,16 +98,22 @@ export class TipoEntregasEffects {
   getTipoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTipoEntrega),
-      attachLatestOnce(this.tipoEntregaFacade.tipoEntregaSelecionado$, this.cdFacade.filialECdSelecionado$),
-      switchMap(([{ enderecoId, totalItens, tipoEntregaId }, selecionado, [filial, cd]]) =>
+      attachLatestOnce(
+        this.tipoEntregaFacade.tipoEntregaSelecionado$,
+        this.cdFacade.filialECdSelecionado$,
+        this.compraEmProcessoFacade.compraEmProcesso$,
+      ),
+      switchMap(([{ enderecoId, totalItens, tipoEntregaId }, selecionado, [filial, cd], compra]) =>
         selecionado
           ? EMPTY
-          : this.tipoEntregaApiService.getTipoEntrega(filial.id, cd.id, enderecoId, totalItens, tipoEntregaId).pipe(
-              mapResponse({
-                next: (tiposEntregas) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas }),
-                error: (error: ApiError) => TipoEntregasActions.getTipoEntregaFailure({ error }),
-              }),
-            ),
+          : this.tipoEntregaApiService
+              .getTipoEntrega(filial.id, centroDe(compra, cd), enderecoId, totalItens, tipoEntregaId)
+              .pipe(
+                mapResponse({
+                  next: (tiposEntregas) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas }),
+                  error: (error: ApiError) => TipoEntregasActions.getTipoEntregaFailure({ error }),
+                }),
+              ),
       ),
     ),
   );
@@ -183,7 +193,7 @@ export class TipoEntregasEffects {
             const { enderecoId, quantidade, peso } = entrega;
             const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
             return this.tipoEntregaApiService
-              .getTiposEntregasEndereco(filial.id, cd.id, enderecoId, quantidade, peso, tipoCliente)
+              .getTiposEntregasEndereco(filial.id, centroDe(compra, cd), enderecoId, quantidade, peso, tipoCliente)
               .pipe(finalize(() => this.loadingFacade.disableLoading()));
           }),
           mapResponse({
@@ -213,7 +223,13 @@ export class TipoEntregasEffects {
           return of(TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }));
         }
         return this.tipoEntregaApiService
-          .getTipoEntrega(filial.id, cd.id, endereco.id ?? 0, compra?.total_itens ?? qtdItens, selecionado.id)
+          .getTipoEntrega(
+            filial.id,
+            centroDe(compra, cd),
+            endereco.id ?? 0,
+            compra?.total_itens ?? qtdItens,
+            selecionado.id,
+          )
           .pipe(
             mapResponse({
               next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),

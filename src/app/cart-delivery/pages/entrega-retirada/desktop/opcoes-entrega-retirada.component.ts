@@ -48,13 +48,17 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly exibirTipos = computed(() =>
     this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
   );
+  /** Each choice brings the same types in a new list, which is no reason to fold it. */
+  private readonly tiposOferecidos = computed(() => this.tiposEntrega(), {
+    equal: (antes, agora) => antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id),
+  });
   private readonly tiposDaForma = computed(() =>
     this.tiposEntrega().filter(({ retirada_loja }) => Boolean(retirada_loja) !== this.isEntrega()),
   );
 
   protected readonly expandedEndereco = aberta(this.enderecos, this.enderecoSelecionado);
   protected readonly expandedLojas = aberta(this.cds, this.cdMarcado);
-  protected readonly expandedTiposEntregas = aberta(this.tiposEntrega, this.tipoEntregaSelecionado);
+  protected readonly expandedTiposEntregas = aberta(this.tiposOferecidos, this.tipoEntregaSelecionado);
   protected readonly enderecosExibidos = computed(() =>
     this.expandedEndereco() ? this.enderecos() : this.enderecos().slice(0, 1),
   );

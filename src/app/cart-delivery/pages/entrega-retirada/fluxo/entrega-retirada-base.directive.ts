@@ -82,6 +82,8 @@ export abstract class EntregaRetiradaBaseDirective {
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly cd = toSignal(this.cdFacade.cd$);
   protected readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
+  /** At a start a purchase in process is known before its centre is selected again. */
+  private readonly cdId = computed(() => this.compra()?.centro_distribuicao_id ?? this.cd()?.id ?? 0);
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   private readonly enderecoMarcado = toSignal(this.enderecoFacade.enderecoSelecionado$);
   protected readonly enderecoDeEntrega = toSignal(this.enderecoFacade.enderecoEntrega$, { initialValue: null });
@@ -332,7 +334,7 @@ export abstract class EntregaRetiradaBaseDirective {
     this.cdsEntrega.set(cds);
     const unico = cds.length === 1 ? (cds[0] ?? null) : null;
     // Where nothing else was chosen, the selected one is no choice either.
-    const jaSelecionado = !this.novoEndereco() && unico?.id === this.cd()?.id;
+    const jaSelecionado = !this.novoEndereco() && unico?.id === this.cdId();
     this.novoCd.update((escolhido) => escolhido ?? (jaSelecionado ? null : unico));
   }
 
@@ -369,7 +371,7 @@ export abstract class EntregaRetiradaBaseDirective {
       enderecoEntrega: isRecusado ? null : endereco,
       novoEndereco: this.novoEndereco(),
       novoEnderecoAtendido: this.novoEnderecoAtendido(),
-      cdId: this.cd()?.id ?? 0,
+      cdId: this.cdId(),
       isLojaAutonoma: this.isLojaAutonoma(),
       novoCd: this.novoCd(),
       isLogged: this.isLogged(),
@@ -408,7 +410,7 @@ export abstract class EntregaRetiradaBaseDirective {
   private alterarCd(cd: CentroDistribuicao | undefined): void {
     if (!cd) return;
     const migrar = () => this.migrarCd(cd);
-    if (cd.id === this.cd()?.id) {
+    if (cd.id === this.cdId()) {
       if (!this.impedidoPelaCompra()) migrar();
     } else if (this.isLojaAutonoma()) {
       this.perguntar(PERGUNTAS_ENTREGA.sairDaLojaAutonoma, migrar);
@@ -453,7 +455,7 @@ export abstract class EntregaRetiradaBaseDirective {
         // From an autonomous store's code the customer is led back already.
         if (this.isNaFrente && !cd.loja_autonoma) this.goBack(true);
       });
-    this.cdFacade.migrarCentroDistribuicao(this.cd()?.id ?? 0, destino);
+    this.cdFacade.migrarCentroDistribuicao(this.cdId(), destino);
   }
 
   private aplicar(isEntrega: boolean, endereco: Endereco | null): void {
