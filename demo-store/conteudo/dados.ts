@@ -1,7 +1,6 @@
 import type { Notificacao } from '@app/core/models/notificacao';
 import type { PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { addDays, subDays, subHours } from 'date-fns';
-import { COMBO_ID } from '../catalogo/dados.ts';
 
 const texto =
   '<p>O <b>Mercado Demo</b> nasceu como uma banca de feira.</p><ul><li>Produtos frescos</li><li>Preço justo</li><li>Gente da casa</li></ul>';
@@ -285,10 +284,11 @@ export const notificacoes = (): Notificacao[] => {
     aviso(7, 'Bem-vinda à loja', 500, true, { cliente_notificacoes: [] }),
     aviso(8, 'Combo do café', 5, true, {
       model: 'Oferta',
-      foreign_key: COMBO_ID,
+      foreign_key: 9001,
+      // A combo opens as a product: here the one that comes with it.
       oferta: {
-        oferta_id: COMBO_ID,
-        tag: 'combo-cafe-da-manha',
+        oferta_id: 9001,
+        tag: 'cesta-cafe-da-manha',
         tipo_oferta_id: 4,
         data_final: addDays(agora, 2).toISOString(),
       },

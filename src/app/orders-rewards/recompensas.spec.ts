@@ -115,8 +115,9 @@ describe('the cashback', () => {
     await vejo('Senha muito simples');
     expect(enviados('/cashback/alterar-senha')).toEqual([{ nova_senha: '123456' }]);
     loja.ligar({ responder: {} });
-    await apertar(formulario, 'Alterar Senha');
+    await Promise.all([apertar(formulario, 'Alterar Senha'), apertar(formulario, 'Alterar Senha')]);
     await naPagina('/cashback');
+    expect(enviados('/cashback/alterar-senha')).toHaveLength(2);
   });
 
   it('leaves the password to the provider that keeps it', async () => {

@@ -30,6 +30,8 @@ export class CompraOpcoesComponent {
   }
 
   protected confirmar(): void {
+    // The sheet takes its time to leave, and a second press still reaches it.
+    if (!this.openModalNome()) return;
     this.cancelarCompra.emit(this.observacao.value);
     this.afterCloseHandler();
   }

@@ -45,6 +45,7 @@ export class CompraComponent {
   readonly compra = input<Compra | null>();
   readonly naoCarregou = input(false, { transform: booleanAttribute });
   readonly perguntas = input<PerguntaRespondida[]>([]);
+  readonly aguardaPerguntas = input(false, { transform: booleanAttribute });
   readonly resumoFinal = input(false, { transform: booleanAttribute });
   readonly temRespostas = input(false, { transform: booleanAttribute });
 

@@ -26,9 +26,10 @@ import { type VitrineProdutos } from '@app/state/catalogue-customer/produtos/bas
   ],
   templateUrl: './home-ecommerce.component.html',
   styleUrl: './home-ecommerce.component.scss',
+  host: { '[class.phone]': 'layoutUtils.isMobile()' },
 })
 export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
-  private readonly layoutUtils = inject(LayoutUtilsService);
+  protected readonly layoutUtils = inject(LayoutUtilsService);
 
   readonly retiradaLoja = input(true);
   readonly isLojaAutonoma = input(false);

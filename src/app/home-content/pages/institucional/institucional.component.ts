@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, type ElementRef, input, viewChild } from '@angular/core';
+import { afterRenderEffect, booleanAttribute, Component, type ElementRef, input, viewChild } from '@angular/core';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
@@ -22,10 +22,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             />
           }
         }
-        @if (atual.conteudo) {
-          <article #texto class="qor-formatted-text" [innerHTML]="atual.conteudo"></article>
+        @if (carousel() || !aguardaBanners()) {
+          @if (atual.conteudo) {
+            <article #texto class="qor-formatted-text" [innerHTML]="atual.conteudo"></article>
+          }
+          <ng-content />
         }
-        <ng-content />
       </div>
     }
   `,
@@ -49,6 +51,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class InstitucionalComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
+  readonly aguardaBanners = input(false, { transform: booleanAttribute });
 
   private readonly texto = viewChild<ElementRef<HTMLElement>>('texto');
 

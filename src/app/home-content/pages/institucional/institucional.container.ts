@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { distinctUntilChanged, filter, map } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { injectAguardaBanners } from '@app/home-content/pages/institucional/aguarda-banners';
 import { InstitucionalComponent } from '@app/home-content/pages/institucional/institucional.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
@@ -11,7 +12,14 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 @Component({
   selector: 'qor-institucional-container',
   imports: [InstitucionalComponent],
-  template: `<qor-institucional class="qor-page-content" [pagina]="pagina()" [carousel]="banners()" />`,
+  template: `
+    <qor-institucional
+      class="qor-page-content"
+      [pagina]="pagina()"
+      [carousel]="banners()"
+      [aguardaBanners]="aguardaBanners()"
+    />
+  `,
 })
 export class InstitucionalContainerComponent {
   private readonly institucionalFacade = inject(InstitucionalFacade);
@@ -26,6 +34,8 @@ export class InstitucionalContainerComponent {
   private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === this.slug()));
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
+
+  protected readonly aguardaBanners = injectAguardaBanners();
 
   constructor() {
     // All these pages share one place for banners: whoever returns asks for its own again.

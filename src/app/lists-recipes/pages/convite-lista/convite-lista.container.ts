@@ -1,8 +1,10 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, EMPTY, filter, of, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, filter, of, type Subscription, switchMap, tap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
 import { ConviteListaComponent } from '@app/lists-recipes/pages/convite-lista/convite-lista.component';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -26,8 +28,10 @@ export class ConviteListaContainerComponent {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
   private readonly listaFacade = inject(ListaFacade);
+  private readonly recusaService = inject(RecusaService);
 
   private filialId = 0;
+  private participacao?: Subscription;
   protected readonly lista = signal<Lista | null | undefined>(undefined);
   protected readonly estaParticipando = signal(false);
 
@@ -47,11 +51,14 @@ export class ConviteListaContainerComponent {
 
   protected participarLista(): void {
     const slug = this.lista()?.slug;
-    if (!slug) return;
-    this.listaFacade
+    if (!slug || this.participacao?.closed === false) return;
+    this.participacao = this.listaFacade
       .participarLista(this.filialId, { slug })
       .pipe(
-        catchError(() => EMPTY),
+        catchError((recusa: ApiError) => {
+          this.recusaService.mostrar(recusa);
+          return EMPTY;
+        }),
         filter(({ success }) => success === true),
         takeUntilDestroyed(this.destroyRef),
       )

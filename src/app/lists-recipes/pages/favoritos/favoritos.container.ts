@@ -6,6 +6,7 @@ import { marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { SO_TODOS } from '@app/lists-recipes/so-todos';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 
@@ -21,7 +22,7 @@ import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/p
       emptyText="Você ainda não favoritou nenhum produto."
       [imageUrl]="imagesPath + 'favorito.svg'"
       [products]="produtos()"
-      [filters]="filtros()"
+      [filters]="filtros().length || !produtos()?.length ? filtros() : soTodos"
       [loaded]="loaded()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -40,6 +41,7 @@ export class FavoritosContainerComponent {
   protected readonly imagesPath = inject(ImagesPath);
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
+  protected readonly soTodos = [SO_TODOS];
   /** Later answers would take the customer's mark away. */
   protected readonly filtros = signal<Filtro[]>([]);
 

@@ -1,4 +1,4 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
@@ -9,6 +9,7 @@ import { CardParticipantesComponent } from '@app/lists-recipes/pages/minhas-list
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** One shopping list: what is on it, who shares it, and the way into the cart. */
 @Component({
@@ -21,6 +22,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
     PageModule,
     ScreenTitleModule,
     SimpleTextFormModule,
+    SkeletonModule,
   ],
   templateUrl: './minha-lista-detalhes.component.html',
   styleUrl: './minha-lista-detalhes.component.scss',
@@ -29,6 +31,8 @@ export class MinhaListaDetalhesComponent {
   readonly lista = input<Lista | null>(null);
   readonly participantes = input<ParticipanteLista[]>([]);
   readonly itens = input<ListaItem[]>([]);
+  /** Until they are there, none means nothing. */
+  readonly aguardaItens = input(false, { transform: booleanAttribute });
 
   /** With the new name. */
   readonly editarListaClick = output<Lista>();

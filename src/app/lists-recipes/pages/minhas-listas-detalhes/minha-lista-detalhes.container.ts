@@ -21,6 +21,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [lista]="lista()"
       [participantes]="participantes()"
       [itens]="itens()"
+      [aguardaItens]="aguardaItens()"
       (editarListaClick)="editarLista($event)"
       (compartilharClick)="compartilharLista($event)"
       (comprarListaClick)="comprarListaClick($event)"
@@ -51,6 +52,8 @@ export class MinhaListaDetalhesContainerComponent {
     return lista?.lista_id === this.listaId ? lista : null;
   });
   protected readonly itens = toSignal(this.listaItensFacade.itensDaLista$, { initialValue: [] });
+  private readonly respondeu = toSignal(this.listaItensFacade.loaded$);
+  protected readonly aguardaItens = computed(() => this.listaId > 0 && !this.respondeu() && !this.itens().length);
   protected readonly participantes = toSignal(this.listaParticipantesFacade.participantesDaLista$, {
     initialValue: [],
   });

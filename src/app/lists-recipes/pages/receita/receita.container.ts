@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter } from 'rxjs';
@@ -14,7 +14,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
     <qor-receita
       class="qor-page-content"
       [receita]="receita()"
-      [isLoading]="isLoading()"
+      [isLoading]="isLoading() || !foiPedida()"
       (goToListaIngredientes)="handleGoToListaIngredientes($event)"
       (goToComprarIngredientes)="handleGoToComprarIngredientes($event)"
     />
@@ -34,8 +34,12 @@ export class ReceitaContainerComponent {
   );
   protected readonly isLoading = toSignal(this.receitasFacade.loading$, { initialValue: false });
 
+  /** Before that, a missing recipe has not failed. */
+  protected readonly foiPedida = signal(false);
+
   ionViewWillEnter(): void {
     this.receitasFacade.getReceita(this.id);
+    this.foiPedida.set(true);
   }
 
   protected handleGoToListaIngredientes({ id, lista_id }: Receita): void {

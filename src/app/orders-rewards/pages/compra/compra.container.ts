@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { sumBy } from 'es-toolkit';
-import { filter, Subject, take, takeUntil } from 'rxjs';
+import { filter, map, merge, Subject, take, takeUntil, timer } from 'rxjs';
 import { IframeService } from '@app/core/native/iframe.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
@@ -21,6 +21,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
       [compra]="compra()"
       [naoCarregou]="naoCarregou() ?? false"
       [perguntas]="perguntas() ?? []"
+      [aguardaPerguntas]="aguardaPerguntas()"
       (rastrearCompra)="handleRastrearCompra($event)"
       (repetirCompra)="handleRepetirCompra()"
       (cancelarCompra)="handleCancelarCompra($event)"
@@ -47,6 +48,14 @@ export class CompraContainerComponent {
   });
   protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
   protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
+  /** They stand above most of the purchase, and would push it down: it waits for them, but for a second at most. */
+  protected readonly aguardaPerguntas = toSignal(
+    merge(this.compraFacade.perguntas$, this.compraFacade.hasError$, timer(1000).pipe(map(() => true))).pipe(
+      filter(Boolean),
+      map(() => false),
+    ),
+    { initialValue: true },
+  );
   /** A new repetition ends the wait of the former one. */
   private readonly repetiu$ = new Subject<void>();
 

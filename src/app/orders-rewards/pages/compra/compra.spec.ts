@@ -1,4 +1,4 @@
-import { abrirLoja, abrirPagina, entrar, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, apertar, digitar, entrar, pausa } from '@app/testing/visit';
 
 const COMPRA = '/minha-conta/detalhes-compra/8705';
 const vejo = (em: Element, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
@@ -24,4 +24,17 @@ describe('a purchase that does not come', () => {
     },
     30_000,
   );
+});
+
+it('a purchase is cancelled once, though the button is pressed twice', async () => {
+  const { enviados, loja } = await abrirLoja();
+  await entrar(loja);
+  const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
+  await vejo(pagina, 'Aguardando atendimento');
+  await apertar(pagina, 'Mais opções');
+  await apertar(pagina, 'Cancelar compra');
+  await digitar(pagina, 'Informe suas observações', 'Desisti');
+  await Promise.all([apertar(pagina, 'Confirmar'), apertar(pagina, 'Confirmar')]);
+  await vejo(pagina, 'Cancelada');
+  expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }]);
 });

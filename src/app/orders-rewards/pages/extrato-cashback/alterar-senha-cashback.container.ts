@@ -21,6 +21,7 @@ export class AlterarSenhaCashbackContainerComponent {
   protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });
 
   protected alterarSenha(novaSenha: string): void {
-    this.cashbackFacade.alterarSenhaCashback(novaSenha);
+    // Two quick presses are one wish.
+    if (!this.loading()) this.cashbackFacade.alterarSenhaCashback(novaSenha);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type DadosNotificacao, type Notificacao } from '@app/core/models/notificacao';
 import { isExpirada, isNotificacaoLida } from '@app/orders-rewards/pages/notificacoes/estado-notificacao';
@@ -13,7 +13,7 @@ import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/not
     <qor-notificacoes
       class="qor-page-content"
       [notificacoes]="notificacoes()"
-      [loading]="loading()"
+      [loading]="loading() || !foiPedida()"
       (cardClick)="handleClick($event)"
     />
   `,
@@ -24,8 +24,12 @@ export class NotificacoesContainerComponent {
   protected readonly notificacoes = toSignal(this.notificacaoFacade.notificacoes$, { initialValue: [] });
   protected readonly loading = toSignal(this.notificacaoFacade.loading$, { initialValue: false });
 
+  /** Before that, none is no answer. */
+  protected readonly foiPedida = signal(false);
+
   ionViewWillEnter(): void {
     this.notificacaoFacade.getNotificacoes();
+    this.foiPedida.set(true);
   }
 
   protected handleClick(notificacao: Notificacao): void {

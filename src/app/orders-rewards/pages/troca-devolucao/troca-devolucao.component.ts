@@ -100,7 +100,8 @@ export class TrocaDevolucaoComponent {
   protected readonly disableBtnNext = computed(() => {
     if (this.step() === 1) return !this.tipo();
     if (this.step() === 2) return !this.itensSelecionados().size;
-    return this.enviando();
+    // While the purchase is read again, nobody could tell the two answers apart.
+    return this.enviando() || this.loading();
   });
 
   private readonly inicio = viewChild.required<ElementRef<HTMLElement>>('inicio');

@@ -232,6 +232,7 @@ describe('cart', () => {
     cartao(CESTA).tocar(1);
     get(CdFacade).confirmarCd();
     await vi.waitFor(() => expect(loja.recusas).toHaveLength(2));
+    await pausa(50); // the second refusal renews the question
     await responder('Excluir carrinho');
     await termina(loja, { [PAO]: 1, [CESTA]: 1 });
     expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(CENTRO);

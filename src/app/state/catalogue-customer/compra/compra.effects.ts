@@ -183,6 +183,7 @@ export class CompraEffects {
     ),
   );
 
+  cancelarCompraFailure$ = mostrarRecusa(CompraActions.cancelarCompraFailure);
   repetirCompraFailure$ = mostrarRecusa(CompraActions.repetirCompraFailure);
 
   repetirCompraSubstituirProdutos$ = createEffect(

@@ -9,6 +9,7 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { forgetAt } from '@app/state/base/forget-at';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
@@ -116,9 +117,14 @@ export class ListaEffects {
         ofType(ListaActions.excluirListaSuccess),
         tap(() => {
           this.messageService.openSuccessMessage('Lista excluida com sucesso', 1.5);
-          void this.router.navigateByUrl('/minhas-listas');
+          // The way back must not lead to a list that is gone.
+          void this.router.navigateByUrl('/minhas-listas', { replaceUrl: true });
         }),
       ),
     { dispatch: false },
   );
+
+  criarListaFailure$ = mostrarRecusa(ListaActions.criarListaFailure);
+  editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
+  excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 }

@@ -9,6 +9,7 @@ import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.serv
 import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.actions';
@@ -52,6 +53,8 @@ export class TrocaDevolucaoEffects {
       ),
     ),
   );
+
+  confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
 
   /** The HTTP layer tells the customer of every failure but this: a refusal answered with status 200. */
   private explicarRecusa(reply: WsResponse): void {

@@ -39,6 +39,7 @@ export const SEM_FILTRO: FiltroEntrega = { entrega: false, retirada: false };
 export class SimularFreteComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
+  readonly aguardaBanners = input(false, { transform: booleanAttribute });
   readonly tiposEntregas = input<FretePorCep[]>([]);
   /** There are deliveries and pick-ups to choose from. */
   readonly hasFilters = input(false, { transform: booleanAttribute });

@@ -4,6 +4,7 @@ import { filter, merge, Observable, Subject, switchMap, take, withLatestFrom } f
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type FretePorCep } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { injectAguardaBanners } from '@app/home-content/pages/institucional/aguarda-banners';
 import {
   type FiltroEntrega,
   SEM_FILTRO,
@@ -24,6 +25,7 @@ const SLUG = 'simulador-de-frete';
       class="qor-page-content"
       [pagina]="pagina()"
       [carousel]="banners()"
+      [aguardaBanners]="aguardaBanners()"
       [tiposEntregas]="tiposEntregas()"
       [hasFilters]="hasFilters()"
       [loading]="loading()"
@@ -42,6 +44,7 @@ export class SimularFreteContainerComponent {
   private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === SLUG));
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
+  protected readonly aguardaBanners = injectAguardaBanners();
   protected readonly loading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
 
   private readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);

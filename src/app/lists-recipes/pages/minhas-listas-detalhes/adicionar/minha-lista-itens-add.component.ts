@@ -40,8 +40,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           <qor-carousel-product
             [title]="faixa.title"
             [produtos]="faixa.produtos"
-            [qtdLimit]="faixa.produtos.length"
-            [isLoading]="!produtosNaLista()"
+            [qtdLimit]="faixa.produtos?.length ?? 0"
+            [isLoading]="!faixa.produtos || !produtosNaLista()"
             [aviseMeEnviados]="aviseMeEnviados()"
             [produtosNoCarrinho]="produtosNaLista()"
             (produtoChanged)="produtoChanged.emit($event)"
@@ -79,8 +79,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
-  readonly favoritos = input<Produto[]>([]);
-  readonly maisVendidos = input<Produto[]>([]);
+  /** Null until they are known, like the next ones: a strip that came later would push the other down. */
+  readonly favoritos = input<Produto[] | null>([]);
+  readonly maisVendidos = input<Produto[] | null>([]);
   /** What the list holds of each product; nothing until that is known. */
   readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
 
@@ -96,7 +97,7 @@ export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
     [
       { title: 'Favoritos', produtos: this.favoritos() },
       { title: 'Mais Vendidos', produtos: this.maisVendidos() },
-    ].filter(({ produtos }) => produtos.length),
+    ].filter(({ produtos }) => produtos?.length !== 0),
   );
 
   protected handleSearch(termo: string): void {

@@ -1,8 +1,10 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { filter, switchMap } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { MinhaListaItensAddComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.component';
 import { ItensDaListaService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/itens-da-lista.service';
+import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
@@ -41,8 +43,8 @@ export class MinhaListaItensAddContainerComponent {
   protected readonly lista = inject(ItensDaListaService);
   protected readonly listagem = inject(ListagemService);
 
-  protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
-  protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
+  protected readonly favoritos = conhecidos(this.favoritosStore);
+  protected readonly maisVendidos = conhecidos(this.maisVendidosStore);
   protected readonly produtos = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   protected readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
   /** A quantity is sent as a whole, so "+" must know what the list has of a product, whatever its page. */
@@ -74,3 +76,13 @@ export class MinhaListaItensAddContainerComponent {
     this.buscaRapidaStore.resetState();
   }
 }
+
+/** Null until the store has answered. */
+const conhecidos = ({ loaded$, produtos$ }: BaseProdutosStore) =>
+  toSignal(
+    loaded$.pipe(
+      filter(Boolean),
+      switchMap(() => produtos$),
+    ),
+    { initialValue: null },
+  );

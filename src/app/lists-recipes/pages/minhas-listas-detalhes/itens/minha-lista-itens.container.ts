@@ -10,6 +10,7 @@ import { type Produto } from '@app/core/models/produto';
 import { ItensDaListaService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/itens-da-lista.service';
 import { MinhaListaItensComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-itens.component';
 import { MinhaListaOptionsService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-options.service';
+import { SO_TODOS } from '@app/lists-recipes/so-todos';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
 @Component({
@@ -43,7 +44,7 @@ export class MinhaListaItensContainerComponent {
   /** The cards get their quantities apart, so that one lives on, with what is pressed on it, when its own changes. */
   protected readonly produtos = computed(() => this.lista.itens().map((item): Produto => ({ ...item, quantidade: 0 })));
 
-  private readonly departamentos = signal<Filtro | undefined>(undefined);
+  private readonly departamentos = signal<Filtro | undefined>(SO_TODOS);
   protected readonly filtros = computed(() => {
     const departamentos = this.departamentos();
     return departamentos ? [marcarSomente(departamentos, String(this.lista.departamentoId()))] : [];
