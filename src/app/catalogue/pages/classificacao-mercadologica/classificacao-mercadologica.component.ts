@@ -10,6 +10,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [ClassificacaoMercadologicaItemComponent, ScreenTitleModule],
   template: `
     <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton [title]="pageTitle()" />
+    <h1 qorWideTitle>{{ pageTitle() }}</h1>
     <ul>
       @for (item of items(); track item.classificacao_mercadologica_id) {
         <li>
@@ -21,6 +22,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     </ul>
   `,
   styles: `
+    h1 {
+      padding: 1rem 0.938rem 0;
+    }
+
     ul {
       display: grid;
       padding: 1rem 0.938rem;

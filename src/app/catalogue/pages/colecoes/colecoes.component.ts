@@ -14,6 +14,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ScreenTitleModule],
   template: `
     <qor-screen-title title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
+    <h1 qorWideTitle>Coleções</h1>
     @if (carousel() ? carousel()?.slides?.length : isLoadingBanners()) {
       <qor-carousel
         type="md"
@@ -47,6 +48,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
   styles: `
+    h1 {
+      padding: 1rem 0.938rem 0;
+    }
+
     qor-carousel,
     qor-carousel-product {
       display: block;

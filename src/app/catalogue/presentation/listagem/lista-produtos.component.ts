@@ -18,6 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       [title]="title() ?? ''"
       [isLoading]="!loaded()"
     />
+    <h1 qorWideTitle>{{ title() }}</h1>
     <qor-grade-produtos
       [products]="products()"
       [filters]="filters()"
@@ -38,6 +39,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
   styles: `
+    h1:not(:empty) {
+      padding: 1rem 0.938rem 0;
+    }
+
     qor-empty {
       margin-top: 20vh;
     }

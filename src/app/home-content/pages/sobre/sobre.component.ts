@@ -9,6 +9,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <qor-screen-title title="Sobre" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="column">
+      <h1 qorWideTitle>Sobre</h1>
       <article class="qor-formatted-text" [innerHTML]="sobre()"></article>
       @if (participaTolvane() && environment.portalUrl) {
         <p>
