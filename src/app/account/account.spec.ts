@@ -171,7 +171,7 @@ describe('a captcha token is sent once', () => {
     resolver = undefined;
     const pagina = await abrirPagina(url);
     await vi.waitFor(() => {
-      document.head.querySelector('script[src*=captcha]')?.dispatchEvent(new Event('load'));
+      [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
       expect(resolver).toBeDefined();
     });
     /** Pressed with a token, without one, and with the next. Only the press that misses it asks for it. */

@@ -115,7 +115,7 @@ describe('the cashback', () => {
     await vejo('Senha muito simples');
     expect(enviados('/cashback/alterar-senha')).toEqual([{ nova_senha: '123456' }]);
     loja.ligar({ responder: {} });
-    await Promise.all([apertar(formulario, 'Alterar Senha'), apertar(formulario, 'Alterar Senha')]);
+    await apertar(formulario, 'Alterar Senha', 2);
     await naPagina('/cashback');
     expect(enviados('/cashback/alterar-senha')).toHaveLength(2);
   });

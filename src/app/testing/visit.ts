@@ -113,7 +113,7 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
 };
 
 /** Waits for a button with this name that can be pressed, and presses it. */
-export const apertar = (em: HTMLElement, nome: string | RegExp) =>
+export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
   vi.waitFor(() => {
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
     const achado = botoes.find((um) => {
@@ -122,7 +122,7 @@ export const apertar = (em: HTMLElement, nome: string | RegExp) =>
     });
     expect(achado, String(nome)).toBeDefined();
     expect(achado?.matches(':disabled, [aria-disabled="true"]'), `${nome} is disabled`).toBe(false);
-    achado?.click();
+    for (let vez = 0; vez < vezes; vez += 1) achado?.click();
   }, 3000);
 
 /** Types into the field with this label, as far as its first letters tell. */

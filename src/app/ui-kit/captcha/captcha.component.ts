@@ -1,4 +1,13 @@
-import { afterNextRender, Component, type ElementRef, forwardRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  type ElementRef,
+  forwardRef,
+  inject,
+  Injectable,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
@@ -9,25 +18,30 @@ interface Captcha {
   reset(widget: number): void;
 }
 
-let script: Promise<Captcha> | undefined;
+/** Brings the service's script into the page, once. */
+@Injectable({ providedIn: 'root' })
+class CaptchaScript {
+  private script?: Promise<Captcha> | undefined;
 
-const load = (): Promise<Captcha> =>
-  (script ??= new Promise((resolve, reject) => {
-    const element = document.createElement('script');
-    element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
-    element.async = true;
-    const fail = () => {
-      script = undefined; // the next form tries again
-      reject(new Error('The captcha could not be loaded'));
-    };
-    element.onload = () => {
-      const { grecaptcha } = window as unknown as { grecaptcha?: Captcha };
-      if (grecaptcha) grecaptcha.ready(() => resolve(grecaptcha));
-      else fail(); // content blockers answer with an empty script
-    };
-    element.onerror = fail;
-    document.head.append(element);
-  }));
+  load(): Promise<Captcha> {
+    return (this.script ??= new Promise((resolve, reject) => {
+      const element = document.createElement('script');
+      element.src = 'https://www.google.com/recaptcha/api.js?render=explicit&hl=pt-BR';
+      element.async = true;
+      const fail = () => {
+        this.script = undefined; // the next form tries again
+        reject(new Error('The captcha could not be loaded'));
+      };
+      element.onload = () => {
+        const { grecaptcha } = window as unknown as { grecaptcha?: Captcha };
+        if (grecaptcha) grecaptcha.ready(() => resolve(grecaptcha));
+        else fail(); // content blockers answer with an empty script
+      };
+      element.onerror = fail;
+      document.head.append(element);
+    }));
+  }
+}
 
 /** Proves that a person fills in the form. Its value is the service's token, which serves once. */
 @Component({
@@ -55,6 +69,7 @@ const load = (): Promise<Captcha> =>
 })
 export class CaptchaComponent implements ControlValueAccessor {
   private readonly sitekey = inject(ENVIRONMENT).captchaSiteKey;
+  private readonly script = inject(CaptchaScript);
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
   protected readonly falhou = signal(false);
   private captcha?: Captcha;
@@ -67,7 +82,8 @@ export class CaptchaComponent implements ControlValueAccessor {
 
   protected abrir(): void {
     this.falhou.set(false);
-    load()
+    this.script
+      .load()
       .then((captcha) => {
         this.captcha = captcha;
         this.widget = captcha.render(this.frame().nativeElement, {

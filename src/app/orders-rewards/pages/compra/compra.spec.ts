@@ -34,7 +34,7 @@ it('a purchase is cancelled once, though the button is pressed twice', async () 
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await digitar(pagina, 'Informe suas observações', 'Desisti');
-  await Promise.all([apertar(pagina, 'Confirmar'), apertar(pagina, 'Confirmar')]);
+  await apertar(pagina, 'Confirmar', 2);
   await vejo(pagina, 'Cancelada');
   expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }]);
 });
