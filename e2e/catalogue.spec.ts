@@ -26,13 +26,16 @@ const ateOFim = async (page: Page) => {
     await page.mouse.wheel(0, 400);
     expect(await cartoes.count()).toBeGreaterThan(antes);
   }).toPass({ intervals: [100] });
+  // The cards come a few at a time.
+  await expect(pagina(page).locator('.coming')).toHaveCount(0);
 };
 
 test('a filtered search is as it was left, and reads on', async ({ page }) => {
   const listas = ouvir(page);
   await page.goto('/busca');
-  await pagina(page).getByRole('searchbox').fill('arroz');
-  await page.keyboard.press('Enter');
+  const busca = pagina(page).getByRole('searchbox');
+  await busca.fill('arroz');
+  await busca.press('Enter');
   await pilula(page, 'Menor Preço').click();
   await pilula(page, /^Filtros/).click();
   await pagina(page).getByText('Mercearia').click();
@@ -68,12 +71,14 @@ test('collections that lie over each other keep what is theirs', async ({ page }
   await expect(titulo(page, 'Vegano')).toBeVisible();
   await pilula(page, 'Maior Preço').click();
   await expect.poll(() => listas.at(-1)).toBe('colecoes/301/produtos?page=1&departamento=0&orderby=produto.preco:desc');
+  await expect(pagina(page).locator('article')).toHaveCount(20);
   await ateOFim(page);
   const antes = await nomes(page);
 
   await pilula(page, 'Buscar').click();
-  await pagina(page).getByRole('searchbox').fill('arroz');
-  await page.keyboard.press('Enter');
+  const busca = pagina(page).getByRole('searchbox');
+  await busca.fill('arroz');
+  await busca.press('Enter');
   await pagina(page).getByRole('link', { name: 'Sem glúten' }).first().click();
   await expect(titulo(page, 'Sem glúten')).toBeVisible();
   expect(listas.at(-1)).toBe('colecoes/302/produtos?page=1&orderby=produto.descricao:asc');

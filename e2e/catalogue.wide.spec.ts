@@ -117,8 +117,9 @@ test.describe('in a narrow window', () => {
   test('the filter page narrows the search that it was opened from', async ({ page }) => {
     const listas = ouvir(page);
     await page.goto('/busca');
-    await pagina(page).getByRole('searchbox').fill('arroz');
-    await page.keyboard.press('Enter');
+    const busca = pagina(page).getByRole('searchbox');
+    await busca.fill('arroz');
+    await busca.press('Enter');
     await expect(page).toHaveURL('/busca?termo=arroz&departamento=0&page=1');
     await pagina(page).getByRole('button', { name: 'Página 2' }).click();
     await pagina(page)

@@ -35,6 +35,9 @@ test('the cart in columns, then its delivery and the questions about it', async 
   loja.ligar({ falhar: {} });
 
   await linha('Pão Francês').getByRole('button', { name: 'Adicionar Observação' }).click();
+  // The field has the focus by itself.
+  const observacao = page.getByRole('dialog').getByRole('textbox');
+  await expect(observacao).toBeFocused();
   await page.keyboard.type('Bem assado');
   await page.getByRole('button', { name: 'Confirmar' }).click();
   await expect(linha('Pão Francês')).toContainText('Bem assado');
@@ -63,11 +66,12 @@ test('the cart in columns, then its delivery and the questions about it', async 
   await pagina.getByRole('button', { name: 'Ir para pagamento' }).click();
   const perguntas = page.locator('qor-modal-perguntas');
   await perguntas.getByText('Sim', { exact: true }).click();
-  await perguntas.getByRole('textbox').fill('Portão azul');
+  const texto = perguntas.getByRole('textbox');
+  await texto.fill('Portão azul');
   expect(compras.aberta(ANA)).toBeUndefined();
 
   const respostas = page.waitForRequest(/respostas\/adicionar/);
-  await page.keyboard.press('Enter');
+  await texto.press('Enter');
   expect((await respostas).postDataJSON()).toMatchObject([{ resposta: 'Sim' }, { resposta: 'Portão azul' }]);
   await expect(page).toHaveURL('/pagamento');
 });
