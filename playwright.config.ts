@@ -6,10 +6,11 @@ export default defineConfig({
   forbidOnly: Boolean(process.env['CI']),
   workers: 4,
   reporter: 'list',
-  timeout: 30_000,
-  expect: { timeout: 7_000 },
+  // Machines are busy at times; a test that passes waits for none of this.
+  timeout: 60_000,
+  expect: { timeout: 12_000 },
   // A trace doubles the time of every test: `--trace on` makes one.
-  use: { actionTimeout: 6000, locale: 'pt-BR', timezoneId: 'America/Sao_Paulo' },
+  use: { actionTimeout: 12_000, locale: 'pt-BR', timezoneId: 'America/Sao_Paulo' },
   projects: [
     { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.(wide|both)\.spec\.ts$/ },

@@ -3,7 +3,11 @@ import { expect, type Page, test } from './test.ts';
 const pagina = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
 const titulo = (page: Page, nome: string) => pagina(page).getByRole('heading', { name: nome, level: 1 });
 const pilula = (page: Page, nome: string | RegExp) => pagina(page).getByRole('button', { name: nome });
-const nomes = (page: Page) => pagina(page).locator('article .descricao a').allTextContents();
+/** All of them: the cards come a few at a time. */
+const nomes = async (page: Page) => {
+  await expect(pagina(page).locator('.coming')).toHaveCount(0);
+  return pagina(page).locator('article .descricao a').allTextContents();
+};
 
 /** What the store was asked to list: the address after the centre, decoded. */
 const ouvir = (page: Page) => {
@@ -26,8 +30,6 @@ const ateOFim = async (page: Page) => {
     await page.mouse.wheel(0, 400);
     expect(await cartoes.count()).toBeGreaterThan(antes);
   }).toPass({ intervals: [100] });
-  // The cards come a few at a time.
-  await expect(pagina(page).locator('.coming')).toHaveCount(0);
 };
 
 test('a filtered search is as it was left, and reads on', async ({ page }) => {

@@ -14,6 +14,7 @@ import {
   digitar,
   entrar,
   get,
+  iniciar,
   naPagina,
   NORTE,
   PAO,
@@ -67,6 +68,24 @@ describe('the first "+" of a customer', () => {
 });
 
 describe('the delivery page', () => {
+  it('has the address that was chosen before the app was closed, unless it is gone', async () => {
+    const { pagina, loja } = await comProdutoRetido();
+    await apertar(pagina, /^Trabalho/);
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/loja');
+    await iniciar(loja);
+    expect((await ate(get(EnderecoFacade).enderecoEntrega$, Boolean))?.titulo).toBe('Trabalho');
+
+    const { enderecos } = loja.mundo.conta.cadastro(ANA);
+    enderecos.splice(
+      enderecos.findIndex(({ titulo }) => titulo === 'Trabalho'),
+      1,
+    );
+    await iniciar(loja);
+    expect((await ate(get(EnderecoFacade).enderecoEntrega$, Boolean))?.titulo).toBe('Casa');
+  }, 20_000);
+
   it('can be left at once, though the addresses are still on their way', async () => {
     const { pagina, carrinho } = await comProdutoRetido({ '/getEnderecosEntrega': 800 });
     await apertar(pagina, 'Voltar');

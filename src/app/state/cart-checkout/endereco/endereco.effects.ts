@@ -12,6 +12,7 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
 @Injectable()
 export class EnderecoEffects {
@@ -23,6 +24,7 @@ export class EnderecoEffects {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly messageService = inject(MessageService);
+  private readonly preferenciasService = inject(PreferenciasService);
 
   getEnderecosDoCliente$ = createEffect(() =>
     this.actions$.pipe(
@@ -105,13 +107,18 @@ export class EnderecoEffects {
     { dispatch: false },
   );
 
-  /** Nobody has to choose a delivery address first: the main one will do until the customer says otherwise. */
+  /** Nobody has to choose a delivery address first: the last one chosen will do, or else the main one. */
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.getEnderecosSuccess, EnderecoActions.getEnderecosEntregaSuccess),
       concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
-      map(([{ enderecos }]) => enderecos.find(({ principal }) => principal) ?? enderecos[0]),
+      map(([{ enderecos }]) => {
+        const ultimo = this.preferenciasService.enderecoEntregaGravado();
+        return (
+          enderecos.find(({ id }) => id === ultimo?.id) ?? enderecos.find(({ principal }) => principal) ?? enderecos[0]
+        );
+      }),
       filter((endereco) => endereco !== undefined),
       tap(({ cep }) => this.cepFacade.validarCepAtendidoPelaFilial(cep)),
       map(({ id }) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id })),

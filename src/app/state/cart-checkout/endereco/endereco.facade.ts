@@ -4,7 +4,6 @@ import { Store } from '@ngrx/store';
 import { asapScheduler, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
 import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
-import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
@@ -35,13 +34,13 @@ export class EnderecoFacade {
   readonly enderecoSelecionado$ = this.store.select(enderecoSelectors.getEnderecoSelecionado());
   readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
 
-  /** Brings back the delivery address that the customer last chose. */
+  /**
+   * Brings back the delivery address that the customer last chose, as the store has it now: it may have been changed
+   * or deleted on another device.
+   */
   init(): void {
     this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
-      const endereco = preferencias?.enderecoEntrega;
-      if (!endereco) return;
-      this.setEnderecoCep(endereco);
-      this.store.dispatch(CepActions.validarCep({ cep: endereco.cep }));
+      if (preferencias?.enderecoEntrega) this.getEnderecosEntrega();
     });
   }
 

@@ -53,6 +53,11 @@ export class PreferenciasService {
     this.alterarPreferencias({ enderecoEntrega });
   }
 
+  /** Before it is known whose preferences these are, too: nobody else has an address with its id. */
+  enderecoEntregaGravado(): Endereco | undefined {
+    return this.lerPreferencias()?.enderecoEntrega;
+  }
+
   clearPreferencias(): void {
     this.preferencias = null;
     this.storage.removeItem(KEY);

@@ -46,6 +46,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
 /**
  * Holds what the customer has chosen on screen (`novaFormaEntrega`, `novoEndereco`, `novoCd`) until it is confirmed,
@@ -67,6 +68,7 @@ export abstract class EntregaRetiradaBaseDirective {
   private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
   private readonly modalService = inject(ModalService);
+  private readonly preferenciasService = inject(PreferenciasService);
   private readonly validarCepService = inject(ValidarCepContainerService);
   protected readonly router = inject(Router);
   protected readonly cdFacade = inject(CdFacade);
@@ -460,8 +462,10 @@ export abstract class EntregaRetiradaBaseDirective {
 
   private aplicar(isEntrega: boolean, endereco: Endereco | null): void {
     if (this.isDesktop) this.tipoEntregaFacade.resetTiposEntrega();
-    if (endereco && this.isLogged()) this.enderecoFacade.selectEnderecoEntrega(endereco.id);
-    else if (endereco) this.enderecoFacade.setEnderecoCep(endereco);
+    if (endereco && this.isLogged()) {
+      this.enderecoFacade.selectEnderecoEntrega(endereco.id);
+      this.preferenciasService.setEnderecoEntrega(endereco);
+    } else if (endereco) this.enderecoFacade.setEnderecoCep(endereco);
     this.tipoEntregaFacade.setFormaEntrega(isEntrega);
     this.limparEscolha();
     this.novaFormaEntrega.set(null);
