@@ -77,9 +77,9 @@ describe('the address page', () => {
     const { pagina, loja, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
     const antes = enderecos().length;
     await digitar(pagina, 'NÚMERO', '78');
-    loja.ligar({ falhar: { '/clientes/enderecos/502': 500 } });
+    loja.ligar({ falhar: { '/clientes/enderecos/502': 400 } });
     await apertar(pagina, 'Salvar');
-    await vejo('Erro interno do servidor');
+    await vejo('Falha encenada');
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Salvar');
     await naPagina('/entrega-retirada');

@@ -61,8 +61,11 @@ export class ModalService {
     return this.frame?.instance.disabled() === false;
   }
 
+  /** The phone's back button: the customer closes the modal, if its options let them. */
   clearIfAllowed(): void {
-    if (this.canClose()) void this.clearModal();
+    if (!this.canClose()) return;
+    if (this.isOpened()) this.closings.next();
+    void this.clearModal();
   }
 
   private createFrame(): ComponentRef<ModalComponent> {

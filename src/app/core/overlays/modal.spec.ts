@@ -82,10 +82,10 @@ describe('modal', () => {
     service.clearIfAllowed();
     expect([service.isOpened(), service.canClose()]).toEqual([true, false]);
 
-    open('Dois', { disabled: false });
+    const said = open('Dois', { disabled: false });
     expect(frame()?.matches('.fullscreen:not(:has(.close))')).toBe(true);
     service.clearIfAllowed();
-    expect(service.isOpened()).toBe(false);
+    expect([said, service.isOpened()]).toEqual([['closed', 'end'], false]);
   });
 
   it.each([

@@ -85,6 +85,18 @@ describe('shopping lists', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('stay open when the store refuses to delete them', async () => {
+    const { loja } = await abrirListas();
+    const listas = get(ListaFacade);
+    listas.getLista(DO_MES);
+    const aberta = await ate(listas.listaSelecionada$, (lista) => lista !== null);
+    loja.ligar({ falhar: { '/listas/delete': 500 } });
+    if (aberta) listas.excluirLista(aberta);
+    await responder('Excluir lista!');
+    await ate(listas.listaSelecionada$, (lista) => lista === null);
+    await ate(listas.listaSelecionada$, (lista) => lista?.lista_id === DO_MES);
+  });
+
   it('show each product once, in one centre, however often the end of the scroll reports itself', async () => {
     const { loja, feitos } = await abrirListas();
     const itens = get(ListaItensFacade);

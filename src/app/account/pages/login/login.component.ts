@@ -71,7 +71,9 @@ export class LoginComponent {
   protected handleUserKeyUp(): void {
     const { username } = this.loginForm.controls;
     if (!username.value) return;
-    const text = this.currentInputType === 'email' ? username.value : username.value.replace(PUNCTUATION, '');
+    // An e-mail may be pasted over a document.
+    const isEmail = this.currentInputType === 'email' || username.value.includes('@');
+    const text = isEmail ? username.value : username.value.replace(PUNCTUATION, '');
     if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
     else this.currentInputType = 'email';
     username.setValue(

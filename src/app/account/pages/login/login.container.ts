@@ -51,6 +51,7 @@ export class LoginContainerComponent {
   }
 
   protected handleLogin({ recaptcha: captchaToken, username: usuario, password }: LoginEvent): void {
+    if (this.loading()) return; // the view learns of it only when drawn
     this.clienteFacade.login({ captchaToken, usuario, password }, this.redirectTo(), true);
   }
 

@@ -73,24 +73,32 @@ export class CarrinhoContainerComponent {
     ),
     { initialValue: false },
   );
+  private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
   protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
   protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
   protected readonly carrinhoVazio = signal(false);
   private readonly finalizar$ = new Subject<void>();
 
-  /** Back on the cart without a login, the customer has to ask for the purchase again. */
-  private readonly voltou$ = new Subject<void>();
+  /** Back on the cart without a login, or gone elsewhere, the customer has to ask for the purchase again. */
+  private readonly desistiu$ = new Subject<void>();
 
   constructor() {
-    this.carrinhoFacade.carrinho$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(({ quantidade }) => {
-      if (!quantidade) {
-        this.favoritosStore.getFavoritos();
-        this.maisVendidosStore.getMaisVendidos();
-        this.carrinhoItensFacade.resetItensCarrinho();
-        this.carrinhoVazio.set(true);
-      }
-      this.analyticsFacade.visualizaCarrinho();
-    });
+    this.carrinhoFacade.carrinho$
+      .pipe(
+        // Before the cart that is held already: reading the same one again is no news.
+        tap({ subscribe: () => this.carrinhoVazio.set(false) }),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ quantidade }) => {
+        if (!quantidade) {
+          this.favoritosStore.getFavoritos();
+          this.maisVendidosStore.getMaisVendidos();
+          this.carrinhoItensFacade.resetItensCarrinho();
+          this.carrinhoVazio.set(true);
+        }
+        this.analyticsFacade.visualizaCarrinho();
+      });
 
     this.finalizar$
       .pipe(
@@ -98,7 +106,7 @@ export class CarrinhoContainerComponent {
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
-            takeUntil(this.voltou$),
+            takeUntil(this.desistiu$),
           ),
         ),
         switchMap((isLogged) => {
@@ -112,9 +120,13 @@ export class CarrinhoContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    this.voltou$.next();
-    this.carrinhoVazio.set(false);
+    this.desistiu$.next();
     this.carrinhoFacade.getCarrinho();
+  }
+
+  /** Without a login they may be on the way to it. */
+  ionViewWillLeave(): void {
+    if (this.isLogged()) this.desistiu$.next();
   }
 
   protected removerCarrinho(): void {
@@ -146,6 +158,7 @@ export class CarrinhoContainerComponent {
   private verificarCadastro(): Observable<unknown> {
     return this.clienteFacade.cadastroIncompleto().pipe(
       catchError(() => EMPTY), // the request layer has said so
+      takeUntil(this.desistiu$),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
         const { preco = 0, valor_minimo = 0 } = this.carrinho() ?? {};

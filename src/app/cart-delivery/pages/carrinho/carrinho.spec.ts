@@ -54,6 +54,26 @@ describe('cart page', () => {
     expect(get(Router).url).toBe('/loja');
   });
 
+  it('leads nobody on who has gone elsewhere meanwhile', async () => {
+    const { pagina, loja, feitos } = await comCarrinho(2);
+    loja.ligar({ valor_minimo: 5, demorar: { '/cadastro_incompleto': 400 } });
+    get(CarrinhoFacade).getCarrinho();
+    await apertar(pagina, /Finalizar Compra/);
+    await vi.waitFor(() => expect(feitos('/cadastro_incompleto')).toHaveLength(1));
+    await abrirPagina('/colecoes');
+    await pausa(600);
+    expect(get(Router).url).toBe('/colecoes');
+  });
+
+  it('offers something to begin with whenever it is empty', async () => {
+    await abrirLoja();
+    for (const _ of [1, 2]) {
+      const pagina = await abrirPagina('/carrinho');
+      await vi.waitFor(() => expect(pagina.textContent).toContain('Mais Vendidos'), 3000);
+      await abrirPagina('/menu');
+    }
+  });
+
   it('asks for a fresh cart on each return, and is silent while covered', async () => {
     const { pedidos, feitos, pagina } = await comCarrinho(2);
     const coberta = new Promise((resolve) => pagina.addEventListener('ionViewDidLeave', resolve));

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { AuthService } from '@app/core/http/auth.service';
 import { type Compra } from '@app/core/models/compra';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
@@ -45,7 +46,7 @@ export class MainMenuContainerComponent {
 
   constructor() {
     this.iframeFacade.getIframes(TipoDispositivo.APLICATIVO);
-    this.cliente$.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {
+    this.cliente$.pipe(filter(Boolean), whileInFront(), takeUntilDestroyed()).subscribe(() => {
       this.compraFacade.getComprasEmAberto();
       this.cashbackFacade.getSaldoCashback();
       this.notificacaoFacade.getNotificacoes();

@@ -8,6 +8,7 @@ import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -106,6 +107,9 @@ export class EnderecoEffects {
       ),
     { dispatch: false },
   );
+
+  saveEnderecoFailure$ = mostrarRecusa(EnderecoActions.saveEnderecoFailure);
+  deleteEnderecoFailure$ = mostrarRecusa(EnderecoActions.deleteEnderecoFailure);
 
   /** Nobody has to choose a delivery address first: the last one chosen will do, or else the main one. */
   autoSelectEnderecoEntrega$ = createEffect(() =>

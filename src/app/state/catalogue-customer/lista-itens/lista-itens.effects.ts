@@ -207,6 +207,7 @@ export class ListaItensEffects {
     { dispatch: false },
   );
 
+  editItemListaFailure$ = mostrarRecusa(ListaItensActions.editItemListaFailure);
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 
   private achatar({ produto, quantidade }: ItemRecebido, bucket: string | undefined): ListaItem {

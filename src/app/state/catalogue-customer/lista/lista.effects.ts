@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, forkJoin, of, switchMap, tap } from 'rxjs';
+import { catchError, concatMap, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -21,7 +21,9 @@ export class ListaEffects {
   private readonly listaApiService = inject(ListaApiService);
   private readonly cdFacade = inject(CdFacade);
   private readonly messageService = inject(MessageService);
-  private readonly listas$ = inject(Store).select(listaSelectors.getListas());
+  private readonly store = inject(Store);
+  private readonly listas$ = this.store.select(listaSelectors.getListas());
+  private readonly selecionada$ = this.store.select(listaSelectors.getMinhaListaSelecionadaId());
 
   getListas$ = createEffect(() =>
     this.actions$.pipe(
@@ -102,10 +104,17 @@ export class ListaEffects {
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
       concatMap(([{ listaId }, [filial]]) =>
         this.listaApiService.excluirLista(filial.id, listaId).pipe(
-          mapResponse({
-            next: () => ListaActions.excluirListaSuccess({ listaId }),
-            error: (error: ApiError) => ListaActions.excluirListaFailure({ error }),
-          }),
+          map(() => ListaActions.excluirListaSuccess({ listaId })),
+          // The customer still has it, and its page is open, unless another list's is by now.
+          catchError((error: ApiError) =>
+            this.selecionada$.pipe(
+              take(1),
+              switchMap((outra) => [
+                ListaActions.excluirListaFailure({ error }),
+                ...(outra === null ? [ListaActions.getLista({ listaId })] : []),
+              ]),
+            ),
+          ),
         ),
       ),
     ),

@@ -57,7 +57,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
         this.carregar(
           this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(
             map(({ data }) => ({ detalhes: this.converter(data, bucket) })),
-            tap({ error: () => this.sair() }),
+            tap({ error: () => this.sair(produtoId) }),
           ),
         ),
       ),
@@ -139,8 +139,9 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     };
   }
 
-  private sair(): void {
-    if (!this.router.url.includes('produto')) return;
+  /** Covered, even by another product's page, it leads nowhere. */
+  private sair(produtoId: number): void {
+    if (!this.router.url.startsWith(`/produto/${produtoId}/`)) return;
     this.dialogService
       .perguntar({
         title: 'Produto Indisponível',

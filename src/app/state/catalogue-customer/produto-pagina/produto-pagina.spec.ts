@@ -75,6 +75,7 @@ describe('product page', () => {
   it.each([
     ['is left', '/produto/9/arroz', 1],
     ['stays open elsewhere', '/substituir', 0],
+    ['stays open beneath another product', '/produto/10/feijao', 0],
   ])('%s when the product cannot be loaded', async (_, url, times) => {
     const { store, http, dialogs, wayBack } = setup(url);
     store.getDetalhes({ produtoId: 9 });

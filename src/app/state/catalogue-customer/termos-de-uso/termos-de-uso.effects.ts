@@ -6,6 +6,7 @@ import { exhaustMap, filter, switchMap } from 'rxjs';
 import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -64,6 +65,8 @@ export class TermosDeUsoEffects {
       ),
     ),
   );
+
+  getTermosUsoFailure$ = mostrarRecusa(TermosDeUsoActions.getTermosUsoFailure);
 
   redirecionaParaTermos$ = createEffect(
     () =>
