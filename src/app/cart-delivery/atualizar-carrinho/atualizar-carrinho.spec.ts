@@ -36,6 +36,7 @@ describe('presses on a product card', () => {
   it.each([
     { quantidade: 0, botoes: '++++++', fica: 6 },
     { quantidade: 1, botoes: '-+++', fica: 3 },
+    { quantidade: 1, botoes: '--', fica: 0 },
   ] as const)(
     'all count, however late the store answers: $quantidade, $botoes',
     async (caso) => {

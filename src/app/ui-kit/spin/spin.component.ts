@@ -123,6 +123,8 @@ export class SpinComponent implements OnInit {
 
   protected decrement(event: Event): void {
     event.stopPropagation();
+    // On its way out already: a second removal would be refused.
+    if (!this.quantityEvent()) return;
     if (this.confimDeletion() && this.isLast()) this.askForDeletion();
     else this.subtract();
   }
