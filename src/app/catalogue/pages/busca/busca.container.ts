@@ -45,8 +45,11 @@ export class BuscaContainerComponent extends FiltroDirective {
   protected readonly paginator = toSignal(this.buscaStore.paginator$);
   protected readonly loaded = toSignal(this.buscaStore.loaded$, { initialValue: false });
   protected readonly categoriaItens = toSignal(this.categoriasFacade.arvore$);
-  protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
   protected readonly maisVendido = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
+  private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);
+  private readonly favoritosRecebidos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
+  /** Not before the strip above them, which would push them down. */
+  protected readonly favoritos = computed(() => (this.isLoadingMaisVendido() ? [] : this.favoritosRecebidos()));
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   private readonly isModalOpen = toSignal(inject(AddToListContainerService).isModalOpen$);
   protected readonly focusOnInit = computed(() => !this.isModalOpen());

@@ -43,19 +43,48 @@ export class FiltroDesktopComponent {
 
   /** The order is chosen elsewhere. */
   protected readonly current = linkedSignal(() =>
-    comSecoesDoDepartamento(this.filters().filter(({ name }) => name !== 'orderby')),
+    comSecoesDoDepartamento(
+      this.filters()
+        .filter(({ name }) => name !== 'orderby')
+        .map((group) => this.comEscolhas(group)),
+    ),
   );
+  /** What the customer chose since the last report: a list that comes meanwhile, with an earlier answer, keeps it. */
+  private readonly escolhas = new Map<string, boolean>();
   private readonly changes = new Subject<void>();
 
   constructor() {
-    this.changes.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => this.filtersChange.emit(this.current()));
+    this.changes.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => {
+      if (!this.escolhas.size) return;
+      const filters = this.current();
+      this.escolhas.clear();
+      this.filtersChange.emit(filters);
+    });
+  }
+
+  /** Drops what hasn't been reported. */
+  desistir(): void {
+    this.escolhas.clear();
   }
 
   protected change(index: number, group: Filtro): void {
+    const antes = this.current()[index]?.options;
+    group.options.forEach(({ value, checked = false }, at) => {
+      if (checked !== (antes?.[at]?.checked ?? false)) this.escolhas.set(`${group.name} ${value}`, checked);
+    });
     this.current.update((groups) =>
       comSecoesDoDepartamento(groups.map((other, position) => (position === index ? group : other))),
     );
     this.changes.next();
+  }
+
+  private comEscolhas(group: Filtro): Filtro {
+    if (!this.escolhas.size) return group;
+    const options = group.options.map((option) => {
+      const checked = this.escolhas.get(`${group.name} ${option.value}`);
+      return checked === undefined ? option : { ...option, checked };
+    });
+    return { ...group, options };
   }
 }
 

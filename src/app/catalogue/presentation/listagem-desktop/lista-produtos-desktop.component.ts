@@ -1,5 +1,15 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { booleanAttribute, Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import {
@@ -66,6 +76,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
 
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$);
   protected readonly abrirModalProcurarProduto = signal(false);
+  private readonly painel = viewChild(FiltroDesktopComponent);
 
   /** What the panel starts from: the page's list, without what was taken off here. */
   protected readonly shownFilters = linkedSignal(() => this.filters());
@@ -98,6 +109,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   }
 
   protected limparFiltros(): void {
+    this.painel()?.desistir();
     const semMarcas = (options: FiltroOpcao[]) => options.map((option) => ({ ...option, checked: false }));
     this.replace(this.currentFilters().map((group) => ({ ...group, options: semMarcas(group.options) })));
   }

@@ -81,6 +81,29 @@ describe('products beside their filters', () => {
     expect([chips(), marcados(reports.at(-1))]).toEqual([[], []]);
   });
 
+  it('keeps what was just checked when the answer to an earlier choice comes, or a chip goes', () => {
+    const { show, press, pause, reports, chips } = setup([grupo('marca', ['A', 'B', 'C'])]);
+    press('qor-checkbox .label', 'A');
+    pause();
+    press('qor-checkbox .label', 'B');
+    show([grupo('marca', ['A*', 'B', 'C'])]);
+    pause();
+    expect([chips(), marcados(reports.at(-1))]).toEqual([
+      ['A', 'B', 'Limpar Filtros'],
+      ['A', 'B'],
+    ]);
+
+    press('qor-checkbox .label', 'C');
+    press('.chips button', 'A');
+    pause();
+    expect(marcados(reports.at(-1))).toEqual(['B', 'C']);
+
+    press('qor-checkbox .label', 'A');
+    press('.chips button', 'Limpar');
+    pause();
+    expect([chips(), marcados(reports.at(-1))]).toEqual([[], []]);
+  });
+
   it('folds a long group again when a new list comes', () => {
     const marcas = () => [grupo('marca', ['1', '2', '3', '4', '5', '6', '7'])];
     const { show, press, texts } = setup(marcas());

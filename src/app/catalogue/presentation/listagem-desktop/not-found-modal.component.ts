@@ -1,8 +1,10 @@
 import { Component, inject, model } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
-import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
+import {
+  type SolicitacaoDigitada,
+  SolicitacaoProdutoFormComponent,
+} from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PageModule } from '@app/core/overlays/page.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -24,9 +26,14 @@ export class NotFoundModalComponent {
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
 
-  /** Closes at once: the answer comes as a dialog. */
-  protected enviar(filialId: number, solicitacao: SolicitacaoProduto): void {
+  /** Closes at once: the answer comes as a dialog. What could not be sent is there again at the next opening. */
+  protected enviar(
+    filialId: number,
+    solicitacao: SolicitacaoDigitada,
+    formulario: SolicitacaoProdutoFormComponent,
+  ): void {
     this.abrirModalProcurarProduto.set(false);
+    formulario.reset();
     this.produtoFacade.solicitarProduto(filialId, solicitacao).subscribe({
       next: ({ success }) => {
         if (success) {
@@ -36,11 +43,13 @@ export class NotFoundModalComponent {
           );
         }
       },
-      error: () =>
+      error: () => {
+        if (!this.abrirModalProcurarProduto()) formulario.reset(solicitacao);
         this.avisar(
           'Erro ao enviar formulário',
           'Ocorreu um erro e não foi possível enviar seu formulário de sugestão no momento. Por favor, tente novamente mais tarde.',
-        ),
+        );
+      },
     });
   }
 

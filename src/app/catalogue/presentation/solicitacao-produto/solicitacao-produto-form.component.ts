@@ -3,6 +3,9 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
+/** Every field as it was typed. */
+export type SolicitacaoDigitada = Record<keyof SolicitacaoProduto, string>;
+
 /** Which product the store should carry. Its host has the button. */
 @Component({
   selector: 'qor-solicitacao-produto-form',
@@ -39,7 +42,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
   `,
 })
 export class SolicitacaoProdutoFormComponent {
-  readonly enviar = output<SolicitacaoProduto>();
+  readonly enviar = output<SolicitacaoDigitada>();
 
   protected readonly form = new FormGroup({
     produto: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
@@ -52,7 +55,7 @@ export class SolicitacaoProdutoFormComponent {
     if (this.form.valid) this.enviar.emit(this.form.getRawValue());
   }
 
-  reset(): void {
-    this.form.reset();
+  reset(solicitacao?: SolicitacaoDigitada): void {
+    this.form.reset(solicitacao);
   }
 }
