@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, of, take } from 'rxjs';
+import { filter, type Observable, of, take } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
@@ -12,8 +12,7 @@ export class AtualizarCarrinhoService {
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // Asked once and first: with a purchase under way the answer has opened a dialog.
-    const isEnviada = !this.compraEmProcessoService.temCompraEmProcesso && this.enviar(alteracao);
-    const respondida$ = isEnviada ? this.carrinhoItensFacade.tudoRespondido$ : of(true);
+    const respondida$ = this.compraEmProcessoService.temCompraEmProcesso ? of(true) : this.enviar(alteracao);
     respondida$.pipe(filter(Boolean), take(1)).subscribe(() => alteracao.answered?.());
   }
 
@@ -21,18 +20,19 @@ export class AtualizarCarrinhoService {
     this.carrinhoItensFacade.removerItemCarrinho(itemId);
   }
 
-  /** False when there is nothing to tell the cart. */
-  private enviar({ event, quantity, produto }: ProdutoAlterado): boolean {
-    if (!produto) return false;
-    const { produto_id, oferta_id, item_id, observacao, tipo } = produto;
+  /** Whether the cart has answered, which it has where there is nothing to tell it. */
+  private enviar({ event, quantity, produto }: ProdutoAlterado): Observable<boolean> {
+    if (!produto) return of(true);
+    const { produto_id, oferta_id, observacao, tipo } = produto;
+    const mercadoria_id = produto_id || oferta_id || 0;
+    const item_id = produto.item_id && Number.parseInt(String(produto.item_id), 10);
     if (quantity > 0) {
       this.carrinhoItensFacade.setItemCarrinho(
-        { mercadoria_id: produto_id || oferta_id || 0, quantidade: quantity, observacao, tipo: tipo || 1, item_id },
+        { mercadoria_id, quantidade: quantity, observacao, tipo: tipo || 1, item_id },
         event.type !== 'decrementClick' && event.type !== 'changeObservacao',
       );
-    } else if (item_id) {
-      this.deleteItemCarrinho(Number.parseInt(String(item_id), 10));
-    }
-    return quantity > 0 || Boolean(item_id);
+    } else if (item_id) this.deleteItemCarrinho(item_id);
+    else return of(true);
+    return this.carrinhoItensFacade.respondido$(mercadoria_id, item_id);
   }
 }

@@ -1,5 +1,6 @@
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
-import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
 
 const MORANGO = 11_108;
 
@@ -19,9 +20,12 @@ describe('presses on a product card', () => {
     const noCartao = () => Number(spin.querySelector('input')?.value ?? 0);
     const naLoja = () => carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === MORANGO)?.quantidade ?? 0;
     await vi.waitFor(() => expect(noCartao()).toBe(quantidade), 3000);
+    const linhaDe = async (mercadoriaId: number) =>
+      (await agora(get(CarrinhoItensFacade).produtosNoCarrinho$))[mercadoriaId]?.item_id ?? 0;
     return {
       loja,
       feitos,
+      linhaDe,
       apertar: (botao: '+' | '-') =>
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
       /** On the card and in the store, once every answer has come. */
@@ -70,6 +74,33 @@ describe('presses on a product card', () => {
     },
     15_000,
   );
+
+  it('count for nothing when refused, though another product is still on its way', async () => {
+    const { loja, apertar, termina, feitos, linhaDe } = await setup(0);
+    loja.ligar({ falhar: { '/atualizar_item': 422 }, demorar: { '/atualizar_item': 200, '/remover_item': 1000 } });
+    apertar('+');
+    await vi.waitFor(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    get(CarrinhoItensFacade).removerItemCarrinho(await linhaDe(PAO));
+    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    await pausa(100);
+    loja.ligar({ falhar: {} });
+    apertar('+');
+    await termina(1);
+  });
+
+  it.each([
+    ['confirmed twice', false],
+    ['bought again in between', true],
+  ])('take a line out once it is removed, %s', async (_, deNovo) => {
+    const { loja, termina, linhaDe } = await setup(1);
+    const itens = get(CarrinhoItensFacade);
+    const item_id = await linhaDe(MORANGO);
+    itens.removerItemCarrinho(item_id);
+    if (deNovo) itens.setItemCarrinho({ mercadoria_id: MORANGO, quantidade: 1, tipo: 1, item_id }, true);
+    itens.removerItemCarrinho(item_id);
+    await termina(0);
+    expect(loja.recusas).toEqual([]);
+  });
 
   it('change nothing while a purchase is in process', async () => {
     const { apertar, termina, feitos } = await setup(2);

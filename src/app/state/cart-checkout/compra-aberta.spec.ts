@@ -301,18 +301,22 @@ describe('the payment', () => {
   });
 
   it.each([
-    { codigo: 'VALE5', doCodigo: 5 },
-    { codigo: 'FRETEZERO', doCodigo: 0 },
-    { codigo: 'ERRADO', doCodigo: 0 },
-  ])("has the method's discount too, before it can be made with the code $codigo", async ({ codigo, doCodigo }) => {
+    { codigo: 'VALE5', doCodigo: 5, digitado: 'last' },
+    { codigo: 'FRETEZERO', doCodigo: 0, digitado: 'last' },
+    { codigo: 'ERRADO', doCodigo: 0, digitado: 'last' },
+    { codigo: 'VALE5', doCodigo: 5, digitado: 'first' },
+  ])("has the method's discount too, before it can be made with the code $codigo, typed $digitado", async (caso) => {
+    const { codigo, doCodigo } = caso;
+    const antes = caso.digitado === 'first';
     const { loja } = await voltar();
     await comTipo();
     const [descontos, formas] = [get(DescontoFacade), get(FormaPagamentosFacade)];
     formas.getFormaPagamentos();
     await ate(formas.formaPagamentos$, ({ length }) => length > 0);
-    loja.ligar({ demorar: { '/loja/descontos/index': [40, 200] } });
+    loja.ligar({ demorar: { '/loja/descontos/index': antes ? [200, 40] : [40, 200] } });
+    if (antes) descontos.validarCodigo(codigo);
     formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
-    descontos.validarCodigo(codigo);
+    if (!antes) descontos.validarCodigo(codigo);
     await pausa(120); // the method's answer is here, the code's isn't
     expect(await agora(descontos.loading$)).toBe(true);
     await ate(descontos.totalDesconto$, (total) => total === 2 + doCodigo);

@@ -58,7 +58,8 @@ export const CarrinhoItensActions = {
   removeItemCarrinho: createAction('[Carrinho/Page] remove item de carrinho de cliente', props<{ itemId: number }>()),
   removeItemCarrinhoSuccess: createAction(
     '[Carrinho/API] remove item de carrinho success',
-    props<{ itemId: number; itens: ItemCarrinho[] }>(),
+    /** `linhaId` where the line had another id by then. */
+    props<{ itemId: number; linhaId?: number; itens: ItemCarrinho[] }>(),
   ),
   removeItemCarrinhoComItenAtualizados: createAction(
     '[Carrinho/API] remove item de carrinho com iten atualizados',

@@ -3,7 +3,19 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { catchError, exhaustMap, filter, map, mergeMap, startWith, switchMap, take, takeUntil, tap } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  exhaustMap,
+  filter,
+  map,
+  mergeMap,
+  startWith,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -50,7 +62,9 @@ export class CarrinhoItensEffects {
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.bucketsFacade.bucketProduto$,
-        this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade !== 0)),
+        combineLatest([this.carrinhoFacade.carrinho$, this.carrinhoFacade.comparado$]).pipe(
+          filter(([{ quantidade }, comparado]) => comparado && quantidade !== 0),
+        ),
       ),
       switchMap(([, [filial, cd], bucket]) =>
         // A change that the store answers meanwhile is newer than what is being read: it is read again.

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { type Observable } from 'rxjs';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -25,6 +26,11 @@ export class CarrinhoItensFacade {
   readonly tudoRespondido$ = this.store.select(carrinhoItensSelectors.isTudoRespondido());
 
   private readonly conhecidos = this.store.selectSignal(carrinhoItensSelectors.isConhecido());
+
+  /** The same for one product. */
+  respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
+    return this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId));
+  }
 
   getItensCarrinho(): void {
     this.store.dispatch(CarrinhoItensActions.getItensCarrinho());

@@ -205,8 +205,8 @@ export const carrinhoItensReducer = createReducer(
   on(CarrinhoActions.getCarrinhoFailure, (state, { lista }) => (lista ? respondida(state, lista) : state)),
 
   on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),
-  on(Actions.removeItemCarrinhoSuccess, (state, { itemId }) =>
-    semLinha({ ...respondida(state, itemId), status: RequestStatus.SUCCESS }, itemId),
+  on(Actions.removeItemCarrinhoSuccess, (state, { itemId, linhaId = itemId }) =>
+    semLinha({ ...respondida(state, itemId), status: RequestStatus.SUCCESS }, linhaId),
   ),
   on(Actions.removeItemCarrinhoFailure, (state, { error, itemId }): CarrinhoItensState => ({
     ...respondida(state, itemId),

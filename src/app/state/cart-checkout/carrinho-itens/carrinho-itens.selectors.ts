@@ -10,6 +10,13 @@ import {
 
 type Mercadorias = Record<number, MercadoriaCarrinho>;
 
+export interface LinhaPedida {
+  itemId: number;
+  mercadoriaId: number | undefined;
+  /** A change of the product is on its way. */
+  muda: boolean;
+}
+
 const { selectAll, selectEntities } = carrinhoItensAdapter.getSelectors();
 
 /** A combo's note holds those of its products. */
@@ -82,6 +89,33 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
 
   isTudoRespondido() {
     return this.select(({ somas, mudancas, outrasEscritas }) => ![...somas, ...mudancas, ...outrasEscritas].length);
+  }
+
+  /** The same for one product, and for its line on the way out. */
+  isRespondido(mercadoriaId: number, itemId?: number) {
+    return this.select(
+      ({ somas, mudancas, outrasEscritas }) =>
+        ![...mudancas, ...somas.map(({ payload }) => payload)].some((um) => um.mercadoria_id === mercadoriaId) &&
+        !outrasEscritas.some((escrita) => escrita === itemId),
+    );
+  }
+
+  /** What its removal has to know, as it is at the press. */
+  getLinhaPedida(itemId: number) {
+    return this.select(({ entities, mudancas }): LinhaPedida => {
+      const mercadoriaId = entities[itemId]?.mercadoria_id;
+      return { itemId, mercadoriaId, muda: mudancas.some(({ mercadoria_id }) => mercadoria_id === mercadoriaId) };
+    });
+  }
+
+  /** The id of that line now, when its turn comes. One that was removed before comes back only by a change. */
+  getLinhaAtual({ itemId, mercadoriaId, muda }: LinhaPedida) {
+    return createSelector(this.getCarrinhoArray(), (itens) => {
+      if (mercadoriaId === undefined || itens.some(({ item_id }) => item_id === itemId)) return itemId;
+      return muda
+        ? itens.findLast(({ brinde, mercadoria_id }) => !brinde && mercadoria_id === mercadoriaId)?.item_id
+        : undefined;
+    });
   }
 
   isConhecido() {

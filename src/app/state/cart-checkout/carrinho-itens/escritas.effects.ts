@@ -2,13 +2,29 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { catchError, combineLatest, concat, concatMap, filter, type Observable, of, switchMap, take, tap } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  concat,
+  concatMap,
+  filter,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import {
+  carrinhoItensSelectors,
+  type LinhaPedida,
+} from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -69,20 +85,23 @@ export class EscritasEffects {
         CarrinhoActions.removeCarrinho,
         CentroDistribuicaoActions.migrarCd,
       ),
-      concatLatestFrom(() => this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho)),
+      concatLatestFrom((escrita) => [
+        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+        this.store.select(carrinhoItensSelectors.getLinhaPedida('itemId' in escrita ? escrita.itemId : 0)),
+      ]),
       filter(([{ type }, liberado]) => Boolean(liberado) || !PELA_ESCOLHA.includes(type)),
-      concatMap(([escrita]) => this.enviar(escrita)),
+      concatMap(([escrita, , linha]) => this.enviar(escrita, linha)),
     ),
   );
 
-  private enviar(escrita: Escrita): Observable<Action> {
+  private enviar(escrita: Escrita, linha: LinhaPedida): Observable<Action> {
     switch (escrita.type) {
       case CarrinhoItensActions.setItemCarrinho.type:
         return this.atualizarSePuder(escrita);
       case CarrinhoItensActions.setListaItensCarrinho.type:
         return this.atualizarVarios(escrita);
       case CarrinhoItensActions.removeItemCarrinho.type:
-        return this.removerItem(escrita.itemId);
+        return this.removerItem(linha);
       case CarrinhoActions.removeCarrinho.type:
         return this.removerCarrinho(escrita.carrinhoId);
       case CentroDistribuicaoActions.migrarCd.type:
@@ -104,13 +123,14 @@ export class EscritasEffects {
   private atualizar({ payload, exibirMensagemAdicionado }: SetItem): Observable<Action> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setItemCarrinho(filialId, cdId, payload).pipe(
+        // First of all: a reply without lines fails here, before it counts as a success.
+        map((itens) => this.imagens.completar(itens, bucket)),
         tap((itens) => {
           if (exibirMensagemAdicionado) this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1.5);
           else this.analyticsFacade.removerDoCarrinho(itens);
         }),
         mapResponse({
-          next: (itens) =>
-            CarrinhoItensActions.setItemCarrinhoSuccess({ itens: this.imagens.completar(itens, bucket), payload }),
+          next: (itens) => CarrinhoItensActions.setItemCarrinhoSuccess({ itens, payload }),
           error: (error: ApiError) => CarrinhoItensActions.setItemCarrinhoFailure({ error, payload }),
         }),
       ),
@@ -120,12 +140,12 @@ export class EscritasEffects {
   private atualizarVarios({ payload, buscaCarrinhoAposConclusao = false }: SetLista): Observable<Action> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setListaItensCarrinho(filialId, cdId, payload).pipe(
+        map(({ carrinho, itemAtualizado }) => ({ carrinho, itens: this.imagens.completar(itemAtualizado, bucket) })),
         tap(() => this.messageService.openSuccessMessage('Itens adicionados ao carrinho!', 1.5)),
         mapResponse({
-          next: ({ carrinho, itemAtualizado }) =>
+          next: (resposta) =>
             CarrinhoItensActions.setListaItensCarrinhoSuccess({
-              carrinho,
-              itens: this.imagens.completar(itemAtualizado, bucket),
+              ...resposta,
               payload,
               buscaCarrinhoAposConclusao,
             }),
@@ -136,17 +156,26 @@ export class EscritasEffects {
     );
   }
 
-  private removerItem(itemId: number): Observable<Action> {
+  private removerItem(linha: LinhaPedida): Observable<Action> {
+    const { itemId } = linha;
     return this.naLoja((filialId, cdId, bucket) =>
-      this.carrinhoService.removeItemCarrinho(filialId, cdId, itemId).pipe(
-        mapResponse({
-          next: ({ data }) =>
-            CarrinhoItensActions.removeItemCarrinhoSuccess({
-              itemId,
-              itens: this.imagens.completar(data.itens_atualizados, bucket),
-            }),
-          error: (error: ApiError) => CarrinhoItensActions.removeItemCarrinhoFailure({ error, itemId }),
-        }),
+      this.store.select(carrinhoItensSelectors.getLinhaAtual(linha)).pipe(
+        take(1),
+        switchMap((linhaId) =>
+          linhaId === undefined
+            ? of(CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, itens: [] }))
+            : this.carrinhoService.removeItemCarrinho(filialId, cdId, linhaId).pipe(
+                mapResponse({
+                  next: ({ data }) =>
+                    CarrinhoItensActions.removeItemCarrinhoSuccess({
+                      itemId,
+                      linhaId,
+                      itens: this.imagens.completar(data.itens_atualizados, bucket),
+                    }),
+                  error: (error: ApiError) => CarrinhoItensActions.removeItemCarrinhoFailure({ error, itemId }),
+                }),
+              ),
+        ),
       ),
     );
   }

@@ -4,6 +4,7 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { exhaustMap, filter, map, of, switchMap, takeUntil, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -40,6 +41,7 @@ export class CarrinhoEffects {
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
         this.clienteFacade.isLogged$,
+        this.carrinhoFacade.comparado$.pipe(filter(Boolean)),
       ),
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
@@ -140,6 +142,7 @@ export class CarrinhoEffects {
       switchMap(([, [filial, cd], permitirAnonimo, carrinho]) =>
         permitirAnonimo && carrinho?.quantidade
           ? this.carrinhoService.situacaoCarrinhoSessaoCliente(filial.id, cd.id).pipe(
+              refuseWithout(({ data }) => data),
               mapResponse({
                 next: ({ data }) =>
                   CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({

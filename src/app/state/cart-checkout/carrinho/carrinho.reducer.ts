@@ -5,7 +5,8 @@ import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
+import { LOGINS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
 export const carrinhoFeatureKey = 'carrinho';
@@ -13,6 +14,8 @@ export const carrinhoFeatureKey = 'carrinho';
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
   /** Whether `data` is what the customer has; null then means that there is no cart. */
   conhecido: boolean;
+  /** False while a visitor's cart, after the login, isn't yet the customer's, nor compared with their own. */
+  comparado: boolean;
   /** Lines of an older cart, between which and the current one the customer has to choose. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
   /** The customer's cart in another store. */
@@ -22,6 +25,7 @@ export interface CarrinhoState extends BaseState<Carrinho | null, string | null>
 export const initialCarrinhoState: CarrinhoState = {
   data: null,
   conhecido: false,
+  comparado: true,
   itensCarrinhoAntigo: null,
   carrinhoEmOutroCD: null,
   status: RequestStatus.PENDING,
@@ -79,9 +83,22 @@ export const carrinhoReducer = createReducer(
     itensCarrinhoAntigo: null,
     carrinhoEmOutroCD: null,
   })),
-  // The older cart is the customer's own here, not one in another store.
+  on(...LOGINS, (state): CarrinhoState => ({ ...state, comparado: false })),
+  on(ClienteActions.getClienteSuccess, (state): CarrinhoState => ({
+    ...state,
+    comparado: state.comparado || !state.data?.quantidade,
+  })),
+  on(
+    ClienteActions.getClienteFailure,
+    CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,
+    CarrinhoActions.manterCarrinhoAnonimoSuccess,
+    CarrinhoActions.manterCarrinhoAnonimoFailure,
+    (state): CarrinhoState => ({ ...state, comparado: true }),
+  ),
+  // The older cart is the customer's own here, not one in another store. Without one they take the visitor's over first.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,
+    comparado: situacao.possui_carrinho_cliente,
     itensCarrinhoAntigo: situacao.itensCarrinhoAntigo,
     carrinhoEmOutroCD: null,
     status: RequestStatus.SUCCESS,

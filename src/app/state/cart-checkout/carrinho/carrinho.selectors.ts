@@ -7,6 +7,10 @@ class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
     return this.select(({ conhecido }) => conhecido);
   }
 
+  isComparado() {
+    return this.select(({ comparado }) => comparado);
+  }
+
   getItensCarrinhoAntigo() {
     return this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));
   }

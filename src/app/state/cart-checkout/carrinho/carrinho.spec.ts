@@ -1,6 +1,7 @@
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom, map } from 'rxjs';
+import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
@@ -52,6 +53,15 @@ const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   await pausa(100);
   expect(naLoja(loja, dono)).toEqual(esperado);
   expect(await naTela()).toEqual(esperado);
+};
+
+/** As far as the cart lets the customer. */
+const irAoResumo = () => {
+  get(Router).resetConfig([
+    { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
+    { path: '**', children: [] },
+  ]);
+  void get(Router).navigateByUrl('/resumo-compra');
 };
 
 /** A product's card: it counts ahead of the cart, and each new quantity from there takes the place of its own. */
@@ -129,6 +139,16 @@ describe('cart', () => {
     expect(await naTela()).toEqual({ [PAO]: mudancas.at(-1) });
     await vi.waitFor(() => expect(loja.recusas).toHaveLength(mudancas.filter((uma) => uma >= DEMAIS).length));
     await termina(loja, { [PAO]: fica });
+  });
+
+  it('reports nothing as added when the reply lacks its lines', async () => {
+    const loja = await comPao();
+    const sucesso = vi.spyOn(get(MessageService), 'openSuccessMessage');
+    loja.ligar({ responder: { '/atualizar_item': { success: true } } });
+    cartao(PAO).tocar(1);
+    await ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
+    expect(await naTela()).toEqual({ [PAO]: 1 });
+    expect(sucesso).not.toHaveBeenCalled();
   });
 
   it('counts what is tapped on top of what is bought, not of a gift of the same product', async () => {
@@ -317,11 +337,7 @@ describe('cart', () => {
       ['can not be read', { falhar: { '/carrinhos': 500 } }, '/loja'],
     ])('lets the customer on to the summary only with something in it: it %s', async (_, interruptores, pagina) => {
       await comCinco(interruptores);
-      get(Router).resetConfig([
-        { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
-        { path: '**', children: [] },
-      ]);
-      void get(Router).navigateByUrl('/resumo-compra');
+      irAoResumo();
       await naPagina(pagina);
     });
   });
@@ -364,18 +380,22 @@ describe('cart', () => {
     /** The customer's record comes after what the page asks for. */
     const devagar = { demorar: { '/loja/cliente/index': 150 } };
 
-    it('from before the login on, though a page reads the cart meanwhile', async () => {
+    it('from before the login on, though it is read, changed and asked for meanwhile', async () => {
       const loja = criarLoja();
       await iniciar(loja);
       const dono = await anonima();
-      cartao(CESTA).tocar(1);
+      const cesta = cartao(CESTA);
+      cesta.tocar(1);
       await termina(loja, { [CESTA]: 1 }, dono);
 
       loja.ligar(devagar);
       await entrar();
       get(CarrinhoFacade).getCarrinho();
+      cesta.tocar(1);
+      irAoResumo();
       await logada();
-      await termina(loja, { [CESTA]: 1 });
+      await termina(loja, { [CESTA]: 2 });
+      expect(get(Router).url).toBe('/resumo-compra');
       expect(loja.recusas).toEqual([]);
     });
 

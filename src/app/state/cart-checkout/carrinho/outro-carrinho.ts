@@ -2,11 +2,15 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** From here on the customer has another cart than the one that was read. */
-export const OUTRO_CARRINHO = [
+export const LOGINS = [
   ClienteActions.loginSuccess,
   ClienteActions.validarPinSuccess,
   ClienteActions.addClienteSuccess,
+] as const;
+
+/** From here on the customer has another cart than the one that was read. */
+export const OUTRO_CARRINHO = [
+  ...LOGINS,
   CarrinhoActions.manterCarrinhoClienteSuccess,
   CarrinhoActions.manterCarrinhoAnonimoSuccess,
   CentroDistribuicaoActions.migrarCdSuccess,

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
+import { distinctUntilChanged, EMPTY, filter, map, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -15,6 +15,7 @@ import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-pr
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.selectors';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -33,6 +34,7 @@ export class DescontoEffects {
   /** One that the store no longer offers counts as none. */
   private readonly formaPagamento$ = inject(Store).select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
   private readonly compraEmProcesso$ = inject(Store).select(compraEmProcessoSelectors.getCompraEmProcesso());
+  private readonly validandoCodigo$ = inject(Store).select(descontoSelectors.isValidandoCodigo());
 
   /** Which code holds is known again. */
   private readonly codigoRespondido$ = this.actions$.pipe(
@@ -83,8 +85,13 @@ export class DescontoEffects {
   getDescontosCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.getDescontosCompra),
-      concatLatestFrom(() => [this.filialFacade.filial$, this.formaPagamento$, this.descontoFacade.codigoPromocional$]),
-      switchMap(([{ compraId }, filial, formaPagamento, { codigo }]) => {
+      concatLatestFrom(() => [
+        this.filialFacade.filial$,
+        this.formaPagamento$,
+        this.descontoFacade.codigoPromocional$,
+        this.validandoCodigo$,
+      ]),
+      switchMap(([{ compraId }, filial, formaPagamento, { codigo }, validandoCodigo]) => {
         const descontos$ = this.descontoWsService
           .getDescontos({ filialId: filial.id, compraId, codigo, formaPagamentoId: formaPagamento?.id })
           .pipe(
@@ -96,7 +103,7 @@ export class DescontoEffects {
             takeUntil(this.actions$.pipe(ofType(DescontoActions.validarCodigo))),
           );
         const denovo$ = this.codigoRespondido$.pipe(map(() => DescontoActions.getDescontosCompra({ compraId })));
-        return merge(denovo$, descontos$).pipe(
+        return merge(denovo$, validandoCodigo ? EMPTY : descontos$).pipe(
           take(1),
           takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
         );

@@ -14,7 +14,10 @@ interface DescontoData {
   descontos: EntityState<Desconto>;
 }
 
-export type DescontoState = BaseState<DescontoData, string | null>;
+export interface DescontoState extends BaseState<DescontoData, string | null> {
+  /** A code is being checked. The status alone doesn't tell: other answers set it too. */
+  validandoCodigo: boolean;
+}
 
 export const descontoAdapter = createEntityAdapter<Desconto>({ selectId: ({ id }) => id ?? 0 });
 
@@ -22,11 +25,13 @@ const semCodigo: CodigoPromocional = { codigo: null, descontosCodigoPromocional:
 
 export const initialDescontoState: DescontoState = {
   data: { codigoPromocional: semCodigo, descontos: descontoAdapter.getInitialState() },
+  validandoCodigo: false,
   status: RequestStatus.PENDING,
   error: null,
 };
 
 const comDados = (state: DescontoState, data: Partial<DescontoData>): DescontoState => ({
+  ...state,
   data: { ...state.data, ...data },
   status: RequestStatus.SUCCESS,
   error: null,
@@ -51,6 +56,14 @@ export const descontoReducer = createReducer(
     DescontoActions.getDescontosCompra,
     DescontoActions.validarCodigo,
     (state): DescontoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
+  on(DescontoActions.validarCodigo, (state): DescontoState => ({ ...state, validandoCodigo: true })),
+  on(
+    DescontoActions.codigoValido,
+    DescontoActions.codigoInvalido,
+    DescontoActions.codigoFreteValido,
+    DescontoActions.validarCodigoFailure,
+    (state): DescontoState => ({ ...state, validandoCodigo: false }),
   ),
   on(DescontoActions.getDescontosSuccess, DescontoActions.getDescontosCompraSuccess, (state, { descontos }) =>
     comDados(state, { descontos: descontoAdapter.setAll(descontos, state.data.descontos) }),

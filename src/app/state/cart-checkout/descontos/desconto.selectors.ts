@@ -24,6 +24,10 @@ class DescontoSelectors extends BaseSelectors<DescontoState> {
   getCodigoPromocional() {
     return this.select(({ data }) => data.codigoPromocional);
   }
+
+  isValidandoCodigo() {
+    return this.select(({ validandoCodigo }) => validandoCodigo);
+  }
 }
 
 export const descontoSelectors = new DescontoSelectors(descontoFeatureKey);
