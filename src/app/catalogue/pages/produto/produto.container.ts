@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute, type ParamMap, Router } from '@angular/router';
 import { distinctUntilChanged, filter, map } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { produtoBreadcrumb } from '@app/catalogue/pages/produto/produto-breadcrumb';
@@ -9,6 +9,7 @@ import { type AvaliacaoEnviada } from '@app/catalogue/presentation/produto/avali
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ShareService } from '@app/core/device/share.service';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { type Produto } from '@app/core/models/produto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -20,6 +21,8 @@ import { ProdutoDetalhesStore } from '@app/state/catalogue-customer/produto-pagi
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+
+const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
 
 @Component({
   selector: 'qor-produto-container',
@@ -89,26 +92,35 @@ export class ProdutoContainerComponent {
   private readonly arvore = toSignal(inject(ClassificacaoMercadologicaFacade).arvore$);
   protected readonly breadcrumbs = computed(() => produtoBreadcrumb(this.arvore(), this.detalhes()?.produto));
 
+  private readonly rota = inject(ActivatedRoute);
+  private foiCoberta = false;
+
   constructor() {
-    inject(ActivatedRoute)
-      .paramMap.pipe(
-        map((params) => Number(params.get('id'))),
-        distinctUntilChanged(),
-        takeUntilDestroyed(),
-      )
-      .subscribe((produtoId) => {
-        this.detalhesStore.getDetalhes({ produtoId });
-        this.detalhesStore.getCombo({ produtoId });
-        this.detalhesStore.getAvaliacao({ produtoId });
-        this.similaresStore.getSimilaresCompare({ produtoId });
-        this.leveTambemStore.getLeveTambem({ produtoId });
-      });
+    this.rota.paramMap.pipe(map(produtoDaRota), distinctUntilChanged(), takeUntilDestroyed()).subscribe((produtoId) => {
+      this.detalhesStore.getDetalhes({ produtoId });
+      this.detalhesStore.getCombo({ produtoId });
+      this.detalhesStore.getAvaliacao({ produtoId });
+      this.similaresStore.getSimilaresCompare({ produtoId });
+      this.leveTambemStore.getLeveTambem({ produtoId });
+    });
     this.detalhesStore.detalhes$
       .pipe(
         filter((detalhes) => Boolean(detalhes?.produto)),
+        whileInFront(),
+        distinctUntilChanged(), // a return shows the same again
         takeUntilDestroyed(),
       )
       .subscribe((detalhes) => detalhes && this.analyticsFacade.visualizarItem(detalhes.produto));
+  }
+
+  /** While covered it may have met a centre that doesn't have the product. */
+  ionViewWillEnter(): void {
+    const produtoId = produtoDaRota(this.rota.snapshot.paramMap);
+    if (this.foiCoberta && !this.detalhes()) this.detalhesStore.getDetalhes({ produtoId });
+  }
+
+  ionViewDidLeave(): void {
+    this.foiCoberta = true;
   }
 
   protected compartilhar({ descricao, produto_id, link }: Produto): void {

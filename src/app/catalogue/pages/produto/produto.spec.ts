@@ -1,5 +1,6 @@
+import { Location } from '@angular/common';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
-import { abrirLoja, abrirPagina, escolherCentro, NORTE } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, CENTRO, escolherCentro, get, NORTE } from '@app/testing/visit';
 
 describe('product page', () => {
   it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {
@@ -24,5 +25,14 @@ describe('product page', () => {
     await vi.waitFor(() => expect(pagina.querySelector('qor-loading-spinner')).not.toBeNull());
     expect(pagina.querySelector('qor-produto')).toBeNull();
     await comPreco('8,25');
+
+    // Covered, it could not read them; back on it, it can.
+    await abrirPagina('/ofertas');
+    loja.ligar({ responder: {}, falhar: { '/detalhes': 500 } });
+    await escolherCentro(CENTRO);
+    await vi.waitFor(() => expect(loja.recusas.map(({ endereco }) => endereco).join()).toContain('/detalhes'));
+    loja.ligar({ falhar: {}, responder: { '/detalhes': detalhes(7.5) } });
+    get(Location).back();
+    await comPreco('7,50');
   });
 });

@@ -24,7 +24,8 @@ interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
   /** The one that the product belongs to. */
   combo: Combo | null;
-  avaliacao: AvaliacoesProduto | null;
+  /** Null if there is none; absent until that is known. */
+  avaliacao?: AvaliacoesProduto | null;
 }
 
 interface Args {
@@ -111,7 +112,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   );
 
   constructor() {
-    super({ detalhes: null, combo: null, avaliacao: null });
+    super({ detalhes: null, combo: null });
   }
 
   private carregar(parte$: Observable<Partial<ProdutoDetalhesData>>) {

@@ -96,7 +96,6 @@ describe('product page', () => {
     expect(await firstValueFrom(store.data$)).toEqual({
       detalhes: null,
       combo: { id: 1, produtos: [{ imagem: 'https://fotos.example/a.png' }] },
-      avaliacao: null,
     });
   });
 
