@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { type Routes } from '@angular/router';
+import { type RunGuardsAndResolvers, type Routes } from '@angular/router';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
+import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { emOrdem } from '@app/shell/app/em-ordem';
 import { LayoutContainerComponent } from '@app/shell/layout/layout.container';
 import { SemConexaoContainerModule } from '@app/shell/pages/sem-conexao/sem-conexao.container.module';
@@ -18,6 +19,9 @@ import { ManutencaoGuard } from '@app/state/catalogue-customer/filial/manutencao
 const lojaAberta = emOrdem(ExigeAutenticacaoGuard, CdGuard);
 const cadastroCompleto = emOrdem(AuthGuard, CadastroIncompletoGuard, TelefoneValidadoGuard);
 
+/** A logout on the first page leads there again, and the visitor may not be let in: the guards have to be asked. */
+const depoisDoLogin: RunGuardsAndResolvers = () => inject(AppRouteReuseStrategy).startsAnew;
+
 const loja = { label: 'Loja', link: '/' };
 
 export const publicRoutes: Routes = [
@@ -26,6 +30,7 @@ export const publicRoutes: Routes = [
     path: 'home',
     data: { bottomNavigationIsVisible: true, breadcrumb: { label: 'Home' } },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, HomeOmniGuard)],
+    runGuardsAndResolvers: depoisDoLogin,
     loadChildren: async () =>
       (await import('@app/home-content/pages/home-omnichannel/home-omnichannel.container.module'))
         .HomeOmnichannelContainerModule,
@@ -199,6 +204,7 @@ export const publicRoutes: Routes = [
     path: 'loja',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Loja' },
     canActivate: [lojaAberta],
+    runGuardsAndResolvers: depoisDoLogin,
     loadChildren: async () =>
       (await import('@app/home-content/pages/home-ecommerce/home-ecommerce.container.module'))
         .HomeEcommerceContainerModule,

@@ -36,6 +36,7 @@ export class RootComponent {
   private readonly routeReuseStrategy = inject(AppRouteReuseStrategy);
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
+  private readonly departamentosFacade = inject(ClassificacaoMercadologicaFacade);
 
   constructor() {
     void this.initializeApp();
@@ -59,7 +60,7 @@ export class RootComponent {
     // In the place of the shell's own way back: the service alone decides.
     inject(Platform).backButton.subscribeWithPriority(0, () => undefined);
 
-    inject(ClassificacaoMercadologicaFacade).loadArvore();
+    this.departamentosFacade.loadArvore();
     if (Capacitor.isNativePlatform()) void inject(PushNotificationService).initialize();
   }
 
@@ -89,6 +90,7 @@ export class RootComponent {
     this.routeReuseStrategy.startsAnew = true;
     this.dialogService.clearAll();
     void this.modalService.clearModal();
+    this.departamentosFacade.loadArvore();
   }
 
   /** Opens the address if nothing was ever shown and nothing is on its way. */

@@ -8,6 +8,7 @@ import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribu
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { FiltroApiService } from '@app/core/api/clients/filtro-api.service';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
+import { VitrineApiService } from '@app/core/api/clients/vitrine-api.service';
 import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
 
 describe('store-API clients', () => {
@@ -89,6 +90,21 @@ describe('store-API clients', () => {
     centres$.subscribe((centres) => answers.push(centres));
     http.expectOne(apiUrl('/filial/1/loja/centros_distribuicoes/cep/01001000/entrega')).flush({ data: [] });
     expect(answers).toEqual([[], []]);
+  });
+
+  it.each<[string, () => Observable<unknown>, unknown]>([
+    ['pick-up places', () => get(CentroDistribuicaoService).getCdsRetirada(1), { data: [] }],
+    ['delivery centres', () => get(CentroDistribuicaoService).getCdsEntrega(1, '01001000'), []],
+    ['showcases', () => get(VitrineApiService).getVitrines(1, 2), []],
+    ["a showcase's products", () => get(ProdutoApiService).getVitrinesDedicadas(1, 2, 401), { data: [] }],
+    ["a search's filters", () => get(FiltroApiService).getFiltrosBusca(1, 2, 9), { data: [] }],
+    ["a collection's filters", () => get(FiltroApiService).getFiltrosColecao(1, 2, 4), { data: [] }],
+  ])('give an empty list where a reply has none: %s', (_, call, expected) => {
+    const http = setup();
+    const answer = vi.fn();
+    call().subscribe(answer);
+    http.expectOne(() => true).flush({});
+    expect(answer).toHaveBeenCalledExactlyOnceWith(expected);
   });
 
   it('give a purchase its dates, and its freight to the delivery type; one without a date has none', () => {

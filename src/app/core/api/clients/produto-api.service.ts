@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
+import { comLista } from '@app/core/api/com-lista';
 import { pathValue } from '@app/core/api/path-value';
 import { type ApiResponse } from '@app/core/models/api';
 import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
@@ -65,10 +66,12 @@ export class ProdutoApiService {
   }
 
   getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
-      'getVitrinesDedicadas',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/${vitrineId}/produtos`,
-    );
+    return this.api
+      .get<ApiResponse<Produto[] | null>>(
+        'getVitrinesDedicadas',
+        `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/${vitrineId}/produtos`,
+      )
+      .pipe(map(comLista));
   }
 
   getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {

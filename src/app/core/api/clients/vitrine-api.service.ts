@@ -10,10 +10,10 @@ export class VitrineApiService {
 
   getVitrines(filialId: number, cdId: number): Observable<VitrineDedicada[]> {
     return this.api
-      .get<ApiResponse<VitrineDedicada[]>>(
+      .get<ApiResponse<VitrineDedicada[] | null>>(
         'getVitrines',
         `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/dedicadas`,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(map(({ data }) => data ?? []));
   }
 }

@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
 import { outputToObservable, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { IonRouterOutlet } from '@ionic/angular';
 import { combineLatest, defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
@@ -45,7 +44,6 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class PagamentoContainerComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
-  private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly backButtonService = inject(BackButtonService);
@@ -177,16 +175,11 @@ export class PagamentoContainerComponent {
     this.layoutStore.setHeaderVisibility(false);
     // Where nothing lies behind, it would leave for the start page without a question.
     this.backButtonService.addRouteHandler('/pagamento', () => this.voltar());
-    if (this.outlet) this.outlet.swipeGesture = false;
     // The freight simulator may have dropped it.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
     if (this.isDesktop && this.falharamFormas()) this.formaPagamentosFacade.getFormaPagamentos();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
-  }
-
-  ionViewWillLeave(): void {
-    if (this.outlet) this.outlet.swipeGesture = true;
   }
 
   /** The way back in the history asks first. Where the customer goes on, the cart's return leads. */

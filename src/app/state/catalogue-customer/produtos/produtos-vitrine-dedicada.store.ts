@@ -37,7 +37,8 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
         (vitrines.length ? forkJoin(vitrines.map((vitrine) => this.buscar(vitrine, loja))) : of([])).pipe(
           tapResponse({
             next: (listas) => listas.forEach((lista) => this.updateProdutosAndPaginator(lista)),
-            error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
+            // Null would mean that none has failed.
+            error: (error: ApiError) => this.updateError(mensagemDoServidor(error) ?? ''),
           }),
         ),
       ),

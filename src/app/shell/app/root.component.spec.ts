@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { RootComponent } from '@app/shell/app/root.component';
+import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { criarLoja } from '@app/testing/demo-store';
+import { abrirPagina, ANA, ate, BRUNO, dispositivoNovo, entrar, get, iniciar, naPagina } from '@app/testing/visit';
+
+describe('after the end of a login', () => {
+  const entrarEm = async (url: string, parametros = {}) => {
+    dispositivoNovo();
+    const loja = criarLoja();
+    loja.ligar({ parametros });
+    await iniciar(loja);
+    await entrar(loja, ANA);
+    TestBed.runInInjectionContext(() => new RootComponent());
+    await abrirPagina(url);
+    return loja;
+  };
+
+  it('a store for customers only asks for the next one, on its first page too', async () => {
+    await entrarEm('/loja', { exige_autenticacao: true });
+    get(ClienteFacade).logout();
+    await naPagina('/login');
+  });
+
+  it('the departments are there again, wherever the next customer goes', async () => {
+    const loja = await entrarEm('/carrinho');
+    const { arvore$ } = get(ClassificacaoMercadologicaFacade);
+    await ate(arvore$, (arvore) => arvore.length > 0);
+    const usuario = loja.mundo.conta.cadastro(BRUNO).cliente.email ?? '';
+    get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' }, '/produto/9003/pao');
+    await naPagina('/produto/9003/pao');
+    await ate(arvore$, (arvore) => arvore.length > 0);
+  });
+});
