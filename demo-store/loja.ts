@@ -36,7 +36,10 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const usuais = () =>
     structuredClone(Object.assign({ falhar: {}, responder: {}, demorar: {} }, ...partes.map((p) => p.interruptores)));
 
+  /** How often the store was opened anew. */
+  let vez = 0;
   const reset = () => {
+    vez++;
     recusas.length = 0;
     mundo.interruptores = usuais();
     mundo.catalogo = new Catalogo(mundo);
@@ -113,7 +116,13 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const encenar = async (request: FastifyRequest, reply: FastifyReply) => {
     const { demorar, falhar, responder } = mundo.interruptores;
     const demora = proximaDemora(achar(demorar, request.url)) / 2;
+    const daVez = vez;
     if (demora) await wait(demora);
+    // Whoever still asks the store before this one gets no answer, and changes nothing here.
+    if (daVez !== vez) {
+      request.raw.destroy();
+      return reply.hijack();
+    }
     demoras.set(request, demora);
     const status = achar(falhar, request.url);
     if (status) throw new Recusa(status, 'Falha encenada');

@@ -1,4 +1,5 @@
 import type { AddressInfo } from 'node:net';
+import { setTimeout } from 'node:timers/promises';
 import { type Browser, type Locator, type Page, test as base } from '@playwright/test';
 import { tokenDoCliente } from '../demo-store/chaves.ts';
 import { agenda } from '../demo-store/compras/locais.ts';
@@ -57,6 +58,9 @@ export const test = base.extend<Each, Worker>({
 
   lojaNova: [
     async ({ loja, recusasEsperadas }, use) => {
+      // What the page before was asking for as it closed arrives first.
+      await setTimeout(30);
+      loja.http.server.closeAllConnections();
       loja.reset();
       await use();
       const recusas = loja.recusas.filter(

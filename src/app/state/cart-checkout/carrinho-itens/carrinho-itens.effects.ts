@@ -27,6 +27,7 @@ import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
 import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -41,6 +42,7 @@ export class CarrinhoItensEffects {
   private readonly router = inject(Router);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly comparado$ = injectComparado();
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -62,7 +64,7 @@ export class CarrinhoItensEffects {
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.bucketsFacade.bucketProduto$,
-        combineLatest([this.carrinhoFacade.carrinho$, this.carrinhoFacade.comparado$]).pipe(
+        combineLatest([this.carrinhoFacade.carrinho$, this.comparado$]).pipe(
           filter(([{ quantidade }, comparado]) => comparado && quantidade !== 0),
         ),
       ),

@@ -12,6 +12,7 @@ import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
@@ -30,6 +31,7 @@ export class CarrinhoEffects {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly messageService = inject(MessageService);
+  private readonly comparado$ = injectComparado();
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
 
@@ -41,7 +43,7 @@ export class CarrinhoEffects {
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
         this.clienteFacade.isLogged$,
-        this.carrinhoFacade.comparado$.pipe(filter(Boolean)),
+        this.comparado$.pipe(filter(Boolean)),
       ),
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());

@@ -2,12 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { isEqual } from 'es-toolkit';
-import { combineLatest, distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
+import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
-import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /** The cart as a whole; its lines are the business of `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })
@@ -30,14 +29,6 @@ export class CarrinhoFacade {
     () => this.getAllCarrinho(),
     inject(Actions).pipe(ofType(CarrinhoActions.getCarrinhoFailure)),
   ).pipe(switchMap(() => this.qtdItensCarrinho$.pipe(take(1))));
-  /**
-   * False while a login decides which cart the customer has: until then none can be read. Where visitors have none,
-   * there is nothing to decide.
-   */
-  readonly comparado$ = combineLatest([
-    this.store.select(carrinhoSelectors.isComparado()),
-    inject(ParametrosFacade).permitirCarrinhoAnonimo$,
-  ]).pipe(map(([comparado, permitirAnonimo]) => comparado || !permitirAnonimo));
   readonly itensCarrinhoAntigo$ = this.store.select(carrinhoSelectors.getItensCarrinhoAntigo());
   readonly carrinhoEmOutroCD$ = this.store.select(carrinhoSelectors.getCarrinhoEmOutroCD());
 
