@@ -18,7 +18,6 @@ import {
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
-import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Cliente } from '@app/core/models/cliente';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -28,6 +27,7 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -43,9 +43,6 @@ interface Entrega {
   quantidade: number;
   peso: number;
 }
-
-/** At a start a purchase in process is known before its centre is selected again. */
-const centroDe = (compra: CompraEmProcesso | null, cd: CentroDistribuicao) => compra?.centro_distribuicao_id ?? cd.id;
 
 @Injectable()
 export class TipoEntregasEffects {
@@ -107,7 +104,7 @@ export class TipoEntregasEffects {
         selecionado
           ? EMPTY
           : this.tipoEntregaApiService
-              .getTipoEntrega(filial.id, centroDe(compra, cd), enderecoId, totalItens, tipoEntregaId)
+              .getTipoEntrega(filial.id, centroDaCompra(compra, cd), enderecoId, totalItens, tipoEntregaId)
               .pipe(
                 mapResponse({
                   next: (tiposEntregas) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas }),
@@ -193,7 +190,14 @@ export class TipoEntregasEffects {
             const { enderecoId, quantidade, peso } = entrega;
             const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
             return this.tipoEntregaApiService
-              .getTiposEntregasEndereco(filial.id, centroDe(compra, cd), enderecoId, quantidade, peso, tipoCliente)
+              .getTiposEntregasEndereco(
+                filial.id,
+                centroDaCompra(compra, cd),
+                enderecoId,
+                quantidade,
+                peso,
+                tipoCliente,
+              )
               .pipe(finalize(() => this.loadingFacade.disableLoading()));
           }),
           mapResponse({
@@ -225,7 +229,7 @@ export class TipoEntregasEffects {
         return this.tipoEntregaApiService
           .getTipoEntrega(
             filial.id,
-            centroDe(compra, cd),
+            centroDaCompra(compra, cd),
             endereco.id ?? 0,
             compra?.total_itens ?? qtdItens,
             selecionado.id,

@@ -39,6 +39,7 @@ import { ModalService } from '@app/core/overlays/modal.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -84,8 +85,7 @@ export abstract class EntregaRetiradaBaseDirective {
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly cd = toSignal(this.cdFacade.cd$);
   protected readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
-  /** At a start a purchase in process is known before its centre is selected again. */
-  private readonly cdId = computed(() => this.compra()?.centro_distribuicao_id ?? this.cd()?.id ?? 0);
+  private readonly cdId = computed(() => centroDaCompra(this.compra(), this.cd()));
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   private readonly enderecoMarcado = toSignal(this.enderecoFacade.enderecoSelecionado$);
   protected readonly enderecoDeEntrega = toSignal(this.enderecoFacade.enderecoEntrega$, { initialValue: null });

@@ -1,0 +1,8 @@
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+
+/** The centre that counts. At a start a purchase in process is known before its centre is selected again. */
+export const centroDaCompra = (
+  compra: Pick<CompraEmProcesso, 'centro_distribuicao_id'> | null | undefined,
+  cd: Pick<CentroDistribuicao, 'id'> | undefined,
+): number => compra?.centro_distribuicao_id ?? cd?.id ?? 0;
