@@ -3,7 +3,9 @@ import { RootComponent } from '@app/shell/app/root.component';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja } from '@app/testing/demo-store';
-import { abrirPagina, ANA, ate, BRUNO, dispositivoNovo, entrar, get, iniciar, naPagina } from '@app/testing/visit';
+import { abrirPagina, ANA, ate, dispositivoNovo, entrar, get, iniciar, naPagina } from '@app/testing/visit';
+
+const GILDA = 1008;
 
 describe('after the end of a login', () => {
   const entrarEm = async (url: string, parametros = {}) => {
@@ -27,7 +29,7 @@ describe('after the end of a login', () => {
     const loja = await entrarEm('/carrinho');
     const { arvore$ } = get(ClassificacaoMercadologicaFacade);
     await ate(arvore$, (arvore) => arvore.length > 0);
-    const usuario = loja.mundo.conta.cadastro(BRUNO).cliente.email ?? '';
+    const usuario = loja.mundo.conta.cadastro(GILDA).cliente.email ?? '';
     get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' }, '/produto/9003/pao');
     await naPagina('/produto/9003/pao');
     await ate(arvore$, (arvore) => arvore.length > 0);
