@@ -1,5 +1,9 @@
 import { defineConfig } from '@playwright/test';
 
+// The demo store's today is the browser's.
+const timezoneId = 'America/Sao_Paulo';
+process.env['TZ'] = timezoneId;
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -10,7 +14,7 @@ export default defineConfig({
   timeout: 60_000,
   expect: { timeout: 12_000 },
   // A trace doubles the time of every test: `--trace on` makes one.
-  use: { actionTimeout: 12_000, locale: 'pt-BR', timezoneId: 'America/Sao_Paulo' },
+  use: { actionTimeout: 12_000, locale: 'pt-BR', timezoneId },
   projects: [
     { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.(wide|both)\.spec\.ts$/ },

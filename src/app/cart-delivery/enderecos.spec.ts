@@ -74,9 +74,9 @@ describe('the address page', () => {
   });
 
   it('saves over the same address after a refusal, in the delivery flow too', async () => {
-    const { pagina, loja, trancado, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
+    const { pagina, loja, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
     const antes = enderecos().length;
-    await vi.waitFor(async () => expect(await trancado('CEP*')).toBe(true));
+    await vi.waitFor(async () => expect((await campo(pagina, 'CEP*')).value).not.toBe(''));
     await digitar(pagina, 'NÚMERO', '78');
     loja.ligar({ falhar: { '/clientes/enderecos/502': 400 } });
     await apertar(pagina, 'Salvar');
