@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
@@ -22,7 +22,7 @@ import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/p
       emptyText="Você ainda não favoritou nenhum produto."
       [imageUrl]="imagesPath + 'favorito.svg'"
       [products]="produtos()"
-      [filters]="filtros().length || !produtos()?.length ? filtros() : soTodos"
+      [filters]="filtrosNaPagina()"
       [loaded]="loaded()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -41,9 +41,11 @@ export class FavoritosContainerComponent {
   protected readonly imagesPath = inject(ImagesPath);
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly soTodos = [SO_TODOS];
   /** Later answers would take the customer's mark away. */
-  protected readonly filtros = signal<Filtro[]>([]);
+  private readonly filtros = signal<Filtro[]>([]);
+  protected readonly filtrosNaPagina = computed(() =>
+    this.produtos()?.length && !this.filtros().length ? [SO_TODOS] : this.filtros(),
+  );
 
   constructor() {
     this.produtosStore.getFavoritos();

@@ -2,9 +2,10 @@ import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { sumBy } from 'es-toolkit';
-import { filter, map, merge, Subject, take, takeUntil, timer } from 'rxjs';
+import { filter, merge, Subject, take, takeUntil } from 'rxjs';
 import { IframeService } from '@app/core/native/iframe.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { aguardar } from '@app/core/shared/aguardar';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { type Cancelamento, CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
@@ -48,13 +49,10 @@ export class CompraContainerComponent {
   });
   protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
   protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
-  /** They stand above most of the purchase, and would push it down: it waits for them, but for a second at most. */
-  protected readonly aguardaPerguntas = toSignal(
-    merge(this.compraFacade.perguntas$, this.compraFacade.hasError$, timer(1000).pipe(map(() => true))).pipe(
-      filter(Boolean),
-      map(() => false),
-    ),
-    { initialValue: true },
+  /** They stand above most of the purchase: it waits for them. */
+  protected readonly aguardaPerguntas = aguardar(
+    merge(this.compraFacade.perguntas$, this.compraFacade.hasError$).pipe(filter(Boolean)),
+    1000,
   );
   /** A new repetition ends the wait of the former one. */
   private readonly repetiu$ = new Subject<void>();
