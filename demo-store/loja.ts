@@ -1,12 +1,12 @@
 import cors from '@fastify/cors';
 import { Ajv } from 'ajv';
-import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
-import { setTimeout as wait } from 'node:timers/promises';
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { Catalogo, catalogo } from './catalogo/catalogo.ts';
 import { Compras } from './compras/compras.ts';
 import { partesDeCompras } from './compras/partes.ts';
 import { Conta, conta } from './conta/conta.ts';
 import { Conteudo, conteudo } from './conteudo/conteudo.ts';
+import { encenador } from './encenar.ts';
 import { identificarNaApi, identificarNoWs } from './http/cabecalhos.ts';
 import { Recusa } from './http/recusa.ts';
 import type { Interruptores, Mundo, Parte } from './mundo.ts';
@@ -34,7 +34,9 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const mundo = {} as Mundo;
   const recusas: RecusaRegistrada[] = [];
   const usuais = () =>
-    structuredClone(Object.assign({ falhar: {}, responder: {}, demorar: {} }, ...partes.map((p) => p.interruptores)));
+    structuredClone(
+      Object.assign({ falhar: {}, perder: {}, responder: {}, demorar: {} }, ...partes.map((p) => p.interruptores)),
+    );
 
   /** How often the store was opened anew. */
   let vez = 0;
@@ -51,7 +53,8 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     const conhecidos = Object.keys(usuais());
     const desconhecido = Object.keys(interruptores).find((nome) => !conhecidos.includes(nome));
     if (desconhecido) throw new Recusa(400, `"${desconhecido}" não é um interruptor: ${conhecidos.join(', ')}`);
-    Object.assign(mundo.interruptores, interruptores);
+    // Some count down, and the next test may set them too.
+    Object.assign(mundo.interruptores, structuredClone(interruptores));
   };
   reset();
 
@@ -104,41 +107,12 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     return reply.code(404).send({ error: `Endereço desconhecido: ${request.method} ${request.url}` });
   });
 
-  const achar = <Valor>(chamadas: Record<string, Valor>, url: string) =>
-    Object.entries(chamadas).find(([parte]) => url.includes(parte))?.[1];
-  const proximaDemora = (demora: number | number[] = 0): number => {
-    if (!Array.isArray(demora)) return demora;
-    const [proxima = 0] = demora;
-    demora.push(...demora.splice(0, 1));
-    return proxima;
-  };
-  const demoras = new WeakMap<FastifyRequest, number>();
-  const encenar = async (request: FastifyRequest, reply: FastifyReply) => {
-    const { demorar, falhar, responder } = mundo.interruptores;
-    const demora = proximaDemora(achar(demorar, request.url)) / 2;
-    const daVez = vez;
-    if (demora) await wait(demora);
-    // Whoever still asks the store before this one gets no answer, and changes nothing here.
-    if (daVez !== vez) {
-      request.raw.destroy();
-      return reply.hijack();
-    }
-    demoras.set(request, demora);
-    const status = achar(falhar, request.url);
-    if (status) throw new Recusa(status, 'Falha encenada');
-    const resposta = achar(responder, request.url);
-    if (resposta) return reply.send(resposta);
-  };
-  http.addHook('onSend', async (request) => {
-    const demora = demoras.get(request);
-    if (demora) await wait(demora);
-  });
-
+  const encenar = encenador(mundo, () => vez);
   for (const prefix of ['/v1/org/:org', '/api-admin/v1/org/:org']) {
     void http.register(
       async (api) => {
         api.addHook('onRequest', identificarNaApi(mundo));
-        api.addHook('preHandler', encenar);
+        encenar(api);
         for (const parte of partes) parte.api?.(api, mundo);
       },
       { prefix },
@@ -148,14 +122,14 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     void http.register(
       async (ws) => {
         ws.addHook('onRequest', identificarNoWs(mundo));
-        ws.addHook('preHandler', encenar);
+        encenar(ws);
         for (const parte of partes) parte.ws?.(ws, mundo);
       },
       { prefix },
     );
   }
   void http.register(async (aberto) => {
-    aberto.addHook('preHandler', encenar);
+    encenar(aberto);
     for (const parte of partes) parte.aberto?.(aberto, mundo);
   });
 

@@ -14,14 +14,20 @@ export interface Mundo {
   interruptores: Interruptores;
 }
 
+/**
+ * The first four go by a part of the address, all its calls or those of one verb: "/carrinhos/atualizar_item",
+ * "GET /carrinhos".
+ */
 export interface Interruptores {
-  /** Calls that fail, by a part of their address: {"/carrinhos/atualizar_item": 500}. */
-  falhar: Record<string, number>;
-  /** Calls that get this reply, with status 200, by a part of their address: {"/listas/add": {"success": false}}. */
+  /** Calls that fail: {"/carrinhos/atualizar_item": 500}. With a list only the next ones: [500, 500], [0, 500]. */
+  falhar: Record<string, number | number[]>;
+  /** Calls that are carried out, but whose answer never arrives: the next so many, or all with `true`. */
+  perder: Record<string, number | true>;
+  /** Calls that get this reply, with status 200: {"/listas/add": {"success": false}}. */
   responder: Record<string, object>;
   /**
-   * Calls that take their time, by a part of their address, in milliseconds: half on the way there, half on the way
-   * back. With a list they overtake each other: its times are given out in turn.
+   * Calls that take their time, in milliseconds: half on the way there, half on the way back. With a list they overtake
+   * each other: its times are given out in turn.
    */
   demorar: Record<string, number | number[]>;
   [nome: string]: unknown;

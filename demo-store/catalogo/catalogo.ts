@@ -91,6 +91,14 @@ const comConsulta = { schema: { querystring: consulta } };
 const comLimite = { schema: { querystring: registro({}, { limit: inteiro }) } };
 const semConsulta = { schema: { querystring: registro({}) } };
 
+const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'frutas'].map((descricao, n) => ({
+  id: n + 1,
+  descricao,
+}));
+
+/** The basket has them all, and every tag some other products. */
+const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
+
 function listagens(api: FastifyInstance, mundo: Mundo) {
   const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
 
@@ -107,7 +115,9 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
   rota('/classificacoes_mercadologicas/secoes/:id/produtos/ativos', (id, produtos) =>
     produtos.filter(({ classificacao_mercadologica_id: secao }) => secao === Number(id)),
   );
-  rota('/produtos/tag/:id', (id, produtos) => produtos.filter(({ oferta }) => oferta?.tag === id));
+  rota('/produtos/tag/:id', (id, produtos) =>
+    produtos.filter((produto) => tagsDe(produto).some((tag) => tag.id === Number(id))),
+  );
   rota('/ofertas/tag/:id/produtos', (id, produtos, centro) => {
     if (id === COMBO.classe_oferta) return produtos.filter(({ id: produto }) => comboIds.includes(produto));
     if (id === FESTIVAL) return mundo.catalogo.festival(centro);
@@ -246,12 +256,7 @@ function paginaDoProduto(api: FastifyInstance, mundo: Mundo) {
             ]
           : [],
         familia: rico ? [produto, ...[9003, 9201, 9203].flatMap((id) => mundo.catalogo.produto(id, centro) ?? [])] : [],
-        tags: rico
-          ? ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'frutas'].map((descricao, n) => ({
-              id: n + 1,
-              descricao,
-            }))
-          : [],
+        tags: tagsDe(produto),
         informacoes: rico
           ? '<p>Uma cesta completa para <b>quatro pessoas</b>.</p><ul><li>Pães</li><li>Frutas</li></ul>'
           : '',

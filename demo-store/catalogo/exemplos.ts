@@ -9,7 +9,7 @@ const leituras = [
   `${FC}/classificacoes_mercadologicas/secoes/51/produtos/ativos?page=1&orderby=produto.preco:asc&marca=Serra Verde`,
   `${FC}/classificacoes_mercadologicas/departamentos/10/produtos/filtro`,
   `${FC}/classificacoes_mercadologicas/secoes/51/produtos/ativos/filtro`,
-  `${FC}/produtos/tag/preco-baixo`,
+  `${FC}/produtos/tag/3`,
   `${FC}/vitrines/produtos/disponiveis?oferta_exclusiva=false`,
   `${FC}/vitrines/401/produtos`,
   `${FC}/vitrines/dedicadas`,

@@ -1,8 +1,10 @@
 import { subMinutes } from 'date-fns';
 import { centavos } from '../catalogo/produtos.ts';
+import { falharia } from '../encenar.ts';
 import { contador } from '../fio.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
+import { quandoChega } from './entregas.ts';
 import { type CompraGuardada, EM_PROCESSO } from './historico.ts';
 import { cartoesSalvos, codigo, comJuros, criarCupons, descontosDaForma, formas } from './pagamentos.ts';
 
@@ -20,8 +22,20 @@ export interface Finalizacao {
   cupons: { id: number }[];
   codigo: string | null;
   valor_cashback?: number | null;
+  taxa_de_servico?: number | null;
   portador?: { cc_cvv?: string } | null;
-  entrega?: { data_entrega?: string | null } | null;
+  /** The type, where it is another one than the purchase's, and the slot. */
+  entrega?: { id?: number; data_entrega?: string | null } | null;
+}
+
+/** A payment that was taken. */
+export interface Cobranca {
+  id: number;
+  compra_id: number;
+  forma_pagamento_id: number;
+  valor: number;
+  /** Open while a wallet may still pay it. */
+  estado: 'aberta' | 'paga' | 'cancelada';
 }
 
 /** Where purchases are paid. */
@@ -31,14 +45,21 @@ export class Caixa {
   private readonly mundo: Mundo;
   private readonly novoPagamento = contador(9800);
   /** Of purchases that wait for a wallet: used once those are paid. */
-  private readonly reservados = new Map<number, number[]>();
+  private readonly reservados = new Map<number, { cupons: number[]; cashback: number }>();
+  /** Every payment of every purchase, also where another one has taken its place there. */
+  readonly cobrancas: Cobranca[] = [];
+  private readonly cashbackGasto = new Map<number, number>();
 
   constructor(mundo: Mundo) {
     this.mundo = mundo;
   }
 
+  saldoCashback(clienteId: number): number {
+    return centavos(30 - (this.cashbackGasto.get(clienteId) ?? 0));
+  }
+
   /** What the customer has to pay. */
-  aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
+  private aPagar(compra: CompraGuardada, pedido: Finalizacao): number {
     const [pagamento] = pedido.compra_pagamentos;
     const total = this.semJuros(compra, pedido);
     return pagamento ? comJuros(pagamento.forma_pagamento_id, pagamento.parcelas ?? 1, total) : total;
@@ -81,7 +102,7 @@ export class Caixa {
 
   /** What the customer can't be told isn't taken off. */
   private falha(endereco: string): boolean {
-    return Object.keys(this.mundo.interruptores.falhar).some((parte) => endereco.includes(parte));
+    return falharia(this.mundo.interruptores, 'GET', endereco);
   }
 
   /** One real for the purchase, and half a real for each basket in it. */
@@ -96,10 +117,35 @@ export class Caixa {
     };
   }
 
-  pagar(compra: CompraGuardada, pedido: Finalizacao) {
-    if (compra.compra_status_id !== EM_PROCESSO) throw new Recusa(422, 'Esta compra já foi finalizada.');
-    if (!compra.loja_autonoma)
-      this.mundo.compras.entregas.horario(compra.tipo_entrega.id, pedido.entrega?.data_entrega ?? null);
+  /** Another type than the purchase's own brings its own freight. */
+  private entrega(compra: CompraGuardada, { entrega }: Finalizacao): Partial<CompraGuardada> {
+    if (compra.loja_autonoma) return {};
+    const tipoId = entrega?.id ?? compra.tipo_entrega.id;
+    const { tipo, horario, frete } = this.mundo.compras.entregas.escolher(tipoId, entrega?.data_entrega ?? null, {
+      centro: compra.centro_distribuicao_id,
+      cep: compra.endereco.cep,
+    });
+    const mesma = tipo.id === compra.tipo_entrega.id;
+    return {
+      ...quandoChega(horario),
+      tipo_entrega: { ...(mesma ? compra.tipo_entrega : tipo), horario_selecionado: horario },
+      ...(!mesma && { frete, valor_final: centavos(compra.valor_final - compra.frete + frete) }),
+    } as Partial<CompraGuardada>;
+  }
+
+  private conferirDescontos(compra: CompraGuardada, { cupons, valor_cashback }: Finalizacao): void {
+    const gasto = cupons.some(({ id }) => this.cupons.some((cupom) => cupom.id === id && cupom.utilizado));
+    if (gasto) throw new Recusa(422, 'Este cupom já foi utilizado.');
+    if ((valor_cashback ?? 0) > this.saldoCashback(compra.dono)) throw new Recusa(422, 'Seu saldo não é suficiente.');
+  }
+
+  pagar(guardada: CompraGuardada, pedido: Finalizacao) {
+    if (guardada.compra_status_id !== EM_PROCESSO) throw new Recusa(422, 'Esta compra já foi finalizada.');
+    this.conferirDescontos(guardada, pedido);
+    if ((pedido.taxa_de_servico ?? 0) !== (guardada.taxa_de_servico ?? 0))
+      throw new Recusa(422, 'A taxa de serviço não é a da compra.');
+    const entrega = this.entrega(guardada, pedido);
+    const compra = { ...guardada, ...entrega };
     const pago = centavos(pedido.compra_pagamentos.reduce((soma, { valor }) => soma + valor, 0));
     const devido = this.aPagar(compra, pedido);
     if (Math.abs(pago - devido) > 0.01) {
@@ -110,29 +156,57 @@ export class Caixa {
     if (cvv === '999') throw new Recusa(500, 'Falha na operadora.');
 
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => this.pagamento(pagamento));
-    compra.compra_pagamentos = pagamentos as unknown as CompraGuardada['compra_pagamentos'];
-    compra.compra_descontos = this.abatimentos(compra, pedido);
-    compra.valor_descontos = centavos(compra.compra_descontos.reduce((soma, { valor }) => soma + valor, 0));
-    compra.valor_acrescimos = centavos(devido - this.semJuros(compra, pedido));
+    const compra_descontos = this.abatimentos(compra, pedido);
+    Object.assign(guardada, entrega, {
+      compra_pagamentos: pagamentos,
+      compra_descontos,
+      valor_descontos: centavos(compra_descontos.reduce((soma, { valor }) => soma + valor, 0)),
+      valor_acrescimos: centavos(devido - this.semJuros(compra, pedido)),
+    });
+    for (const { id, valor, carteira_digital, forma_pagamento } of pagamentos) {
+      const estado = carteira_digital ? 'aberta' : 'paga';
+      this.cobrancas.push({ id, compra_id: compra.id, forma_pagamento_id: forma_pagamento.id, valor, estado });
+    }
     const carteira = pagamentos.some(({ carteira_digital }) => carteira_digital);
-    this.reservados.set(
-      compra.id,
-      pedido.cupons.map(({ id }) => id),
-    );
-    if (!carteira) this.mundo.compras.finalizar(compra);
+    const cupons = pedido.cupons.map(({ id }) => id);
+    this.reservados.set(compra.id, { cupons, cashback: pedido.valor_cashback ?? 0 });
+    if (!carteira) this.mundo.compras.finalizar(guardada);
     return {
       success: true,
-      pedido: { id: compra.id, efetuar_pagamento: carteira, compra_status_id: compra.compra_status_id },
+      pedido: { id: compra.id, efetuar_pagamento: carteira, compra_status_id: guardada.compra_status_id },
       current_date: new Date().toISOString(),
     };
   }
 
-  usarCupons(compraId: number): void {
+  /** Whether the wallet has paid, the customer being asked to wait at first. */
+  verificar(compra: CompraGuardada, pagamentoId: number): boolean {
+    compra.consultas++;
+    const cobranca = this.cobrancas.find(({ id }) => id === pagamentoId);
+    const pago =
+      cobranca?.estado === 'paga' ||
+      (cobranca?.estado !== 'cancelada' && compra.consultas >= 3 && this.mundo.interruptores['nunca_paga'] !== true);
+    if (!pago) return false;
+    if (cobranca) cobranca.estado = 'paga';
+    if (compra.compra_status_id === EM_PROCESSO) this.mundo.compras.finalizar(compra);
+    return true;
+  }
+
+  cancelar(compra: CompraGuardada, pagamentoId: number): boolean {
+    const cobranca = this.cobrancas.find(({ id }) => id === pagamentoId);
+    if (cobranca?.estado === 'paga' || this.mundo.interruptores['cancelamento_recusado'] === true) return false;
+    if (cobranca) cobranca.estado = 'cancelada';
+    compra.compra_pagamentos = compra.compra_pagamentos.filter(({ carteira_digital }) => !carteira_digital);
+    compra.consultas = 0;
+    return true;
+  }
+
+  /** Coupons and cashback are gone once the purchase is paid. */
+  usarDescontos({ id: compra_id, dono }: CompraGuardada): void {
+    const { cupons = [], cashback = 0 } = this.reservados.get(compra_id) ?? {};
     for (const cupom of this.cupons) {
-      if (this.reservados.get(compraId)?.includes(cupom.id)) {
-        Object.assign(cupom, { utilizado: true, compra_id: compraId });
-      }
+      if (cupons.includes(cupom.id)) Object.assign(cupom, { utilizado: true, compra_id });
     }
+    this.cashbackGasto.set(dono, (this.cashbackGasto.get(dono) ?? 0) + cashback);
   }
 
   private pagamento({ valor, forma_pagamento_id, carteira_digital, online }: Pagamento) {

@@ -1,5 +1,4 @@
 import type { FastifyRequest } from 'fastify';
-import type { Horario } from '@app/core/models/tipo-entrega';
 import { centavos } from '../catalogo/produtos.ts';
 import { contador } from '../fio.ts';
 import { clienteLogado } from '../http/cabecalhos.ts';
@@ -7,7 +6,7 @@ import { Recusa } from '../http/recusa.ts';
 import type { Dono, Mundo } from '../mundo.ts';
 import { Caixa } from './caixa.ts';
 import { Carrinhos, chaveDoDono, type Linha, type Mudanca } from './carrinhos.ts';
-import { Entregas } from './entregas.ts';
+import { Entregas, quandoChega } from './entregas.ts';
 import { AGUARDANDO, type CompraGuardada, criarHistorico, EM_PROCESSO, montarCompra } from './historico.ts';
 import { LOJA_AUTONOMA, RETIRADA } from './locais.ts';
 
@@ -28,6 +27,13 @@ export interface Criacao {
   taxa_de_servico: number | null;
 }
 
+/** To a question of the store, for a purchase. */
+export interface Resposta {
+  compra_id: number;
+  cliente_pergunta_id: number;
+  resposta: string | null;
+}
+
 /** Why products come back. */
 export const motivos = {
   T: [
@@ -40,11 +46,6 @@ export const motivos = {
   ],
 };
 
-const quandoChega = ({ key, date, labelMobileCalendario }: Horario) => ({
-  data_entrega: new Date(key.replace(' ', 'T')),
-  data_entrega_formatada: `${date.split('-').reverse().join('/')} ${labelMobileCalendario.replace('De ', 'das ')}`,
-});
-
 /** The purchases, and what leads to them. */
 export class Compras {
   readonly mundo: Mundo;
@@ -54,6 +55,7 @@ export class Compras {
   private readonly novaCompra = contador(8800);
   private historico: CompraGuardada[] | undefined;
   readonly avisosDeCep = new Set<string>();
+  readonly respostas: Resposta[] = [];
   /** What a change of the centre took out of the cart, until the customer has been told. */
   removidos: string | null = null;
 
@@ -90,7 +92,11 @@ export class Compras {
     const endereco = cadastro.enderecos.find(({ id }) => id === pedido.endereco_id);
     const autonoma = centro === LOJA_AUTONOMA;
     if (!endereco && !autonoma) throw new Recusa(422, 'Escolha um endereço seu.');
-    const horario = autonoma ? undefined : this.entregas.horario(pedido.tipo_entrega_id, pedido.data_entrega);
+    this.carrinhos.conferirCentro(carrinho, centro);
+    const horario =
+      autonoma || !endereco
+        ? undefined
+        : this.entregas.escolher(pedido.tipo_entrega_id, pedido.data_entrega, { centro, cep: endereco.cep }).horario;
 
     const compra = montarCompra(
       this.mundo,
@@ -131,8 +137,9 @@ export class Compras {
         throw new Recusa(422, 'Escolha o motivo.');
       return { item_id: 0, observacao: '', tipo: 1, ...linha, quantidade } as Linha;
     });
-    const horario = this.entregas.horario(tipo_entrega_id, data_entrega);
     const carrinho = { centro: origem.centro_distribuicao_id, linhas };
+    const trajeto = { centro: carrinho.centro, cep: origem.endereco.cep };
+    const { horario } = this.entregas.escolher(tipo_entrega_id, data_entrega, trajeto);
     const cadastro = this.mundo.conta.cadastro(clienteId);
     const pedido = montarCompra(this.mundo, cadastro, this.novaCompra(), carrinho, tipo_entrega_id);
     Object.assign(pedido, {
@@ -183,6 +190,6 @@ export class Compras {
       concluir_compra: false,
       efetuar_cancelamento: true,
     });
-    this.caixa.usarCupons(compra.id);
+    this.caixa.usarDescontos(compra);
   }
 }

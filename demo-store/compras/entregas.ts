@@ -1,6 +1,19 @@
+import type { Horario } from '@app/core/models/tipo-entrega';
+import { centavos } from '../catalogo/produtos.ts';
 import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
-import { agenda, tiposEntrega } from './locais.ts';
+import { agenda, ceps, tiposEntrega } from './locais.ts';
+
+/** The store that sells, and where the customer lives. */
+export interface Trajeto {
+  centro: number;
+  cep: string;
+}
+
+export const quandoChega = ({ key, date, labelMobileCalendario }: Horario) => ({
+  data_entrega: new Date(key.replace(' ', 'T')),
+  data_entrega_formatada: `${date.split('-').reverse().join('/')} ${labelMobileCalendario.replace('De ', 'das ')}`,
+});
 
 /** How and when a purchase is brought. */
 export class Entregas {
@@ -11,17 +24,18 @@ export class Entregas {
   }
 
   /** A slot that is no longer offered is refused, here as in the payment. */
-  horario(tipoEntregaId: number | null, chave: string | null) {
-    const tipo = this.tipos().find(({ id }) => id === tipoEntregaId);
+  escolher(tipoEntregaId: number | null, chave: string | null, trajeto: Trajeto) {
+    const tipo = this.tipos(trajeto).find(({ id }) => id === tipoEntregaId);
     if (!tipo) throw new Recusa(422, 'Esta forma de entrega não está disponível.');
     const horario = this.horarios(tipo.tipo_entrega_id ?? tipo.id).find(({ key }) => key === chave);
     if (!horario) throw new Recusa(422, 'O horário escolhido não está mais disponível.');
-    return horario;
+    return { tipo, horario, frete: centavos(tipo.frete - tipo.desconto) };
   }
 
-  tipos(enderecoCep?: string) {
-    const todos = tiposEntrega();
-    return enderecoCep === '08008000' ? todos.filter(({ retirada_loja }) => retirada_loja) : todos;
+  /** Whoever lives where this store doesn't deliver can still fetch the purchase. */
+  tipos({ centro, cep }: Trajeto) {
+    const entrega = ceps[cep]?.centros.includes(centro) && cep !== '08008000';
+    return tiposEntrega(centro).filter(({ retirada_loja }) => entrega || retirada_loja);
   }
 
   horarios(tipoEntregaId: number) {

@@ -396,7 +396,7 @@ export const conta: Parte = {
   },
 
   aberto(aberto, mundo) {
-    const aplicativo = () => {
+    const aplicativo = (isSite = false) => {
       const { interruptores } = mundo;
       if (interruptores['aplicativo_recusado'] === true) return { success: false, error: 'Aplicativo desativado' };
       const filiais = interruptores['filiais_do_aplicativo'];
@@ -405,7 +405,7 @@ export const conta: Parte = {
         data: {
           aplicativo: {
             filiais,
-            tema: tema(interruptores['exibe_home_omni'] === true),
+            tema: tema(interruptores['exibe_home_omni'] === true, isSite),
             versao_min_android: 1,
             versao_min_ios: 1,
             revisao: interruptores['em_revisao'] === true,
@@ -413,8 +413,9 @@ export const conta: Parte = {
         },
       };
     };
-    aberto.get('/aplicativos/7', aplicativo);
-    aberto.get('/aplicativos/filiais/11/aplicativos', aplicativo);
+    aberto.get('/aplicativos/7', () => aplicativo());
+    aberto.get('/aplicativos/8', () => aplicativo(true));
+    aberto.get('/aplicativos/filiais/11/aplicativos', () => aplicativo());
   },
 
   ws(ws, mundo) {
@@ -459,7 +460,8 @@ export const conta: Parte = {
     ws.get('/loja/cashback/saldo', (request) => {
       filialDoCabecalho(request);
       const { cliente } = mundo.conta.cadastro(clienteLogado(request));
-      return cliente.informacoes_cashback ? { success: true, saldo: { saldo: 30 } } : { success: false };
+      if (!cliente.informacoes_cashback) return { success: false };
+      return { success: true, saldo: { saldo: mundo.compras.caixa.saldoCashback(cliente.id) } };
     });
     interface Periodo {
       Params: { inicio: string; fim: string };

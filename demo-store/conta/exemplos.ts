@@ -41,6 +41,7 @@ export const exemplosDaConta: Exemplo[] = [
   { chamada: 'GET /build/app/configuracao/1' },
   { chamada: 'GET /loja/sessao_cliente' },
   { chamada: 'ABERTO GET /aplicativos/7' },
+  { chamada: 'ABERTO GET /aplicativos/8' },
   { chamada: 'ABERTO GET /aplicativos/filiais/11/aplicativos' },
   { chamada: 'POST /filial/1/loja/logar', corpo: { usuario: '52998224725', password: SENHA, captchaToken: '' } },
   { chamada: 'POST /loja/clientes/alterar-senha', cliente, corpo: senhas },

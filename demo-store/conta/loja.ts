@@ -43,8 +43,8 @@ export const localizacaoArquivos = [
   { model: 'Categoria', localizacao: `${origem}/files/categorias` },
 ];
 
-/** The first tab leads to the page that the store opens with. */
-export const tema = (exibeHomeOmni: boolean) => ({
+/** The first tab leads to the page that the store opens with. The site has the search where the app has the lists. */
+export const tema = (exibeHomeOmni: boolean, isSite: boolean) => ({
   color: {
     primary: { main: '#0b6b3a', darken: '', contrast: '' },
     secondary: { main: '#0b6b3a', darken: '', contrast: '' },
@@ -91,7 +91,7 @@ export const tema = (exibeHomeOmni: boolean) => ({
         [exibeHomeOmni ? 'home' : 'shop']: true,
         departments: true,
         shopping_cart: true,
-        lists: true,
+        [isSite ? 'search' : 'lists']: true,
         menu: true,
       },
     },

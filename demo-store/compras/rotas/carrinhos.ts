@@ -104,9 +104,12 @@ export const carrinhos: Parte = {
       return { cliente, deles: todos.do(cliente), daSessao: request.dono.sessaoId ? todos.do(sessao) : undefined };
     };
     api.get(`${CENTRO}/carrinhos/situacao_carrinho_sessao_cliente`, (request) => {
-      const { deles, daSessao } = osDois(request);
+      const { cliente, deles, daSessao } = osDois(request);
       const conflito = Boolean(deles?.linhas.length && daSessao?.linhas.length);
-      if (!conflito && daSessao?.linhas.length) daSessao.dono = `cliente ${request.dono.clienteId}`;
+      if (!conflito && daSessao?.linhas.length) {
+        mundo.compras.carrinhos.remover(deles);
+        daSessao.dono = cliente;
+      }
       return {
         data: {
           possui_carrinho_cliente: conflito,

@@ -3,50 +3,54 @@ import { clienteLogado } from '../../http/cabecalhos.ts';
 import { CENTRO, FILIAL } from '../../http/enderecos.ts';
 import { numero, registro, texto } from '../../http/formas.ts';
 import { Recusa } from '../../http/recusa.ts';
-import type { Parte } from '../../mundo.ts';
+import { centroDe, type Parte } from '../../mundo.ts';
+import type { Trajeto } from '../entregas.ts';
 import { ceps } from '../locais.ts';
 
 /** Ways of delivery, their price and their slots. */
 export const entregas: Parte = {
   interruptores: { horario_expirado: false, sem_coleta: false },
   api(api, mundo) {
-    const comHorarios = (id: number) => {
-      const tipo = mundo.compras.entregas.tipos().find((um) => [um.id, um.tipo_entrega_id].includes(id));
-      if (!tipo) throw new Recusa(404, 'Forma de entrega não encontrada.');
-      return { ...tipo, horarios_formatados: mundo.compras.entregas.horarios(id) };
-    };
-    const cepDe = (request: FastifyRequest) => {
+    const trajetoDe = (request: FastifyRequest): Trajeto => {
       const { endereco } = request.params as { endereco: string };
       const { enderecos } = mundo.conta.cadastro(clienteLogado(request));
       const dele = enderecos.find(({ id }) => id === Number(endereco));
       if (!dele) throw new Recusa(404, 'Endereço não encontrado.');
-      return dele.cep;
+      return { centro: centroDe(request), cep: dele.cep };
     };
+    const comHorarios = (request: FastifyRequest, id: number) =>
+      mundo.compras.entregas
+        .tipos(trajetoDe(request))
+        .filter((um) => [um.id, um.tipo_entrega_id].includes(id))
+        .map((tipo) => ({ ...tipo, horarios_formatados: mundo.compras.entregas.horarios(id) }));
 
     api.get(`${FILIAL}/tipo_entregas/realiza_entrega`, () => ({ data: true }));
-    api.get<{ Params: { cep: string } }>(`${FILIAL}/tipo_entregas/calcular_frete_cep/cep/:cep`, ({ params }) => ({
-      data: ceps[params.cep]?.atendido
-        ? mundo.compras.entregas
-            .tipos()
-            .filter(({ id }) => [11, 12, 14].includes(id))
-            // The store's own street pays nothing.
-            .map((tipo) => (params.cep === '01001000' ? { ...tipo, desconto: tipo.frete } : tipo))
-        : [],
-    }));
+    api.get<{ Params: { cep: string } }>(
+      `${FILIAL}/tipo_entregas/calcular_frete_cep/cep/:cep`,
+      ({ params: { cep } }) => ({
+        data: ceps[cep]?.atendido
+          ? mundo.compras.entregas
+              .tipos({ centro: ceps[cep].centros[0] ?? 1, cep })
+              .filter(({ id }) => [11, 12, 14].includes(id))
+              // The store's own street pays nothing.
+              .map((tipo) => (cep === '01001000' ? { ...tipo, desconto: tipo.frete } : tipo))
+          : [],
+      }),
+    );
 
     const frete = `${CENTRO}/compras/checkout/calcular_frete/endereco/:endereco/total_itens/:itens`;
     const peso = registro({}, { peso_itens: numero, tipo_cliente: texto });
     api.get(frete, { schema: { querystring: peso } }, (request) => ({
-      data: mundo.compras.entregas.tipos(cepDe(request)),
+      data: mundo.compras.entregas.tipos(trajetoDe(request)),
     }));
     api.get<{ Params: { tipo: string } }>(`${frete}/tipo_entrega/:tipo`, (request) => {
-      cepDe(request);
-      return { data: [comHorarios(Number(request.params.tipo))] };
+      const data = comHorarios(request, Number(request.params.tipo));
+      if (!data.length) throw new Recusa(404, 'Forma de entrega não encontrada.');
+      return { data };
     });
-    api.get(`${frete}/compra/:compra/tipo_entrega_padrao`, (request) => {
-      cepDe(request);
-      return { data: mundo.interruptores['sem_coleta'] === true ? [] : [comHorarios(11)] };
-    });
+    api.get(`${frete}/compra/:compra/tipo_entrega_padrao`, (request) => ({
+      data: mundo.interruptores['sem_coleta'] === true ? [] : comHorarios(request, 11),
+    }));
     api.get<{ Params: { tipo: string } }>(`${CENTRO}/tipo_entregas/:tipo/agenda`, ({ params }) => {
       const horarios_formatados = mundo.compras.entregas.horarios(Number(params.tipo));
       return { data: { horarios_formatados, horarios_formatados_calendario: horarios_formatados } };

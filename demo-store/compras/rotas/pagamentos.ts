@@ -6,7 +6,6 @@ import { Recusa } from '../../http/recusa.ts';
 import type { Parte } from '../../mundo.ts';
 import type { Finalizacao } from '../caixa.ts';
 import { formaFinalizacao } from '../formas-compra.ts';
-import { EM_PROCESSO } from '../historico.ts';
 import { formas, grupo } from '../pagamentos.ts';
 
 const LIMITE_DE_TENTATIVAS =
@@ -52,19 +51,16 @@ export const pagamentos: Parte = {
       },
     );
     const doPagamento = { schema: { body: registro({ compra_id: inteiro, id: inteiro }) } };
-    ws.post('/loja/compras/verificar-pagamento/:filial/:compra', doPagamento, (request) => {
-      const compra = comCompra(request);
-      compra.consultas++;
-      const pago = compra.consultas >= 3 && mundo.interruptores['nunca_paga'] !== true;
-      if (pago && compra.compra_status_id === EM_PROCESSO) mundo.compras.finalizar(compra);
+    interface DoPagamento {
+      Body: { id: number };
+    }
+    ws.post<DoPagamento>('/loja/compras/verificar-pagamento/:filial/:compra', doPagamento, (request) => {
+      const pago = mundo.compras.caixa.verificar(comCompra(request), request.body.id);
       return { success: pago, message: pago ? 'Pagamento confirmado!' : 'Aguardando o pagamento.' };
     });
-    ws.post('/loja/compras/cancelar-pagamento/:filial/:compra', doPagamento, (request) => {
-      const compra = comCompra(request);
-      if (mundo.interruptores['cancelamento_recusado'] === true)
-        return { success: false, message: 'O pagamento já foi feito.' };
-      Object.assign(compra, { compra_pagamentos: [], consultas: 0 });
-      return { success: true, message: 'Pagamento cancelado.' };
+    ws.post<DoPagamento>('/loja/compras/cancelar-pagamento/:filial/:compra', doPagamento, (request) => {
+      const cancelado = mundo.compras.caixa.cancelar(comCompra(request), request.body.id);
+      return { success: cancelado, message: cancelado ? 'Pagamento cancelado.' : 'O pagamento já foi feito.' };
     });
   },
 };

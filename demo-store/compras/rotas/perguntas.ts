@@ -2,6 +2,7 @@ import { clienteLogado } from '../../http/cabecalhos.ts';
 import { FILIAL } from '../../http/enderecos.ts';
 import { inteiro, lista, ouNulo, registro, texto } from '../../http/formas.ts';
 import type { Parte } from '../../mundo.ts';
+import type { Resposta } from '../compras.ts';
 
 const perguntas = [
   {
@@ -44,18 +45,25 @@ export const perguntasDaCompra: Parte = {
     api.get(`${FILIAL}/clientes/perguntas`, todas);
     api.get(`${FILIAL}/clientes/perguntas/cd/:centro`, todas);
     const resposta = registro({ cliente_pergunta_id: inteiro, resposta: ouNulo(texto), compra_id: inteiro });
-    api.post(`${FILIAL}/clientes/perguntas/respostas/adicionar`, { schema: { body: lista(resposta) } }, (request) => {
-      clienteLogado(request);
-      return { success: true, data: {} };
-    });
+    api.post<{ Body: Resposta[] }>(
+      `${FILIAL}/clientes/perguntas/respostas/adicionar`,
+      { schema: { body: lista(resposta) } },
+      (request) => {
+        clienteLogado(request);
+        mundo.compras.respostas.push(...request.body);
+        return { success: true, data: {} };
+      },
+    );
     api.get(`${FILIAL}/clientes/perguntas/compra-respostas/:compra`, (request) => {
-      mundo.compras.compra(request);
+      const compra = mundo.compras.compra(request);
+      const dadas = mundo.compras.respostas.filter(({ compra_id }) => compra_id === compra.id);
+      // What was answered long ago.
+      if (!dadas.length) dadas.push({ compra_id: compra.id, cliente_pergunta_id: 31, resposta: 'Sim' });
       return {
-        data: perguntas.map(({ id, pergunta }, n) => ({
-          id,
-          pergunta,
-          ...(n === 0 && { cliente_pergunta_resposta: { resposta: 'Sim' } }),
-        })),
+        data: perguntas.map(({ id, pergunta }) => {
+          const dada = dadas.findLast(({ cliente_pergunta_id }) => cliente_pergunta_id === id);
+          return { id, pergunta, ...(dada && { cliente_pergunta_resposta: dada }) };
+        }),
       };
     });
   },

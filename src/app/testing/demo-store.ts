@@ -31,12 +31,16 @@ class LojaDemoBackend implements HttpBackend {
     const headers = Object.fromEntries(request.headers.keys().map((name) => [name, request.headers.get(name) ?? '']));
     const body = request.serializeBody();
     const contentType = request.detectContentTypeHeader();
-    const reply = await this.loja.http.inject({
-      method: request.method as 'GET',
-      url: pathname + search,
-      headers: { ...(contentType && { 'content-type': contentType }), ...headers, host },
-      ...(body !== null && { payload: body as string }),
-    });
+    const reply = await this.loja.http
+      .inject({
+        method: request.method as 'GET',
+        url: pathname + search,
+        headers: { ...(contentType && { 'content-type': contentType }), ...headers, host },
+        ...(body !== null && { payload: body as string }),
+      })
+      .catch((error: unknown) => {
+        throw new HttpErrorResponse({ error, status: 0, url: request.urlWithParams });
+      });
     const answer = {
       status: reply.statusCode,
       url: request.urlWithParams,

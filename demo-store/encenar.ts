@@ -1,0 +1,75 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { setTimeout as wait } from 'node:timers/promises';
+import { Recusa } from './http/recusa.ts';
+import type { Interruptores, Mundo } from './mundo.ts';
+
+/** The key of what was staged for a call: a part of its address, with or without the verb before it. */
+const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): string =>
+  Object.keys(chamadas).find((chave) => {
+    const [, verbo = metodo, parte = chave] = /^([A-Z]+) (.+)$/.exec(chave) ?? [];
+    return verbo === metodo && url.includes(parte);
+  }) ?? '';
+
+/** Whether a call would fail now. */
+export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
+  const status = falhar[achar(falhar, metodo, url)];
+  return Boolean(Array.isArray(status) ? status[0] : status);
+};
+
+/** Bends the store's answers, as the switches say. */
+export const encenador = (mundo: Mundo, vez: () => number) => {
+  const demoras = new WeakMap<FastifyRequest, number>();
+  const perdidas = new WeakSet<FastifyRequest>();
+
+  const proximaDemora = (metodo: string, url: string): number => {
+    const { demorar } = mundo.interruptores;
+    const demora = demorar[achar(demorar, metodo, url)] ?? 0;
+    if (!Array.isArray(demora)) return demora;
+    const [proxima = 0] = demora;
+    demora.push(...demora.splice(0, 1));
+    return proxima;
+  };
+  const proximoStatus = (metodo: string, url: string): number | undefined => {
+    const { falhar } = mundo.interruptores;
+    const status = falhar[achar(falhar, metodo, url)];
+    return Array.isArray(status) ? status.shift() : status;
+  };
+  const perderEsta = (metodo: string, url: string): boolean => {
+    const { perder } = mundo.interruptores;
+    const chave = achar(perder, metodo, url);
+    const faltam = perder[chave];
+    if (typeof faltam === 'number' && faltam > 0) perder[chave] = faltam - 1;
+    return Boolean(faltam);
+  };
+
+  const chegar = async (request: FastifyRequest, reply: FastifyReply) => {
+    const { method, url } = request;
+    const demora = proximaDemora(method, url) / 2;
+    const daVez = vez();
+    if (demora) await wait(demora);
+    // Whoever still asks the store before this one gets no answer, and changes nothing here.
+    if (daVez !== vez()) {
+      request.raw.destroy();
+      return reply.hijack();
+    }
+    demoras.set(request, demora);
+    if (perderEsta(method, url)) perdidas.add(request);
+    const status = proximoStatus(method, url);
+    if (status) throw new Recusa(status, 'Falha encenada');
+    const { responder } = mundo.interruptores;
+    const resposta = responder[achar(responder, method, url)];
+    if (resposta) return reply.send(resposta);
+  };
+
+  const responder = async (request: FastifyRequest, { raw }: FastifyReply) => {
+    const demora = demoras.get(request);
+    if (demora) await wait(demora);
+    if (!perdidas.has(request)) return;
+    // A browser sends a request again by itself when a kept connection ends before any answer has begun.
+    raw.writeHead(200).flushHeaders();
+    raw.destroy();
+    await new Promise(() => undefined);
+  };
+
+  return (http: FastifyInstance) => http.addHook('preHandler', chegar).addHook('onSend', responder);
+};
