@@ -1,30 +1,49 @@
 /**
- * Stands in `index.html` itself, and asks the store for what every start needs first: the app's own code is still on its
- * way then, and takes the answers over (`first-answers.interceptor.ts`).
+ * Stands in `index.html` itself, and asks the store for what every start needs first, and then for what the shop's home
+ * shows at its top: the app's own code is still on its way then, and takes the answers over (`first-answers.interceptor.ts`).
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
 import { type Environment } from '@app/core/environment/environment';
+import { type FirstAnswer } from '@app/core/http/first-answers.interceptor';
+import { type Bucket } from '@app/core/models/bucket';
 import { type Filial } from '@app/core/models/filial';
+import { type Parametros } from '@app/core/models/parametros';
+import { type Produto } from '@app/core/models/produto';
+import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 
 declare const LOJA_ENVIRONMENT: Environment;
 
-const environment = LOJA_ENVIRONMENT;
-const { orgId, lojaUser, lojaAuthJWT, domainKey, apiServicesUrl, idAplicativo } = environment;
-const store = `${apiAddress(environment)}/org/${orgId}`;
-const headers = {
-  ...storeHeaders(storeDomain(environment, location.hostname), orgId),
-  'sessao-id': localStorage.getItem('sessao-id') ?? '',
-};
-const answers = (globalThis.firstAnswers = new Map<string, Promise<unknown>>());
+interface Loja {
+  filial: Filial;
+  parametros?: Parametros;
+  localizacaoArquivos?: Bucket[];
+}
 
-function ask<Data>(address: string, token: string, body?: object): Promise<{ data: Data }> {
+type Reply<Data> = Promise<{ data: Data }>;
+
+const environment = LOJA_ENVIRONMENT;
+const { orgId, lojaUser, lojaAuthJWT, domainKey, apiServicesUrl, idAplicativo, isApp } = environment;
+const store = `${apiAddress(environment)}/org/${orgId}`;
+const customer = localStorage.getItem('cliente-token');
+const answers = (globalThis.firstAnswers = new Map<string, FirstAnswer>());
+
+function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
+  const authorization = `Bearer ${token}`;
   const answer = fetch(address, {
-    headers: { ...headers, Authorization: `Bearer ${token}` },
+    headers: {
+      // The platform's own service knows no store.
+      ...(address.startsWith(store) && storeHeaders(storeDomain(environment, location.hostname), orgId)),
+      'sessao-id': localStorage.getItem('sessao-id') ?? '',
+      Authorization: authorization,
+    },
     ...(body && { method: 'POST', body: JSON.stringify(body) }),
   }).then((reply) =>
     reply.ok ? (reply.json() as Promise<{ data: Data }>) : Promise.reject(new Error(reply.statusText)),
   );
-  answers.set(address, answer);
+  answer.catch(() => undefined); // it may fail before anybody takes it over
+  // What the store says of itself serves whoever asks.
+  const isShop = address.includes('/centro_distribuicao/');
+  answers.set(address, { answer, askedAt: Date.now(), ...(isShop && { authorization }) });
   return answer;
 }
 
@@ -40,8 +59,42 @@ async function start(): Promise<void> {
   );
   const [filial, outra] = data.aplicativo.filiais;
   if (!filial || outra) return; // the app serves one branch, and says so
-  const loja = await ask<{ filial: Filial }>(`${store}/loja/omnichannel/${filial.id}`, token);
-  await ask(`${store}/loja/centros_distribuicoes/${loja.data.filial.centro_distribuicao_padrao_id}`, token);
+  const { data: loja } = await ask<Loja>(`${store}/loja/omnichannel/${filial.id}`, token);
+  const centro = loja.filial.centro_distribuicao_padrao_id;
+  void ask(`${store}/loja/centros_distribuicoes/${centro}`, token);
+  if (opensWithShop(loja)) await askForShop(loja, customer || token);
+}
+
+/** The first page is the shop's home, and nothing leads elsewhere before. */
+function opensWithShop({ filial, parametros }: Loja): boolean {
+  const address = location.pathname;
+  if (filial.em_manutencao || !['/', '/home', '/loja'].includes(address)) return false;
+  if (isApp && filial.exibe_home_omni && address !== '/loja') return false;
+  const { exige_autenticacao, multiplos_cds, selecao_cd_obrigatorio } = parametros ?? {};
+  return Boolean(customer) || !(exige_autenticacao || (multiplos_cds && selecao_cd_obrigatorio));
+}
+
+/** What the window shows first. The rest is left to the page. */
+async function askForShop({ filial, localizacaoArquivos }: Loja, token: string): Promise<void> {
+  const shop = `${store}/filial/${filial.id}/centro_distribuicao/${filial.centro_distribuicao_padrao_id}/loja`;
+  const showcases = ask<VitrineDedicada[] | null>(`${shop}/vitrines/dedicadas`, token);
+  const highlights = ask<Produto[] | null>(`${shop}/vitrines/produtos/disponiveis?oferta_exclusiva=false`, token);
+  void ask(`${shop}/classificacoes_mercadologicas/departamentos/arvore`, token);
+  // In between it depends on the browser, which only the app tells apart.
+  const device = isApp ? 'A' : innerWidth > 1024 && 'S';
+  if (device) void ask(`${shop}/banner/localizacao/vitrine-superior/dispositivo/${device}?`, token);
+
+  let first = highlights;
+  for (const { id, perfil_ids } of (await showcases).data ?? []) {
+    const products = ask<Produto[] | null>(`${shop}/vitrines/${id}/produtos`, token);
+    // These stand above the highlights.
+    if (first === highlights && perfil_ids.length) first = products;
+  }
+  const files = localizacaoArquivos?.find(({ model }) => model === 'Produto')?.localizacao;
+  const inWindow = Math.ceil(innerWidth / 200);
+  for (const { imagem } of ((await first).data ?? []).slice(0, inWindow)) {
+    if (files && imagem) new Image().src = `${files}/${imagem}`;
+  }
 }
 
 // Whatever fails is asked for again by the app, which tells the customer.

@@ -20,6 +20,8 @@ interface Conditions {
 /** The offer with the most products. */
 const LISTING = '/oferta/festival-do-sabor';
 const CARDS = 200;
+/** One opening tells little: the middle one of so many counts. */
+const ROUNDS = 5;
 const PATIENCE = 30_000;
 const BUILT = '.angular/bench';
 
@@ -53,10 +55,13 @@ const browser = await chromium.launch({
 
 try {
   // Once unmeasured: the server compresses each file when it is first asked for.
-  await measure({ processor: 1 }, 1);
+  await openShop({ processor: 1 });
   const table: Record<string, Record<string, string>> = {};
   for (const [name, condition] of Object.entries(conditions)) {
-    for (const [what, value] of Object.entries(await measure(condition, CARDS))) (table[what] ??= {})[name] = value;
+    const openings: Record<string, number>[] = [];
+    for (let round = 0; round < ROUNDS; round++) openings.push(await openShop(condition));
+    const lines = { ...middles(openings), ...(await useListing(condition, CARDS)) };
+    for (const [what, value] of Object.entries(lines)) (table[what] ??= {})[name] = value;
   }
   console.table(table);
 } catch (error) {
@@ -68,7 +73,17 @@ try {
   app.close();
 }
 
-async function measure({ processor, network }: Conditions, cards: number): Promise<Record<string, string>> {
+/** Of each figure the median, and between which values it lay. */
+function middles(rounds: Record<string, number>[]): Record<string, string> {
+  return Object.fromEntries(
+    Object.keys(rounds[0] ?? {}).map((what) => {
+      const values = rounds.map((round) => Math.round(round[what] ?? NaN)).toSorted((a, b) => a - b);
+      return [what, `${values[Math.floor(values.length / 2)]} (${values[0]} to ${values.at(-1)})`];
+    }),
+  );
+}
+
+async function newPhone({ processor, network }: Conditions) {
   loja.reset();
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   const devtools = await page.context().newCDPSession(page);
@@ -83,51 +98,99 @@ async function measure({ processor, network }: Conditions, cards: number): Promi
       uploadThroughput: throughput,
     });
   }
+  return { page, devtools };
+}
 
+/** A first visit to the shop, until the customer can see a product and its picture. */
+async function openShop(condition: Conditions): Promise<Record<string, number>> {
+  const { page, devtools } = await newPhone(condition);
   const kinds = new Map<string, string>();
-  const bytes: Record<string, number> = {};
+  const arrived: { kind: string; size: number }[] = [];
   devtools.on('Network.responseReceived', ({ requestId, type }) => kinds.set(requestId, type));
-  devtools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
-    const kind = kinds.get(requestId) ?? '';
-    bytes[kind] = (bytes[kind] ?? 0) + encodedDataLength;
-  });
+  devtools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) =>
+    arrived.push({ kind: kinds.get(requestId) ?? '', size: encodedDataLength }),
+  );
+  const kilobytes = (...of: string[]) =>
+    arrived.filter(({ kind }) => !of.length || of.includes(kind)).reduce((sum, { size }) => sum + size, 0) / 1000;
 
+  await page.addInitScript(watchProducts);
   await page.goto('http://localhost/', { waitUntil: 'commit' });
-  const opening = await moreCards(page, 'the first products of the shop');
-  const all = Object.values(bytes).reduce((sum, some) => sum + some, 0);
-  const code = (bytes['Script'] ?? 0) + (bytes['Stylesheet'] ?? 0);
+  const product = await firstSeen(page, 'product');
+  const [code, all] = [kilobytes('Script', 'Stylesheet'), kilobytes()];
+  const picture = await firstSeen(page, 'picture');
   const paint = await page.evaluate(() => performance.getEntriesByName('first-paint')[0]?.startTime ?? NaN);
+  await page.context().close();
+  return {
+    'scripts and styles before the first product, kB': code,
+    'everything before the first product, kB': all,
+    'from opening to the first paint, ms': paint,
+    'from opening to the first product in view, ms': product,
+    'from opening to its picture, ms': picture,
+  };
+}
 
+/** Runs in the page: notes when a card with its text, then one with its picture, lies open in the window. */
+function watchProducts(): void {
+  const seen: Record<string, number> = {};
+  Object.assign(window, { seen });
+  const look = () => {
+    for (const card of document.querySelectorAll('qor-card-produto')) {
+      const text = card.querySelector('.descricao a');
+      const price = card.querySelector('qor-produto-preco');
+      if (!text?.textContent.trim() || !price?.textContent.trim()) continue;
+      const { left, right, top, bottom } = text.getBoundingClientRect();
+      // What lies over it hides it: the bottom bar, or the outline of the start.
+      const onTop = document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
+      if (!onTop || !card.contains(onTop)) continue;
+      seen['product'] ??= performance.now();
+      const picture = card.querySelector('img');
+      if (picture?.complete && picture.naturalWidth) seen['picture'] ??= performance.now();
+    }
+    if (!seen['picture']) requestAnimationFrame(look);
+  };
+  requestAnimationFrame(look);
+}
+
+async function firstSeen(page: Page, what: 'product' | 'picture'): Promise<number> {
+  try {
+    const seen = await page.waitForFunction(
+      (name) => (Reflect.get(window, 'seen') as Record<string, number>)[name],
+      what,
+      { timeout: PATIENCE },
+    );
+    return Number(await seen.jsonValue());
+  } catch {
+    throw new Error(`No measurement: no ${what} could be seen in the shop within ${PATIENCE / 1000} s`);
+  }
+}
+
+/** A long listing: how smoothly it grows, and how soon a press shows. */
+async function useListing(condition: Conditions, cards: number): Promise<Record<string, string>> {
+  const { page } = await newPhone(condition);
   await page.goto(`http://localhost${LISTING}`, { waitUntil: 'commit' });
   await moreCards(page, `the first page of ${LISTING}`);
   const scrolling = await scroll(page, cards);
   const press = await pressPlus(page);
   await page.context().close();
-
   return {
-    'scripts and styles before the first products': `${Math.round(code / 1000)} kB`,
-    'everything before the first products': `${Math.round(all / 1000)} kB`,
-    'from opening to the first paint': `${Math.round(paint)} ms`,
-    'from opening to the first products': `${Math.round(opening)} ms`,
     [`from "+" to the new quantity, among ${cards} cards`]: `${press.toFixed(1)} ms`,
     [`longest task while ${cards} cards load`]: scrolling ? `${Math.round(scrolling)} ms` : 'below 50 ms',
   };
 }
 
-/** Waits for more product cards than there were; when they came, in milliseconds since the page was opened. */
-async function moreCards(page: Page, awaited: string, { before = 0, scrolling = false } = {}): Promise<number> {
+/** Waits for more product cards than there were. */
+async function moreCards(page: Page, awaited: string, { before = 0, scrolling = false } = {}): Promise<void> {
   try {
-    const shown = await page.waitForFunction(
+    await page.waitForFunction(
       ([count, scrolls]) => {
         // Again and again, as a finger does: cards that are still being drawn push the end away.
         const area = scrolls && [...document.querySelectorAll('.qor-page-content')].at(-1);
         if (area) area.scrollTo(0, area.scrollHeight);
-        return document.querySelectorAll('qor-card-produto').length > count && performance.now();
+        return document.querySelectorAll('qor-card-produto').length > count;
       },
       [before, scrolling] as const,
       { timeout: PATIENCE },
     );
-    return Number(await shown.jsonValue());
   } catch {
     throw new Error(`No measurement: ${awaited} did not come within ${PATIENCE / 1000} s`);
   }

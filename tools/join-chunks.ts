@@ -5,6 +5,8 @@ import { projectRoot, readStoreEnvironment } from './store-environment.ts';
 
 /** Most visits open with the shop. */
 const FIRST_PAGE = 'home-ecommerce.container.module-';
+/** A few lines that the bundler keeps in a file of their own, and the start waits for. */
+const RUNTIME = 'rolldown-runtime';
 
 /**
  * The build leaves the first page in some forty small files, each a request of its own and badly compressed. Joins them
@@ -39,16 +41,18 @@ export async function joinChunks(site: string): Promise<void> {
   const files = output.filter((file) => file.type === 'chunk');
   for (const { fileName, code } of files) writeFileSync(join(folder, fileName), code);
   const joined = (name: string) => files.find((file) => file.name === name)?.fileName ?? '';
+  const early = files.filter(({ name }) => ['device', 'shop', RUNTIME].includes(name));
   const icons = readdirSync(`${folder}/media`).find((name) => name.startsWith('icons-')) ?? '';
   const links = [
     `<link rel="preload" href="media/${icons}" as="font" type="font/woff2" crossorigin>`,
-    ...['device', 'shop'].map((name) => `<link rel="modulepreload" href="${joined(name)}">`),
+    ...early.map(({ fileName }) => `<link rel="modulepreload" href="${fileName}">`),
   ];
   const requests = await firstRequests();
+  // The requests come first: a script further down waits for the stylesheet.
   const opened = page
     .replaceAll(start, joined('main'))
     .replace('</head>', `${links.join('')}</head>`)
-    .replace('</body>', () => `<script>${requests}</script></body>`);
+    .replace('<body>', () => `<body><script>${requests}</script>`);
   writeFileSync(`${folder}/index.html`, opened);
 }
 

@@ -1,5 +1,4 @@
-import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -9,21 +8,19 @@ import { type Produto } from '@app/core/models/produto';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { CarouselCategoryComponent } from '@app/home-content/pages/home-ecommerce/carousel-category/carousel-category.component';
 import { LocationComponent } from '@app/home-content/pages/home-ecommerce/location/location.component';
+import { comLugar, naVista, prontas, type Secao, type Vitrine } from '@app/home-content/pages/home-ecommerce/secoes';
 import { HeaderModule } from '@app/shell/header/header.module';
 import { type SearchEvent } from '@app/shell/search/search.event';
-import { type VitrineProdutos } from '@app/state/catalogue-customer/produtos/base-listas-produtos.store';
 
-/** The shop window. */
+/** What fills the first window: banners, departments and a strip of products, or two strips. */
+const PRIMEIRAS = 3;
+/** Milliseconds that strips wait for one above them. */
+const PACIENCIA = 1500;
+
+/** The shop window. Null stands for what is on its way; what turns out to be empty gets no place. */
 @Component({
   selector: 'qor-home-ecommerce',
-  imports: [
-    CarouselCategoryComponent,
-    CarouselComponent,
-    CarouselProductComponent,
-    HeaderModule,
-    LocationComponent,
-    NgTemplateOutlet,
-  ],
+  imports: [CarouselCategoryComponent, CarouselComponent, CarouselProductComponent, HeaderModule, LocationComponent],
   templateUrl: './home-ecommerce.component.html',
   styleUrl: './home-ecommerce.component.scss',
   host: { '[class.phone]': 'layoutUtils.isMobile()' },
@@ -33,24 +30,21 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
 
   readonly retiradaLoja = input(true);
   readonly isLojaAutonoma = input(false);
-  readonly endereco = input('');
+  readonly endereco = input<string | null>(null);
   readonly logo = input('');
   readonly fallbackImageUrl = input('');
-  readonly firstCarousel = input<BannerCarousel | null>();
-  readonly secondCarousel = input<BannerCarousel | null>();
-  readonly categoriaItens = input<ClassificacaoMercadologica[]>([]);
-  readonly ofertasExclusivas = input<Produto[]>([]);
-  readonly ofertas = input<Produto[]>([]);
-  readonly favoritos = input<Produto[]>([]);
-  readonly maisVendidos = input<Produto[]>([]);
+  readonly firstCarousel = input<BannerCarousel | null>(null);
+  readonly secondCarousel = input<BannerCarousel | null>(null);
+  readonly categoriaItens = input<ClassificacaoMercadologica[] | null>(null);
+  readonly ofertasExclusivas = input<Produto[] | null>(null);
+  readonly ofertas = input<Produto[] | null>(null);
+  readonly favoritos = input<Produto[] | null>(null);
+  readonly maisVendidos = input<Produto[] | null>(null);
   /** For customers of certain profiles. */
-  readonly vitrinesDedicadasPerfil = input<VitrineProdutos[]>([]);
-  readonly vitrinesDedicadas = input<VitrineProdutos[]>([]);
+  readonly vitrinesDedicadasPerfil = input<Vitrine[] | null>(null);
+  readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
+  /** Nothing is known of the store yet. */
   readonly isLoading = input(false);
-  /** Banners that aren't there yet may still come: their place is kept. */
-  readonly isLoadingBanners = input(false);
-  /** The showcases are known, their products are on their way. */
-  readonly isLoadingVitrines = input(false);
   /** Runs as the phone app. */
   readonly isMobile = input(false);
 
@@ -61,10 +55,77 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
   readonly alterarEnderecoClick = output();
 
   protected readonly headerTheme = { type: 'type_2', color: { main: '', contrast: '' } } as const;
-  protected readonly isDesktop = computed(() => this.layoutUtils.isDesktop());
 
-  protected showMoreOfertasExclusivas(): void {
-    const tag = this.ofertasExclusivas()[0]?.oferta?.tag;
-    if (tag) this.showMoreClick.emit(`oferta/${encodeURIComponent(tag)}`);
+  private readonly secoes = computed(() => comLugar(this.todas()));
+  private readonly todas = computed((): Secao[] => [
+    {
+      tipo: 'banners',
+      chave: 'banners',
+      conteudo: this.firstCarousel()?.slides ?? null,
+      banners: this.firstCarousel(),
+    },
+    ...(this.layoutUtils.isDesktop()
+      ? []
+      : [{ tipo: 'departamentos' as const, chave: 'departamentos', conteudo: this.categoriaItens() }]),
+    produtos('Ofertas exclusivas', this.ofertasExclusivas(), this.pathOfertasExclusivas()),
+    ...vitrines('perfil', this.vitrinesDedicadasPerfil()),
+    produtos('Destaques', this.ofertas(), 'destaques'),
+    ...vitrines('todos', this.vitrinesDedicadas()),
+    {
+      tipo: 'banners',
+      chave: 'banners-em-baixo',
+      conteudo: this.secondCarousel()?.slides ?? null,
+      banners: this.secondCarousel(),
+    },
+    produtos('Favoritos', this.favoritos(), 'favoritos'),
+    produtos('Mais Vendidos', this.maisVendidos(), 'mais-vendidos'),
+  ]);
+  private readonly pathOfertasExclusivas = computed(() => {
+    const tag = this.ofertasExclusivas()?.[0]?.oferta?.tag;
+    return tag ? `oferta/${encodeURIComponent(tag)}` : null;
+  });
+
+  private readonly demorou = signal(false);
+  private readonly prontas = computed(() => (this.demorou() ? this.secoes().length : prontas(this.secoes())));
+  /** What the window shows comes first; each further section follows once those before it are on screen. */
+  private readonly permitidas = signal(PRIMEIRAS);
+  protected readonly vista = computed(() =>
+    naVista(this.secoes(), Math.min(this.prontas(), this.permitidas()), PRIMEIRAS + 1),
+  );
+  private readonly isRetida = computed(() =>
+    this.secoes()
+      .slice(prontas(this.secoes()))
+      .some(({ conteudo }) => conteudo),
+  );
+
+  constructor() {
+    super();
+    effect((onCleanup) => {
+      if (this.prontas() < this.permitidas()) return;
+      const frame = requestAnimationFrame(() => setTimeout(() => this.permitidas.update((quantas) => quantas + 1)));
+      onCleanup(() => cancelAnimationFrame(frame));
+    });
+    // A section that never comes doesn't hold back for ever what could be shown below it.
+    effect((onCleanup) => {
+      this.demorou.set(false);
+      if (!this.isRetida()) return;
+      const timer = setTimeout(() => this.demorou.set(true), PACIENCIA);
+      onCleanup(() => clearTimeout(timer));
+    });
   }
 }
+
+const produtos = (title: string, conteudo: Produto[] | null, path: string | null): Secao => ({
+  tipo: 'produtos',
+  chave: title,
+  conteudo,
+  title,
+  path,
+});
+
+/** While nobody knows which there are, one place is kept for all. */
+const vitrines = (chave: string, lista: Vitrine[] | null): Secao[] =>
+  lista?.map(({ id, title, produtos: conteudo }) => ({
+    ...produtos(title, conteudo, `vitrines/${id}`),
+    chave: `vitrine-${id}`,
+  })) ?? [{ ...produtos('', null, null), chave }];

@@ -1,10 +1,12 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, merge, switchMap, take, withLatestFrom } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
+import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
+import { type Produto } from '@app/core/models/produto';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { HomeEcommerceComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.component';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -16,7 +18,7 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
-import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 import { ProdutosOfertasExclusivasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas-exclusivas.store';
@@ -58,27 +60,38 @@ export class HomeEcommerceContainerComponent {
 
   protected readonly isMobile = inject(ENVIRONMENT).isApp;
 
-  protected readonly firstCarousel = toSignal(this.bannerFacade.bannersVitrine$);
-  protected readonly secondCarousel = toSignal(this.bannerFacade.bannersVitrineEmBaixo$);
-  protected readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
-  protected readonly categoriaItens = toSignal(this.categoriasFacade.arvore$);
-  protected readonly ofertasExclusivas = toSignal(this.ofertasExclusivasStore.produtos$, { initialValue: [] });
-  protected readonly ofertas = toSignal(this.ofertasStore.produtos$, { initialValue: [] });
-  protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
-  protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
+  private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
+
+  /** Null while they are on their way; a failure leaves none. */
+  private readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
+  private readonly bannersEmCima = toSignal(this.bannerFacade.bannersVitrine$);
+  private readonly bannersEmBaixo = toSignal(this.bannerFacade.bannersVitrineEmBaixo$);
+  protected readonly firstCarousel = computed(() => this.bannersEmCima() ?? this.semBanners());
+  protected readonly secondCarousel = computed(() => this.bannersEmBaixo() ?? this.semBanners());
+  private readonly arvore = toSignal(this.categoriasFacade.arvore$, { initialValue: [] });
+  private readonly isLoadingArvore = toSignal(this.categoriasFacade.loading$, { initialValue: false });
+  protected readonly categoriaItens = computed(() =>
+    this.arvore().length || !this.isLoadingArvore() ? this.arvore() : null,
+  );
+  protected readonly ofertas = this.lista(this.ofertasStore);
+  protected readonly maisVendidos = this.lista(this.maisVendidosStore);
+  protected readonly ofertasExclusivas = this.doCliente(this.lista(this.ofertasExclusivasStore));
+  protected readonly favoritos = this.doCliente(this.lista(this.favoritosStore));
 
   /** As this visit found them. Each keeps its place on the page until its products are there. */
-  private readonly vitrines = signal<VitrineDedicada[]>([]);
+  private readonly vitrines = signal<VitrineDedicada[] | null>(null);
   private readonly vitrinesComProdutos = toSignal(this.vitrinesStore.listaVitrinesArray$, { initialValue: [] });
   private readonly vitrinesError = toSignal(this.vitrinesStore.error$);
-  protected readonly isLoadingVitrines = computed(
-    () => !this.vitrinesComProdutos().length && this.vitrinesError() === null,
+  private readonly vitrinesNaPagina = computed(() => {
+    if (this.vitrinesComProdutos().length || this.vitrinesError() !== null) return this.vitrinesComProdutos();
+    return this.vitrines()?.map(semProdutos) ?? null;
+  });
+  protected readonly vitrinesDedicadasPerfil = computed(
+    () => this.vitrinesNaPagina()?.filter(({ perfil }) => perfil) ?? null,
   );
-  private readonly vitrinesNaPagina = computed(() =>
-    this.isLoadingVitrines() ? this.vitrines().map(semProdutos) : this.vitrinesComProdutos(),
+  protected readonly vitrinesDedicadas = computed(
+    () => this.vitrinesNaPagina()?.filter(({ perfil }) => !perfil) ?? null,
   );
-  protected readonly vitrinesDedicadasPerfil = computed(() => this.vitrinesNaPagina().filter(({ perfil }) => perfil));
-  protected readonly vitrinesDedicadas = computed(() => this.vitrinesNaPagina().filter(({ perfil }) => !perfil));
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
@@ -86,36 +99,28 @@ export class HomeEcommerceContainerComponent {
   protected readonly logoBusca = computed(() => this.logo(`filial-${this.filial()?.id}/`));
   protected readonly logoBuscaFallback = computed(() => this.logo(''));
 
-  private readonly cd = toSignal(this.cdFacade.cd$);
-  /** Not the showcases' products: they have placeholders of their own, and come a request later. */
-  private readonly loadings = [
-    this.ofertasExclusivasStore.loading$,
-    this.ofertasStore.loading$,
-    this.favoritosStore.loading$,
-    this.maisVendidosStore.loading$,
-    this.vitrinesFacade.loading$,
-    this.categoriasFacade.loading$,
-  ].map((loading$) => toSignal(loading$, { initialValue: false }));
-  protected readonly isInitialLoading = computed(() => !this.cd() || this.loadings.some((isLoading) => isLoading()));
-
+  protected readonly cd = toSignal(this.cdFacade.cd$);
   private readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
-  private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
   private readonly enderecoCep = toSignal(this.cepFacade.enderecoDoCepFormatado$);
   private readonly enderecoEntrega = toSignal(this.enderecoFacade.enderecoEntrega$);
   private readonly enderecoRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
   /** A visitor without a CEP has no place to deliver to. */
   protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoCep()));
+  private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
+  /** Null while it isn't known. */
   protected readonly endereco = computed(() => {
-    if (!this.cd()) return '';
+    if (!this.cd() || this.isLogged() === undefined) return null;
     if (this.isRetirada() || this.isLojaAutonoma()) return this.enderecoRetirada()?.endereco_formatado ?? '';
-    return (this.isLogged() ? this.enderecoEntrega()?.endereco_formatado : this.enderecoCep()) ?? '';
+    if (!this.isLogged()) return this.enderecoCep() ?? '';
+    return this.enderecoEntrega()?.endereco_formatado ?? (this.enderecosLidos() ? '' : null);
   });
 
   constructor() {
     this.maisVendidosStore.getMaisVendidos();
     this.ofertasStore.getVitrine();
-    this.categoriasFacade.loadArvore();
+    // The start asks for them too: its answer is a moment old.
+    if (this.router.navigated || this.categoriaItens()?.length === 0) this.categoriasFacade.loadArvore();
     this.cdFacade.getCentroDistribuicaoRetirada();
     this.bannerFacade.getBannersVitrineSuperior();
     this.vitrinesFacade.getVitrines();
@@ -130,8 +135,9 @@ export class HomeEcommerceContainerComponent {
     void this.router.navigateByUrl(`/${path}`);
   }
 
-  protected handleSearchClick(): void {
-    void this.router.navigateByUrl('/busca');
+  /** What was typed by keyboard goes along. */
+  protected handleSearchClick(termo: string): void {
+    void this.router.navigateByUrl('/busca', { state: { termo } });
   }
 
   protected handleCategoriaItemClick({ link }: ClassificacaoMercadologica): void {
@@ -145,6 +151,21 @@ export class HomeEcommerceContainerComponent {
   private logo(pasta: string): string {
     const bucket = this.bucketS3();
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
+  }
+
+  private semBanners(): BannerCarousel | null {
+    return this.isLoadingBanners() ? null : { slides: [] };
+  }
+
+  private lista({ produtos$, loaded$ }: BaseProdutosStore) {
+    const produtos = toSignal(produtos$, { initialValue: [] });
+    const isLoaded = toSignal(loaded$, { initialValue: false });
+    return computed(() => (produtos().length || isLoaded() ? produtos() : null));
+  }
+
+  /** A visitor has none. */
+  private doCliente(lista: Signal<Produto[] | null>) {
+    return computed(() => (this.isLogged() === false ? [] : lista()));
   }
 
   /** Of the showcases as this visit finds them; those of an earlier visit are being loaded anew. */
@@ -201,6 +222,5 @@ const semProdutos = ({ id, descricao: title, perfil_ids }: VitrineDedicada) => (
   id,
   title,
   perfil: perfil_ids.length > 0,
-  produtos: [],
-  paginator: PRIMEIRA_PAGINA,
+  produtos: null,
 });

@@ -45,6 +45,17 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
       display: block;
     }
 
+    /* As high as the tiles that come. */
+    qor-categoria-item-skeleton {
+      display: block;
+      overflow: hidden;
+      padding-left: 0.938rem;
+    }
+
+    :host(:not(.phone)) qor-categoria-item-skeleton {
+      min-height: 7.5rem;
+    }
+
     .swiper-slide {
       width: 6.8rem;
       max-width: 12.5rem;
@@ -55,7 +66,7 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
       }
     }
   `,
-  host: { '(window:resize)': 'measure()' },
+  host: { '(window:resize)': 'measure()', '[class.phone]': 'isPhone()' },
 })
 export class CarouselCategoryComponent {
   private readonly layoutUtils = inject(LayoutUtilsService);

@@ -1,0 +1,48 @@
+import { entrar, expect, naFrente, test } from './test.ts';
+
+interface Deslocamento extends PerformanceEntry {
+  value: number;
+  hadRecentInput: boolean;
+}
+
+test('the shop fills from the top, nothing jumps, and the store is asked once for each thing', async ({
+  page,
+  loja,
+}) => {
+  // Every part comes at its own time, some from above later than those below.
+  const demorar = { 'banner/': 900, arvore: 500, 'vitrines/401': 1200, disponiveis: 100, '/favoritos': 800, '/': 50 };
+  loja.ligar({ demorar });
+  await entrar(page);
+  const pedidos: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'GET' && request.url().includes('/centro_distribuicao/')) pedidos.push(request.url());
+  });
+  await page.addInitScript(() => {
+    const deslocamentos: number[] = [];
+    new PerformanceObserver((lista) => {
+      for (const { value, hadRecentInput } of lista.getEntries() as Deslocamento[]) {
+        if (!hadRecentInput) deslocamentos.push(value);
+      }
+    }).observe({ type: 'layout-shift', buffered: true });
+    Object.assign(window, { deslocamentos });
+  });
+
+  await page.goto('/loja');
+  const titulos = naFrente(page).getByRole('heading', { level: 2 });
+  await expect(titulos.last()).toHaveText('Mais Vendidos');
+  await expect(titulos.filter({ hasText: 'Para quem cozinha' })).toBeVisible();
+  const soma = await page.evaluate(() =>
+    (window as unknown as { deslocamentos: number[] }).deslocamentos.reduce((total, valor) => total + valor, 0),
+  );
+  expect(soma).toBeLessThan(0.05);
+
+  const daHome = pedidos.filter((url) => /vitrines|arvore|vitrine-superior/.test(url));
+  expect(daHome.length).toBeGreaterThan(4);
+  expect(daHome.toSorted()).toEqual([...new Set(daHome)].toSorted());
+});
+
+test('a showcase that never comes holds nothing back for ever', async ({ page, loja }) => {
+  loja.ligar({ demorar: { 'vitrines/401': 60_000 } });
+  await page.goto('/loja');
+  await expect(naFrente(page).getByRole('heading', { name: 'Destaques' })).toBeVisible();
+});
