@@ -1,6 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, type Observable, throwError } from 'rxjs';
+import { SEM_AVISO, SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
@@ -17,7 +18,26 @@ export type Headers = Record<string, string>;
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
 /** Here `success` false is an ordinary answer, and the caller reads it. */
-const ANSWERED_BY_SUCCESS = ['getFilialPorLumetraFilialId', 'solicitarProduto', 'participarLista'];
+const ANSWERED_BY_SUCCESS = ['getFilialPorLumetraFilialId', 'solicitarProduto'];
+
+/** Without a sure answer, whoever asked for one of these reads what became of it. */
+const CONFERIDAS = [
+  'setItemCarrinho',
+  'setListaItensCarrinho',
+  'removeItemCarrinho',
+  'removeCarrinho',
+  'verificaAlteracaoCdCarrinho',
+  'manterCarrinhoCliente',
+  'manterCarrinhoSessao',
+  'criarCompra',
+  'continuarComprando',
+  'repetirCompra',
+  'adicionarItensListaNoCarrinho',
+  'adicionarIngredientesNoCarrinho',
+];
+
+/** The app asks these for itself. */
+const SEM_CLIENTE = ['conferirCompra', 'conferirCarrinho', 'conferirSenha'];
 
 /** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
 @Injectable({ providedIn: 'root' })
@@ -83,7 +103,10 @@ export class ApiService {
       .request<Reply>(method, this.getBaseUrl() + path, {
         body,
         headers: { ...this.defaultHeaders, ...headers },
-        context: new HttpContext().set(MAY_REFUSE_WITH_200, !ANSWERED_BY_SUCCESS.includes(operacao)),
+        context: new HttpContext()
+          .set(MAY_REFUSE_WITH_200, !ANSWERED_BY_SUCCESS.includes(operacao))
+          .set(SERA_CONFERIDA, CONFERIDAS.includes(operacao))
+          .set(SEM_AVISO, SEM_CLIENTE.includes(operacao)),
       })
       .pipe(
         catchError((error: ApiError) => {

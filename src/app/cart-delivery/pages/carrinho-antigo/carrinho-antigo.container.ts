@@ -37,13 +37,26 @@ export class CarrinhoAntigoContainerComponent {
   );
   protected readonly carrinhoEmOutroCD = toSignal(this.carrinhoFacade.carrinhoEmOutroCD$, { initialValue: null });
 
+  private isRespondida = false;
+
+  ionViewWillEnter(): void {
+    this.isRespondida = false;
+  }
+
+  /** Whichever way the customer goes on: without an answer nobody knows which cart is theirs. */
+  ionViewWillLeave(): void {
+    if (!this.isRespondida && this.produtos().length) this.carrinhoFacade.adiarEscolha();
+  }
+
   protected excluirCarrinho(): void {
+    this.isRespondida = true;
     const outro = this.carrinhoEmOutroCD();
     if (outro) this.carrinhoFacade.removerCarrinho(outro.carrinho_id);
     else this.carrinhoFacade.manterCarrinhoAnonimo();
   }
 
   protected manterCarrinho(): void {
+    this.isRespondida = true;
     const outro = this.carrinhoEmOutroCD();
     if (outro) this.cdFacade.setCentroDistribuicaoDoCarrinho(outro.centro_distribuicao_id);
     else this.carrinhoFacade.manterCarrinhoCliente();

@@ -37,6 +37,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [produtosFavoritos]="favoritos()"
       [produtosMaisVendidos]="maisVendidos()"
       [carrinhoVazio]="carrinhoVazio()"
+      [semLeitura]="semLeitura()"
       [carrinho]="carrinho()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [combosNoCarrinho]="combosNoCarrinho()"
@@ -67,6 +68,7 @@ export class CarrinhoContainerComponent {
   protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
   protected readonly produtosCarrinho = toSignal(this.carrinhoItensFacade.itensDepartamento$);
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
+  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.semLeitura$, { initialValue: false });
   protected readonly isDesabilitarBtn = toSignal(
     combineLatest([this.carrinhoFacade.loading$, this.carrinhoItensFacade.loading$]).pipe(
       map((loadings) => loadings.some(Boolean)),
@@ -121,7 +123,7 @@ export class CarrinhoContainerComponent {
 
   ionViewWillEnter(): void {
     this.desistiu$.next();
-    this.carrinhoFacade.getCarrinho();
+    this.carrinhoFacade.getAllCarrinho();
   }
 
   /** Without a login they may be on the way to it. */

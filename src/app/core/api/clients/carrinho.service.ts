@@ -14,16 +14,20 @@ import {
 export class CarrinhoService {
   private readonly api = inject(ApiService);
 
-  getCarrinho(filialId: number, cdId: number): Observable<ApiResponse<Carrinho | null>> {
-    return this.api.get('getCarrinho', `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`);
+  getCarrinho(filialId: number, cdId: number, operacao = 'getCarrinho'): Observable<ApiResponse<Carrinho | null>> {
+    return this.api.get(operacao, `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`);
   }
 
   removeCarrinho(carrinhoId: number): Observable<ApiResponse> {
     return this.api.delete('removeCarrinho', `/loja/carrinhos/${carrinhoId}`);
   }
 
-  getItensCarrinho(filialId: number, cdId: number): Observable<ApiResponse<ItemCarrinho[]>> {
-    return this.api.get('getItensCarrinho', `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`);
+  getItensCarrinho(
+    filialId: number,
+    cdId: number,
+    operacao = 'getItensCarrinho',
+  ): Observable<ApiResponse<ItemCarrinho[]>> {
+    return this.api.get(operacao, `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`);
   }
 
   setItemCarrinho(filialId: number, cdId: number, payload: AtualizacaoItemCarrinho): Observable<ItemCarrinho[]> {

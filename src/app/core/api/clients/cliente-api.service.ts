@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { catchError, map, type Observable, throwError } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { ClienteApiMessages } from '@app/core/api/cliente-api-messages';
 import { toDate } from '@app/core/api/dates';
 import { refuseWithout } from '@app/core/api/refuse-without';
-import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
+import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import {
   type AlterarSenhaRequest,
   type Cliente,
@@ -95,6 +95,20 @@ export class ClienteApiService {
       .pipe(refuseWithout(({ data }) => data));
   }
 
+  /**
+   * Answers the customer's token where the password is the right one; the app asks this for itself. A captcha's token
+   * serves once: whoever has one needs it for the change.
+   */
+  conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
+    if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
+    return this.api.post<ApiResponse<string>>('conferirSenha', `/filial/${filialId}/loja/logar`, credenciais).pipe(
+      refuseWithout(({ data }) => data),
+      map(({ data }) => data),
+      // Nobody has been told: without an address it can still be shown.
+      catchError(({ status, error }: ApiError) => throwError((): ApiError => ({ status, error }))),
+    );
+  }
+
   alterarSenha(body: AlterarSenhaRequest): Observable<ApiResponse> {
     return this.api.post('alterarSenha', '/loja/clientes/alterar-senha', body);
   }
@@ -124,16 +138,29 @@ export class ClienteApiService {
 
   solicitarSMSLogin(filialId: number, telefoneCelular: string, cpf: string): Observable<ConsultaSms> {
     const body = { cpf, telefone_celular: telefoneCelular };
-    return toData(this.api.post('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body));
+    return toData(
+      this.api
+        .post<ApiResponse<ConsultaSms>>('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body)
+        .pipe(refuseWithout(({ data }) => data)),
+    );
   }
 
   consultaSolicitacaoSMS(filialId: number): Observable<ConsultaSms> {
-    return toData(this.api.get('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`));
+    return toData(
+      this.api
+        .get<ApiResponse<ConsultaSms>>('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`)
+        .pipe(refuseWithout(({ data }) => data)),
+    );
   }
 
   /** `token` is the code of the SMS. */
   validarOTP(filialId: number, token: string): Observable<{ telefone_celular: string }> {
-    return toData(this.api.post('validarOTP', `/filial/${filialId}/loja/clientes/otp/validar`, { token }));
+    const path = `/filial/${filialId}/loja/clientes/otp/validar`;
+    return toData(
+      this.api
+        .post<ApiResponse<{ telefone_celular: string }>>('validarOTP', path, { token })
+        .pipe(refuseWithout(({ data }) => data)),
+    );
   }
 
   validarPinLogin(

@@ -54,16 +54,16 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  getCompra(filialId: number, compraId: number): Observable<ApiResponse<Compra>> {
+  getCompra(filialId: number, compraId: number, operacao = 'getCompra'): Observable<ApiResponse<Compra>> {
     return this.api
-      .get<ApiResponse<CompraRecebida>>('getCompra', `/filial/${filialId}/loja/compra/${compraId}`)
+      .get<ApiResponse<CompraRecebida>>(operacao, `/filial/${filialId}/loja/compra/${compraId}`)
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<Compra>(reply.data) })));
   }
 
   /** Nothing where there is no purchase in process. */
-  getCompraEmProcesso(filialId: number): Observable<ApiResponse<CompraEmProcesso> | undefined> {
+  getCompraEmProcesso(filialId: number, operacao = 'getCompra'): Observable<ApiResponse<CompraEmProcesso> | undefined> {
     return this.api
-      .get<ApiResponse<CompraRecebida | null>>('getCompra', `/filial/${filialId}/loja/compra-em-processo`)
+      .get<ApiResponse<CompraRecebida | null>>(operacao, `/filial/${filialId}/loja/compra-em-processo`)
       .pipe(
         map((reply) => (reply.data ? { ...reply, data: compraDoServidor<CompraEmProcesso>(reply.data) } : undefined)),
       );

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 
@@ -38,7 +39,9 @@ export class ListaApiService {
 
   /** Accepts the invitation to another customer's list. */
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
-    return this.api.post('participarLista', `/filial/${filialId}/loja/listas/personalizadas/aceitar_convite`, convite);
+    return this.api
+      .post<ApiResponse>('participarLista', `/filial/${filialId}/loja/listas/personalizadas/aceitar_convite`, convite)
+      .pipe(refuseWithout(({ success }) => success));
   }
 
   excluirLista(filialId: number, listaId: number): Observable<ApiResponse> {

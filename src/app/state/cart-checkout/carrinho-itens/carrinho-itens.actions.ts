@@ -70,6 +70,11 @@ export const CarrinhoItensActions = {
     props<{ error: ApiError; itemId: number }>(),
   ),
 
+  /** A request that puts many products in has its turn among the changes: it asks for that, gets it and gives it back. */
+  pedirVez: createAction('[Carrinho] Pede a vez', props<{ inclusao: string }>()),
+  darVez: createAction('[Carrinho] Dá a vez', props<{ inclusao: string }>()),
+  devolverVez: createAction('[Carrinho] Devolve a vez', props<{ inclusao: string }>()),
+
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
   usuarioNaoAutorizado: createAction('[Carrinho/Page] Usuario nao autorizado'),
   /** Lines as other features have received them, and then with whole addresses of their pictures. */

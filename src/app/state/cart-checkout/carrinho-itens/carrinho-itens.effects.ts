@@ -21,7 +21,9 @@ import { type ApiError } from '@app/core/models/api';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { maisUmaVez } from '@app/state/base/mais-uma-vez';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
@@ -32,7 +34,7 @@ import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
 @Injectable()
@@ -42,10 +44,11 @@ export class CarrinhoItensEffects {
   private readonly router = inject(Router);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly comparado$ = injectComparado();
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
-  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
@@ -77,7 +80,7 @@ export class CarrinhoItensEffects {
             CarrinhoItensActions.removeItemCarrinhoSuccess,
           ),
           startWith(null),
-          switchMap(() => this.carrinhoService.getItensCarrinho(filial.id, cd.id)),
+          switchMap(() => this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(maisUmaVez())),
           take(1),
           mapResponse({
             next: ({ data }) =>
@@ -96,6 +99,17 @@ export class CarrinhoItensEffects {
         ),
       ),
     ),
+  );
+
+  /** A sum is never shown beside the lines of another cart. */
+  lerLinhas$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho),
+        filter(({ carrinho }) => Boolean(carrinho?.quantidade)),
+        tap(() => this.carrinhoItensFacade.lerSeFaltar()),
+      ),
+    { dispatch: false },
   );
 
   /** Changes from before the lines were known go on as soon as they are, or fail with them. */
@@ -179,20 +193,6 @@ export class CarrinhoItensEffects {
     { dispatch: false },
   );
 
-  /** What a delivery costs depends on the cart. */
-  limpaTipoEntrega$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(
-          CarrinhoItensActions.setItemCarrinhoSuccess,
-          CarrinhoItensActions.removeItemCarrinhoSuccess,
-          CarrinhoItensActions.setListaItensCarrinhoSuccess,
-        ),
-        tap(() => this.tipoEntregaFacade.resetTiposEntregaSelecionada()),
-      ),
-    { dispatch: false },
-  );
-
   atualizarItensAlteradosAoExcluirItem$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.removeItemCarrinhoSuccess),
@@ -210,10 +210,12 @@ export class CarrinhoItensEffects {
     { dispatch: false },
   );
 
+  /** A visitor's first product may have waited for a page that is on its own way out. */
   redirecionarParaLogin$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CarrinhoItensActions.usuarioNaoAutorizado),
+        switchMap(() => this.saidaDaPagina.terminou$),
         tap(() => void this.router.navigateByUrl('/login')),
       ),
     { dispatch: false },
@@ -232,11 +234,7 @@ export class CarrinhoItensEffects {
       ofType(CarrinhoItensActions.setItemCarrinhoFailure),
       map(({ error }) => carrinhoEmOutroCd(error)),
       filter((carrinho) => carrinho !== null),
-      tap((carrinho) =>
-        carrinho.loja_autonoma
-          ? this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id)
-          : this.manterCarrinhoService.openDialogManterCarrinhoDeOutroCD(),
-      ),
+      tap((carrinho) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),
       map((carrinho) => CarrinhoActions.setCarrinhoOutroCD({ carrinho })),
     ),
   );

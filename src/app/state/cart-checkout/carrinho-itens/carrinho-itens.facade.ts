@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { type Observable } from 'rxjs';
+import { filter, type Observable } from 'rxjs';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -25,11 +25,23 @@ export class CarrinhoItensFacade {
   /** True while no change of the cart waits for the store's answer. */
   readonly tudoRespondido$ = this.store.select(carrinhoItensSelectors.isTudoRespondido());
 
+  /** Gives the cart only while it and its lines are what the customer has: what may be bought. */
+  readonly carrinhoLido$ = this.store
+    .select(carrinhoItensSelectors.getCarrinhoLido())
+    .pipe(filter((lido) => lido !== null));
+  readonly semLeitura$ = this.store.select(carrinhoItensSelectors.isSemLeitura());
+
+  private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly conhecidos = this.store.selectSignal(carrinhoItensSelectors.isConhecido());
 
   /** The same for one product. */
   respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
     return this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId));
+  }
+
+  /** Asks for the lines that aren't known, unless somebody does already. */
+  lerSeFaltar(): void {
+    if (this.porLer()) this.getItensCarrinho();
   }
 
   getItensCarrinho(): void {

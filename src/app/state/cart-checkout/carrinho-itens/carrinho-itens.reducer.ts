@@ -22,6 +22,8 @@ export const carrinhoItensFeatureKey = 'carrinho_itens';
 /** A change of one product, as the customer made it. */
 type Mudanca = Pick<ReturnType<typeof Actions.setItemCarrinho>, 'payload' | 'exibirMensagemAdicionado'>;
 
+type OutraEscrita = number | string | AtualizacaoVariosItens[];
+
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
   /** Whether these are the lines that the store holds. Until then a change waits. */
   conhecidos: boolean;
@@ -29,8 +31,8 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   somas: Mudanca[];
   /** What the store hasn't answered yet: the latest change of each product. */
   mudancas: AtualizacaoItemCarrinho[];
-  /** The same for lines on their way out, by id, and for changes sent together. */
-  outrasEscritas: (number | AtualizacaoVariosItens[])[];
+  /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
+  outrasEscritas: OutraEscrita[];
   /** Changes that met a cart in another store; sent again once that has gone. */
   itemPendenteCarrinho: AtualizacaoItemCarrinho[];
   /** That cart. */
@@ -140,7 +142,7 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 const semLinhas = (state: CarrinhoItensState): CarrinhoItensState =>
   carrinhoItensAdapter.removeAll({ ...state, status: RequestStatus.PENDING, error: null, itensRemovidos: [] });
 
-const enviando = (state: CarrinhoItensState, escrita: number | AtualizacaoVariosItens[]): CarrinhoItensState => ({
+const enviando = (state: CarrinhoItensState, escrita: OutraEscrita): CarrinhoItensState => ({
   ...state,
   outrasEscritas: [...state.outrasEscritas, escrita],
 });
@@ -155,7 +157,10 @@ const respondida = (state: CarrinhoItensState, escrita: unknown): CarrinhoItensS
 
 export const carrinhoItensReducer = createReducer(
   initialCarrinhoItensState,
-  on(Actions.getItensCarrinho, (state): CarrinhoItensState => ({ ...state, ...loading })),
+  on(Actions.getItensCarrinho, CarrinhoActions.getAllCarrinho, (state): CarrinhoItensState => ({
+    ...state,
+    ...loading,
+  })),
 
   on(Actions.somarItemCarrinho, (state, { payload, exibirMensagemAdicionado }): CarrinhoItensState => {
     const quantidade = payload.quantidade - (linhaDe(state, payload)?.quantidade ?? 0);
@@ -202,7 +207,12 @@ export const carrinhoItensReducer = createReducer(
 
   on(Actions.setListaItensCarrinho, (state, { payload }) => enviando(state, payload)),
   on(Actions.setListaItensCarrinhoSuccess, (state, { itens, payload }) => juntar(respondida(state, payload), itens)),
-  on(CarrinhoActions.getCarrinhoFailure, (state, { lista }) => (lista ? respondida(state, lista) : state)),
+  on(CarrinhoActions.getCarrinhoFailure, (state, { error, lista }) =>
+    lista ? respondida(state, lista) : { ...state, ...falha(error) },
+  ),
+
+  on(Actions.pedirVez, (state, { inclusao }) => enviando(state, inclusao)),
+  on(Actions.devolverVez, (state, { inclusao }) => respondida(state, inclusao)),
 
   on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),
   on(Actions.removeItemCarrinhoSuccess, (state, { itemId, linhaId = itemId }) =>
@@ -230,7 +240,9 @@ export const carrinhoItensReducer = createReducer(
   ),
   on(Actions.getItensCarrinhoFailure, (state, { error }): CarrinhoItensState => ({ ...state, ...falha(error) })),
   // Lines are read only where there are some.
-  on(CarrinhoActions.getCarrinhoSuccess, (state, { carrinho }) => (carrinho?.quantidade ? state : semCarrinho(state))),
+  on(CarrinhoActions.getCarrinhoSuccess, (state, { carrinho }) =>
+    carrinho?.quantidade ? state : { ...semCarrinho(state), ...success },
+  ),
   on(CarrinhoActions.resetCarrinho, SessaoActions.loadSessaoSuccess, semCarrinho),
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false })),
 

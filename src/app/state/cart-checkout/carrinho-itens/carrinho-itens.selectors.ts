@@ -1,12 +1,14 @@
 import { createSelector } from '@ngrx/store';
 import { type ItemCarrinho, type MercadoriaCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import { agruparItens } from '@app/state/cart-checkout/carrinho-itens/agrupar-itens';
 import {
   carrinhoItensAdapter,
   carrinhoItensFeatureKey,
   type CarrinhoItensState,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
 type Mercadorias = Record<number, MercadoriaCarrinho>;
 
@@ -118,8 +120,39 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     });
   }
 
+  /** Whether a request that puts many products in is still waiting for its turn, or has it. */
+  isIncluindo(inclusao: string) {
+    return this.select(({ outrasEscritas }) => outrasEscritas.includes(inclusao));
+  }
+
   isConhecido() {
     return this.select(({ conhecidos }) => conhecidos);
+  }
+
+  /** Lines and sum are those of the customer's cart. */
+  isCarrinhoLido() {
+    return createSelector(this.isConhecido(), carrinhoSelectors.isConhecido(), (linhas, soma) => linhas && soma);
+  }
+
+  getCarrinhoLido() {
+    return createSelector(this.isCarrinhoLido(), carrinhoSelectors.getData(), (lido, carrinho) =>
+      lido ? carrinho : null,
+    );
+  }
+
+  /** The lines aren't known, and nobody is asking for them. */
+  isPorLer() {
+    return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
+  }
+
+  /** Either couldn't be read, and isn't known from before. */
+  isSemLeitura() {
+    return createSelector(
+      this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),
+      carrinhoSelectors.isConhecido(),
+      carrinhoSelectors.hasError(),
+      (semLinhas, conhecido, comErro) => semLinhas || (!conhecido && comErro),
+    );
   }
 
   getSomas() {

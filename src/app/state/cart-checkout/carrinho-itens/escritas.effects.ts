@@ -13,24 +13,32 @@ import {
   of,
   switchMap,
   take,
+  takeWhile,
   tap,
+  throwError,
+  throwIfEmpty,
 } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
-import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
+import { insistir } from '@app/state/base/insistir';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import {
   carrinhoItensSelectors,
   type LinhaPedida,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -44,6 +52,7 @@ type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
 type Escrita =
   | SetItem
   | SetLista
+  | ReturnType<typeof CarrinhoItensActions.pedirVez>
   | MigrarCd
   | ReturnType<typeof CarrinhoItensActions.removeItemCarrinho>
   | ReturnType<typeof CarrinhoActions.removeCarrinho>;
@@ -57,13 +66,15 @@ const PELA_ESCOLHA: string[] = [
 /**
  * Everything that changes the cart at the store, one after another: quantities are absolute, a cart that is emptied
  * takes the changes before it along and not those behind, and one that moves to another centre does so between two.
+ * Where the answer isn't sure, what became of a change is read before the next one goes out.
  */
 @Injectable()
 export class EscritasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
-  private readonly compraApiService = inject(CompraApiService);
+  private readonly conferencia = inject(ConferenciaService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -82,6 +93,7 @@ export class EscritasEffects {
         CarrinhoItensActions.setItemCarrinho,
         CarrinhoItensActions.setListaItensCarrinho,
         CarrinhoItensActions.removeItemCarrinho,
+        CarrinhoItensActions.pedirVez,
         CarrinhoActions.removeCarrinho,
         CentroDistribuicaoActions.migrarCd,
       ),
@@ -102,6 +114,8 @@ export class EscritasEffects {
         return this.atualizarVarios(escrita);
       case CarrinhoItensActions.removeItemCarrinho.type:
         return this.removerItem(linha);
+      case CarrinhoItensActions.pedirVez.type:
+        return this.esperarInclusao(escrita.inclusao);
       case CarrinhoActions.removeCarrinho.type:
         return this.removerCarrinho(escrita.carrinhoId);
       case CentroDistribuicaoActions.migrarCd.type:
@@ -125,6 +139,7 @@ export class EscritasEffects {
       this.carrinhoService.setItemCarrinho(filialId, cdId, payload).pipe(
         // First of all: a reply without lines fails here, before it counts as a success.
         map((itens) => this.imagens.completar(itens, bucket)),
+        this.conferencia.conferir(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
           if (exibirMensagemAdicionado) this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1.5);
           else this.analyticsFacade.removerDoCarrinho(itens);
@@ -141,6 +156,10 @@ export class EscritasEffects {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setListaItensCarrinho(filialId, cdId, payload).pipe(
         map(({ carrinho, itemAtualizado }) => ({ carrinho, itens: this.imagens.completar(itemAtualizado, bucket) })),
+        this.conferencia.conferir(filialId, cdId, ({ carrinho, itens }) => {
+          const mudadas = linhasDepois(payload, itens);
+          return carrinho && mudadas && { carrinho, itens: mudadas };
+        }),
         tap(() => this.messageService.openSuccessMessage('Itens adicionados ao carrinho!', 1.5)),
         mapResponse({
           next: (resposta) =>
@@ -165,13 +184,12 @@ export class EscritasEffects {
           linhaId === undefined
             ? of(CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, itens: [] }))
             : this.carrinhoService.removeItemCarrinho(filialId, cdId, linhaId).pipe(
+                map(({ data }) => this.imagens.completar(data.itens_atualizados, bucket)),
+                this.conferencia.conferir(filialId, cdId, ({ itens }) =>
+                  itens.some(({ item_id }) => item_id === linhaId) ? null : [],
+                ),
                 mapResponse({
-                  next: ({ data }) =>
-                    CarrinhoItensActions.removeItemCarrinhoSuccess({
-                      itemId,
-                      linhaId,
-                      itens: this.imagens.completar(data.itens_atualizados, bucket),
-                    }),
+                  next: (itens) => CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, linhaId, itens }),
                   error: (error: ApiError) => CarrinhoItensActions.removeItemCarrinhoFailure({ error, itemId }),
                 }),
               ),
@@ -180,12 +198,25 @@ export class EscritasEffects {
     );
   }
 
+  /** Whoever has asked for the turn sends the request; nothing else goes out until that is answered. */
+  private esperarInclusao(inclusao: string): Observable<Action> {
+    return this.store.select(carrinhoItensSelectors.isIncluindo(inclusao)).pipe(
+      takeWhile(Boolean),
+      map(() => CarrinhoItensActions.darVez({ inclusao })),
+    );
+  }
+
   private removerCarrinho(carrinhoId: number): Observable<Action> {
-    return this.carrinhoService.removeCarrinho(carrinhoId).pipe(
-      mapResponse({
-        next: () => CarrinhoActions.removeCarrinhoSuccess(),
-        error: (error: ApiError) => CarrinhoActions.removeCarrinhoFailure({ error }),
-      }),
+    return this.naLoja((filialId, cdId) =>
+      this.carrinhoService.removeCarrinho(carrinhoId).pipe(
+        this.conferencia.conferir(filialId, cdId, ({ carrinho }) =>
+          carrinho?.carrinho_id === carrinhoId ? null : { data: null },
+        ),
+        mapResponse({
+          next: () => CarrinhoActions.removeCarrinhoSuccess(),
+          error: (error: ApiError) => CarrinhoActions.removeCarrinhoFailure({ error }),
+        }),
+      ),
     );
   }
 
@@ -196,13 +227,14 @@ export class EscritasEffects {
       concatLatestFrom(() => this.compraEmProcesso$),
       switchMap(([filial, compra]) => {
         const migrar$ = this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id).pipe(
+          catchError((error: ApiError) => this.conferirMigracao(filial.id, novoCd.id, error)),
           mapResponse({
             next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
             error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
           }),
         );
         if (!compra) return migrar$;
-        return this.compraApiService.continuarComprando(compra.filial_id, compra.id).pipe(
+        return this.conferirCompraService.devolver(compra.filial_id, compra.id).pipe(
           switchMap(() =>
             concat(
               of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
@@ -210,13 +242,28 @@ export class EscritasEffects {
               of(CarrinhoActions.getAllCarrinho()),
             ),
           ),
-          catchError((error: ApiError) =>
-            of(
+          catchError((error: ApiError) => {
+            if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
+            return of(
               CompraEmProcessoActions.continuarComprandoFailure({ error }),
               CentroDistribuicaoActions.migrarCdFailure({ error }),
-            ),
-          ),
+            );
+          }),
         );
+      }),
+    );
+  }
+
+  /** Only the centre that has the cart lets it be read. An empty one is as good as not moved. */
+  private conferirMigracao(filialId: number, novoCdId: number, error: ApiError): Observable<unknown> {
+    if (!isIncerta(error)) return throwError(() => error);
+    return this.carrinhoService.getCarrinho(filialId, novoCdId, 'conferirCarrinho').pipe(
+      insistir(),
+      filter(({ data }) => Boolean(data?.quantidade)),
+      throwIfEmpty(),
+      catchError(() => {
+        this.messageService.openErrorMessage(textoDaFalha(error), 2);
+        return throwError(() => error);
       }),
     );
   }

@@ -36,6 +36,8 @@ export const CarrinhoActions = {
     props<{ error: ApiError }>(),
   ),
 
+  /** The customer has looked at the other cart, and left without a choice. */
+  adiarEscolha: createAction('[Carrinho/Page] Adiar Escolha entre dois Carrinhos'),
   manterCarrinhoAnonimo: createAction('[Carrinho/API] Manter Carrinho Anonimo'),
   manterCarrinhoAnonimoSuccess: createAction(
     '[Carrinho/API] Manter Carrinho Anonimo Success',

@@ -1,21 +1,31 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { Store } from '@ngrx/store';
-import { exhaustMap, filter, map, of, switchMap, takeUntil, tap } from 'rxjs';
+import { type Action, Store } from '@ngrx/store';
+import { exhaustMap, filter, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { maisUmaVez } from '@app/state/base/mais-uma-vez';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -26,6 +36,7 @@ export class CarrinhoEffects {
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly conferencia = inject(ConferenciaService);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -34,6 +45,8 @@ export class CarrinhoEffects {
   private readonly comparado$ = injectComparado();
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
+
+  private readonly isAdiado$ = this.store.select(carrinhoSelectors.isAdiado());
 
   /** While somebody is logging in, the cart from before stays: it has yet to be compared with the customer's own. */
   getCarrinho$ = createEffect(() =>
@@ -49,6 +62,7 @@ export class CarrinhoEffects {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
         return this.carrinhoService.getCarrinho(filial.id, cd.id).pipe(
+          maisUmaVez(),
           mapResponse({
             next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
@@ -60,18 +74,13 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** An autonomous store's cart goes without a question: nobody comes back for it. */
   carrinhoEmOutroCD$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CarrinhoActions.getCarrinhoFailure),
         map(({ error }) => carrinhoEmOutroCd(error)),
         filter((carrinho) => carrinho !== null),
-        tap((carrinho) =>
-          carrinho.loja_autonoma
-            ? this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id)
-            : this.manterCarrinhoService.openDialogManterCarrinhoDeOutroCD(),
-        ),
+        tap((carrinho) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),
       ),
     { dispatch: false },
   );
@@ -132,38 +141,58 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
+  /** Nothing is bought that the customer hasn't seen: the press only has it read. */
+  lerAntesDeComprar$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompra),
+      concatLatestFrom(() => this.store.select(carrinhoItensSelectors.isCarrinhoLido())),
+      filter(([, lido]) => !lido),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
   /** A cart filled before the login is compared with the customer's own. */
   getCarrinhoAposLogin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
-      attachLatestOnce(
-        this.cdFacade.filialECdSelecionado$,
-        this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.carrinhoAtual$,
-      ),
-      switchMap(([, [filial, cd], permitirAnonimo, carrinho]) =>
-        permitirAnonimo && carrinho?.quantidade
-          ? this.carrinhoService.situacaoCarrinhoSessaoCliente(filial.id, cd.id).pipe(
-              refuseWithout(({ data }) => data),
-              mapResponse({
-                next: ({ data }) =>
-                  CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({
-                    situacao: data,
-                    isLojaAutonoma: cd.loja_autonoma,
-                  }),
-                error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
-              }),
-            )
-          : of(CarrinhoActions.getAllCarrinho()),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.comparado$),
+      switchMap(([, [filial, cd], comparado]) =>
+        comparado ? of(CarrinhoActions.getAllCarrinho()) : this.comparar(filial.id, cd),
       ),
     ),
   );
 
-  /** The store may still know whose cart it is. */
-  getCarrinhoSemCliente$ = createEffect(() =>
+  /**
+   * The store may still know whose cart it is; and a question about two carts that was left without an answer is asked
+   * again.
+   */
+  lerDepoisDeAdiar$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(ClienteActions.getClienteFailure),
+      ofType(ClienteActions.getClienteFailure, CarrinhoActions.adiarEscolha),
       map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  /** The store couldn't tell, or do what it was told to. It is asked again when the customer's cart is read next. */
+  lerCarrinhoProprio$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,
+        CarrinhoActions.manterCarrinhoAnonimoFailure,
+        CarrinhoActions.manterCarrinhoClienteFailure,
+      ),
+      switchMap(() => [CarrinhoActions.getCarrinho({ enviaGa4: false }), CarrinhoItensActions.getItensCarrinho()]),
+    ),
+  );
+
+  /** Not beside a purchase in process: a visitor's cart that takes its place would end it. */
+  compararAdiado$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getAllCarrinho),
+      concatLatestFrom(() => [this.isAdiado$, this.store.select(compraEmProcessoSelectors.getCompraEmProcesso())]),
+      filter(([, adiado, compra]) => adiado && !compra),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      exhaustMap(([, [filial, cd]]) => this.comparar(filial.id, cd)),
     ),
   );
 
@@ -190,10 +219,15 @@ export class CarrinhoEffects {
       ofType(CarrinhoActions.manterCarrinhoCliente),
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial]]) =>
+        // Dropping the visitor's cart once more does no harm.
         this.carrinhoService.manterCarrinhoCliente(filial.id).pipe(
+          maisUmaVez(),
           mapResponse({
             next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
-            error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
+            error: (error: ApiError) => {
+              if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
+              return CarrinhoActions.manterCarrinhoClienteFailure({ error });
+            },
           }),
         ),
       ),
@@ -212,9 +246,14 @@ export class CarrinhoEffects {
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
-      exhaustMap(([, [filial, cd]]) =>
+      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.getAnonimo())]),
+      exhaustMap(([, [filial, cd], anonimo]) =>
         this.carrinhoService.manterCarrinhoSessao(filial.id, cd.id).pipe(
+          this.conferencia.conferir(filial.id, cd.id, ({ itens }) =>
+            itens.length === anonimo?.itens.length && linhasDepois(anonimo.itens, itens)
+              ? { data: { pedido_cancelado: null } }
+              : null,
+          ),
           mapResponse({
             next: ({ data }) =>
               CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: data?.pedido_cancelado }),
@@ -237,4 +276,16 @@ export class CarrinhoEffects {
       map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
+
+  private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
+    return this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
+      refuseWithout(({ data }) => data),
+      maisUmaVez(),
+      mapResponse({
+        next: ({ data: situacao }) =>
+          CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({ situacao, isLojaAutonoma: cd.loja_autonoma }),
+        error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
+      }),
+    );
+  }
 }

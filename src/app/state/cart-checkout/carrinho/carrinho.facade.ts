@@ -56,6 +56,11 @@ export class CarrinhoFacade {
     this.store.dispatch(CarrinhoActions.manterCarrinhoCliente());
   }
 
+  /** The question is asked again. */
+  adiarEscolha(): void {
+    this.store.dispatch(CarrinhoActions.adiarEscolha());
+  }
+
   manterCarrinhoAnonimo(): void {
     this.store.dispatch(CarrinhoActions.manterCarrinhoAnonimo());
   }

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivate, Router } from '@angular/router';
 import { catchError, map, type Observable, of } from 'rxjs';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 /** Only with something in the cart. */
@@ -8,12 +9,14 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 export class CarrinhoGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
 
   canActivate(): Observable<boolean> {
     return this.carrinhoFacade.qtdItensConhecida$.pipe(
       catchError(() => of(0)),
       map((quantidade) => {
         if (quantidade <= 0) void this.router.navigateByUrl('loja');
+        else this.carrinhoItensFacade.lerSeFaltar();
         return quantidade > 0;
       }),
     );

@@ -5,7 +5,7 @@ import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { LOGINS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
+import { ADIAMENTOS, LOGINS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
@@ -14,8 +14,12 @@ export const carrinhoFeatureKey = 'carrinho';
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
   /** Whether `data` is what the customer has; null then means that there is no cart. */
   conhecido: boolean;
-  /** False while a visitor's cart, after the login, isn't yet the customer's, nor compared with their own. */
+  /** False while a visitor's cart, after the login, isn't yet the customer's, nor given up for their own. */
   comparado: boolean;
+  /** That has to wait: the store couldn't tell, or the customer hasn't chosen. Then their own cart is `data`. */
+  adiado: boolean;
+  /** The visitor's cart, as it was then. */
+  anonimo: Carrinho | null;
   /** Lines of an older cart, between which and the current one the customer has to choose. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
   /** The customer's cart in another store. */
@@ -26,6 +30,8 @@ export const initialCarrinhoState: CarrinhoState = {
   data: null,
   conhecido: false,
   comparado: true,
+  adiado: false,
+  anonimo: null,
   itensCarrinhoAntigo: null,
   carrinhoEmOutroCD: null,
   status: RequestStatus.PENDING,
@@ -37,11 +43,12 @@ const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_a
 
 export const carrinhoReducer = createReducer(
   initialCarrinhoState,
-  on(CarrinhoActions.getCarrinho, CarrinhoActions.removeCarrinho, (state): CarrinhoState => ({
-    ...state,
-    status: RequestStatus.LOADING,
-    error: null,
-  })),
+  on(
+    CarrinhoActions.getCarrinho,
+    CarrinhoActions.getAllCarrinho,
+    CarrinhoActions.removeCarrinho,
+    (state): CarrinhoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoState => ({
     ...state,
     data: { ...semCarrinho, ...carrinho },
@@ -49,10 +56,12 @@ export const carrinhoReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  on(CarrinhoActions.getCarrinhoFailure, (state, { error }): CarrinhoState => {
+  // Several changes that are refused leave it as it is.
+  on(CarrinhoActions.getCarrinhoFailure, (state, { error, lista }): CarrinhoState => {
     const outro = carrinhoEmOutroCd(error);
     return {
       ...state,
+      conhecido: state.conhecido && lista !== undefined,
       status: RequestStatus.ERROR,
       error: error.message ?? null,
       itensCarrinhoAntigo: outro?.itens ?? null,
@@ -70,10 +79,15 @@ export const carrinhoReducer = createReducer(
     itensCarrinhoAntigo: carrinho.itens ?? null,
     carrinhoEmOutroCD: carrinho,
   })),
-  on(CarrinhoActions.removeCarrinhoSuccess, CarrinhoActions.resetCarrinho, (): CarrinhoState => ({
-    ...initialCarrinhoState,
-    conhecido: true,
-  })),
+  on(
+    CarrinhoActions.removeCarrinhoSuccess,
+    CarrinhoActions.resetCarrinho,
+    ({ comparado, adiado, anonimo }): CarrinhoState => ({
+      ...initialCarrinhoState,
+      ...{ comparado, adiado, anonimo },
+      conhecido: true,
+    }),
+  ),
   // A new session has none.
   on(SessaoActions.loadSessaoSuccess, (state): CarrinhoState => ({ ...state, conhecido: true })),
   // The choice between two carts is over with it.
@@ -84,21 +98,20 @@ export const carrinhoReducer = createReducer(
     carrinhoEmOutroCD: null,
   })),
   on(...LOGINS, (state): CarrinhoState => ({ ...state, comparado: false })),
-  on(ClienteActions.getClienteSuccess, (state): CarrinhoState => ({
-    ...state,
-    comparado: state.comparado || !state.data?.quantidade,
-  })),
+  on(ClienteActions.getClienteSuccess, ClienteActions.getClienteFailure, (state): CarrinhoState => {
+    if (state.comparado || state.adiado) return state;
+    return state.data?.quantidade ? { ...state, anonimo: state.data } : { ...state, comparado: true };
+  }),
+  on(...ADIAMENTOS, (state): CarrinhoState => ({ ...state, adiado: !state.comparado })),
   on(
-    ClienteActions.getClienteFailure,
-    CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,
     CarrinhoActions.manterCarrinhoAnonimoSuccess,
-    CarrinhoActions.manterCarrinhoAnonimoFailure,
-    (state): CarrinhoState => ({ ...state, comparado: true }),
+    CarrinhoActions.manterCarrinhoClienteSuccess,
+    (state): CarrinhoState => ({ ...state, comparado: true, adiado: false, anonimo: null }),
   ),
-  // The older cart is the customer's own here, not one in another store. Without one they take the visitor's over first.
+  // The older cart is the customer's own here, not one in another store.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,
-    comparado: situacao.possui_carrinho_cliente,
+    adiado: false,
     itensCarrinhoAntigo: situacao.itensCarrinhoAntigo,
     carrinhoEmOutroCD: null,
     status: RequestStatus.SUCCESS,

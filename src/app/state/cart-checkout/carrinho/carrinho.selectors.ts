@@ -11,6 +11,14 @@ class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
     return this.select(({ comparado }) => comparado);
   }
 
+  isAdiado() {
+    return this.select(({ adiado }) => adiado);
+  }
+
+  getAnonimo() {
+    return this.select(({ anonimo }) => anonimo);
+  }
+
   getItensCarrinhoAntigo() {
     return this.select(({ itensCarrinhoAntigo }) => agruparItens(itensCarrinhoAntigo ?? []));
   }

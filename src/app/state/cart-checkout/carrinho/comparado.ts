@@ -6,10 +6,11 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 
 /**
  * False while a login decides which cart the customer has: until then none can be read. Where visitors have none, there
- * is nothing to decide.
+ * is nothing to decide; where the decision has to wait, their own is read meanwhile.
  */
 export const injectComparado = (): Observable<boolean> =>
   combineLatest([
     inject(Store).select(carrinhoSelectors.isComparado()),
+    inject(Store).select(carrinhoSelectors.isAdiado()),
     inject(ParametrosFacade).permitirCarrinhoAnonimo$,
-  ]).pipe(map(([comparado, permitirAnonimo]) => comparado || !permitirAnonimo));
+  ]).pipe(map(([comparado, adiado, permitirAnonimo]) => comparado || adiado || !permitirAnonimo));

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { take } from 'rxjs';
+import { type CarrinhoEmOutroCd } from '@app/core/models/carrinho';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
 /** The questions about two carts of one customer. */
 @Injectable({ providedIn: 'root' })
@@ -10,6 +12,7 @@ export class ManterCarrinhoService {
   private readonly router = inject(Router);
   private readonly dialogService = inject(DialogService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly cdFacade = inject(CdFacade);
 
   openDialogManterCarrinho(bebidaAlcoolicaRemovida: boolean): void {
     this.perguntar(
@@ -38,7 +41,18 @@ export class ManterCarrinhoService {
     });
   }
 
-  openDialogManterCarrinhoDeOutroCD(): void {
+  /**
+   * It may have gone where the customer wanted it, without our being told: then that store is theirs. An autonomous
+   * store's cart goes without a question: nobody comes back for it.
+   */
+  decidirCarrinhoDeOutroCD({ carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd): void {
+    if (centro_distribuicao_id === this.cdFacade.destino())
+      this.cdFacade.setCentroDistribuicaoDoCarrinho(centro_distribuicao_id);
+    else if (loja_autonoma) this.carrinhoFacade.removerCarrinho(carrinho_id);
+    else this.openDialogManterCarrinhoDeOutroCD();
+  }
+
+  private openDialogManterCarrinhoDeOutroCD(): void {
     this.perguntar(
       {
         title: 'Atenção',

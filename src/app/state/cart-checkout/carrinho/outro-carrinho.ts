@@ -8,9 +8,19 @@ export const LOGINS = [
   ClienteActions.addClienteSuccess,
 ] as const;
 
+/** The choice between a visitor's cart and the customer's own has to wait: until then they have their own. */
+export const ADIAMENTOS = [
+  ClienteActions.getClienteFailure,
+  CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,
+  CarrinhoActions.adiarEscolha,
+  CarrinhoActions.manterCarrinhoAnonimoFailure,
+  CarrinhoActions.manterCarrinhoClienteFailure,
+] as const;
+
 /** From here on the customer has another cart than the one that was read. */
 export const OUTRO_CARRINHO = [
   ...LOGINS,
+  ...ADIAMENTOS,
   CarrinhoActions.manterCarrinhoClienteSuccess,
   CarrinhoActions.manterCarrinhoAnonimoSuccess,
   CentroDistribuicaoActions.migrarCdSuccess,

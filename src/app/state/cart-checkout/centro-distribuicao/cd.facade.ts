@@ -18,6 +18,8 @@ export class CdFacade {
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
   readonly error$ = this.store.select(centroDistribuicaoSelectors.getError());
+  /** The store where the customer wanted the cart moved, unless another has been selected since. */
+  readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
   /** Gives nothing until a centre is selected. */
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
   readonly todosCds$ = this.store

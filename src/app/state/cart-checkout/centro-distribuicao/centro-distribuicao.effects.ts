@@ -2,20 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import {
-  catchError,
-  EMPTY,
-  exhaustMap,
-  filter,
-  from,
-  map,
-  of,
-  startWith,
-  switchMap,
-  takeUntil,
-  tap,
-  timer,
-} from 'rxjs';
+import { catchError, EMPTY, exhaustMap, filter, map, of, startWith, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
@@ -122,10 +109,9 @@ export class CentroDistribuicaoEffects {
             return EMPTY;
           }
           const aviso = { title: 'Atenção', subTitle: message, buttonConfirmText: 'Ok, entendi' };
-          return this.dialogService.perguntar(aviso).pipe(
-            switchMap(() => from(this.dialogService.clearDialog())),
-            tap(() => this.cdFacade.setCentroDistribuicaoDoCarrinho(carrinho.centro_distribuicao_id)),
-          );
+          return this.dialogService
+            .perguntar(aviso)
+            .pipe(tap(() => this.cdFacade.setCentroDistribuicaoDoCarrinho(carrinho.centro_distribuicao_id)));
         }),
       ),
     { dispatch: false },

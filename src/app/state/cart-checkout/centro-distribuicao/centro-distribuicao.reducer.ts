@@ -15,12 +15,14 @@ export interface CentrosDistribuicao {
   /** The customer has chosen it, or agreed to it. */
   cdConfirmado: boolean;
   possuiLojaAutonoma: boolean;
+  /** Where the customer wants the cart moved. It stays after a failure: the cart may have gone there all the same. */
+  destino: number | null;
 }
 
 export type CentroDistribuicaoState = BaseState<CentrosDistribuicao, string | null>;
 
 export const initialCentroDistribuicaoState: CentroDistribuicaoState = {
-  data: { cds: [], cdSelecionado: null, cdConfirmado: false, possuiLojaAutonoma: false },
+  data: { cds: [], cdSelecionado: null, cdConfirmado: false, possuiLojaAutonoma: false, destino: null },
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -33,17 +35,17 @@ const answered = (state: CentroDistribuicaoState, data: Partial<CentrosDistribui
 
 export const centroDistribuicaoReducer = createReducer(
   initialCentroDistribuicaoState,
-  on(Actions.getCdsRetirada, Actions.migrarCd, (state): CentroDistribuicaoState => ({
-    ...state,
+  on(Actions.getCdsRetirada, Actions.migrarCd, (state, pedido): CentroDistribuicaoState => ({
+    data: 'novoCd' in pedido ? { ...state.data, destino: pedido.novoCd.id } : state.data,
     status: RequestStatus.LOADING,
     error: null,
   })),
   // Always a copy: choosing the same centre again is news to whoever waits for a choice.
   on(Actions.getCdPorIdSuccess, Actions.setCdDoCarrinhoSuccess, (state, { cd }) =>
-    answered(state, { cdSelecionado: { ...cd } }),
+    answered(state, { cdSelecionado: { ...cd }, destino: null }),
   ),
   on(Actions.migrarCdSuccess, Actions.setCdSelecionado, (state, { cd }) =>
-    answered(state, { cdSelecionado: { ...cd }, cdConfirmado: true }),
+    answered(state, { cdSelecionado: { ...cd }, cdConfirmado: true, destino: null }),
   ),
   on(Actions.getCdsRetiradaSuccess, (state, { cds }) => answered(state, { cds })),
   on(Actions.getCdsRetiradaFailure, (state, { error }): CentroDistribuicaoState => ({

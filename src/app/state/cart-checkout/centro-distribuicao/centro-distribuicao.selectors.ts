@@ -13,6 +13,10 @@ class CentroDistribuicaoSelectors extends BaseSelectors<CentroDistribuicaoState>
     return this.select(({ data }) => data.cdSelecionado);
   }
 
+  getDestino() {
+    return this.select(({ data }) => data.destino);
+  }
+
   isLojaAutonoma() {
     return this.select(({ data }) => Boolean(data.cdSelecionado?.loja_autonoma));
   }

@@ -1,6 +1,21 @@
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { agenda, criarLoja } from '@app/testing/demo-store';
-import { abrirLoja, ANA, ate, dispositivoNovo, entrar, get, iniciar, NORTE, PAO } from '@app/testing/visit';
+import {
+  abrirLoja,
+  ANA,
+  ate,
+  AUTONOMA,
+  CENTRO,
+  dispositivoNovo,
+  entrar,
+  get,
+  iniciar,
+  NORTE,
+  PAO,
+  responder,
+} from '@app/testing/visit';
 
 describe('distribution centre', () => {
   it.each([{ falhar: { '/centros_distribuicoes/': 500 } }, { responder: { '/centros_distribuicoes/': {} } }])(
@@ -21,6 +36,18 @@ describe('distribution centre', () => {
       expect(pedidos).toBe(2);
     },
   );
+
+  it('is that of the cart, once the customer knows that it is elsewhere', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja);
+    const recusa = { message: 'Seu carrinho está na Loja Norte.', carrinho: { centro_distribuicao_id: NORTE } };
+    loja.ligar({ responder: { '/alterar_centro_distribuicao': { success: false, error: recusa } } });
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, { id: AUTONOMA } as CentroDistribuicao);
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await responder('Ok, entendi', recusa.message);
+    await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+  });
 
   it('is that of the purchase in process, whatever the start has selected', async () => {
     const { loja } = await abrirLoja();

@@ -6,6 +6,7 @@ import { filter, map, mergeMap, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 
@@ -37,11 +38,13 @@ export class SubstituirProdutoEffects {
     ),
   );
 
+  /** The customer has chosen the centre already, for what was missing: its gate opens first. */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
       concatLatestFrom(() => this.substitutos$),
       mergeMap(([, substitutos]) => [
+        SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true }),
         CarrinhoItensActions.setListaItensCarrinho({
           payload: substitutos.map(({ produto_id, quantidade, tipo }) => ({
             mercadoria_id: produto_id,

@@ -17,7 +17,7 @@ import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade
 import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.module';
 import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-import { PAO } from '@app/testing/visit';
+import { abrirLoja, ate, get, iniciar, PAO } from '@app/testing/visit';
 
 describe('session', () => {
   beforeEach(() => localStorage.clear());
@@ -68,6 +68,16 @@ describe('session', () => {
       facade.init();
       http.verify();
     });
+  });
+
+  it('is asked for again by the first change of the cart, if it could not be had before', async () => {
+    const { loja } = await abrirLoja();
+    localStorage.removeItem('sessao-id');
+    loja.ligar({ falhar: { '/sessao_cliente': [500] } });
+    await iniciar(loja);
+    await ate(get(SessaoFacade).loaded$, Boolean);
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
   });
 
   it('brings its cart back at the next start', async () => {

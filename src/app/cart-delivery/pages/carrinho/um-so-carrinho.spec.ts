@@ -1,0 +1,356 @@
+import { importProvidersFrom } from '@angular/core';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { itens } from '@app/core/shared/unidades';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
+import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
+import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
+import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
+import { agenda, type LojaDemo } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  entrar,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  PAO,
+  responder,
+} from '@app/testing/visit';
+
+const DELA = `cliente ${ANA}`;
+const [COMPRA_ANTIGA, LISTA, INGREDIENTES] = [8704, 31, 1202];
+
+type Quantidades = Record<number, number>;
+const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
+  Object.fromEntries(linhas.map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]));
+
+/** What the store has, the cart's page shows and the summary would sell, each as the customer sees it. */
+const tudoIgual = async (loja: LojaDemo, esperado: Quantidades, dono = DELA) => {
+  const { carrinhos } = loja.mundo.compras;
+  const naLoja = () => carrinhos.do(dono);
+  await vi.waitFor(() => expect(quantidades(naLoja()?.linhas)).toEqual(esperado), 3000);
+  const vejo = async (pagina: HTMLElement, textos: string[]) =>
+    vi.waitFor(() => {
+      const visto = pagina.textContent.replace(/\s+/g, ' ');
+      for (const texto of textos) expect(visto).toContain(texto.replace(/\s+/g, ' '));
+    }, 3000);
+
+  const carrinho = naLoja();
+  const pagina = await abrirPagina('/carrinho');
+  if (!carrinho?.linhas.length) return vejo(pagina, ['Seu carrinho está vazio.']);
+  const { quantidade, preco, itens: linhas } = carrinhos.resumo(carrinho);
+  await vejo(pagina, [itens(quantidade), dinheiro(preco), ...linhas.map(({ descricao }) => descricao)]);
+  const campos = () => [...pagina.querySelectorAll<HTMLInputElement>('qor-lista-produtos-selecionados qor-spin input')];
+  await vi.waitFor(() =>
+    expect(campos().map(({ value }) => Number(value))).toEqual(expect.arrayContaining(Object.values(esperado))),
+  );
+  expect(campos()).toHaveLength(linhas.length);
+  expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(quantidade);
+  if (dono === DELA) await vejo(await abrirPagina('/resumo-compra'), [dinheiro(preco)]);
+};
+
+describe('the cart on the screen is the cart at the store', () => {
+  /** Ana has two breads and a basket. */
+  const comCarrinho = async () => {
+    const aberta = await abrirLoja([
+      importProvidersFrom(CompraStateModule, IngredientesReceitaStateModule, ListaItensStateModule),
+    ]);
+    const { loja } = aberta;
+    loja.ligar({ valor_minimo: 1 });
+    const linhas = [
+      { mercadoria_id: PAO, quantidade: 2 },
+      { mercadoria_id: CESTA, quantidade: 1 },
+    ];
+    const { carrinho_id } = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, linhas);
+    await entrar(loja);
+    const produtos = await ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (todos) => PAO in todos);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+    const norte = async () => {
+      get(CdFacade).getCentroDistribuicaoRetirada();
+      const cds = await ate(get(CdFacade).todosCds$, ({ length }) => length > 0);
+      return cds.find(({ id }) => id === NORTE) ?? expect.fail('no such centre');
+    };
+    return { ...aberta, carrinho_id, norte: await norte(), item_id: produtos[PAO]?.item_id ?? 0 };
+  };
+  type Aberta = Awaited<ReturnType<typeof comCarrinho>>;
+
+  const mudancas: {
+    como: string;
+    endereco: string;
+    mudar: (aberta: Aberta) => void;
+    /** Left out where the store knows best. */
+    depois?: Quantidades;
+    centro?: number;
+  }[] = [
+    {
+      como: 'one more',
+      endereco: '/atualizar_item',
+      mudar: ({ item_id }) =>
+        get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true),
+      depois: { [PAO]: 3, [CESTA]: 1 },
+    },
+    {
+      como: 'several at once',
+      endereco: '/atualizar_varios',
+      mudar: () => get(CarrinhoItensFacade).setListaItensCarrinho([{ mercadoria_id: CESTA, quantidade: 4, tipo: 1 }]),
+      depois: { [PAO]: 2, [CESTA]: 4 },
+    },
+    {
+      como: 'one taken out',
+      endereco: '/remover_item',
+      mudar: ({ item_id }) => get(CarrinhoItensFacade).removerItemCarrinho(item_id),
+      depois: { [CESTA]: 1 },
+    },
+    {
+      como: 'emptied',
+      endereco: 'DELETE /loja/carrinhos/',
+      mudar: ({ carrinho_id }) => get(CarrinhoFacade).removerCarrinho(carrinho_id),
+      depois: {},
+    },
+    {
+      como: 'moved to another store',
+      endereco: '/alterar_centro_distribuicao',
+      mudar: ({ norte }) => get(CdFacade).migrarCentroDistribuicao(CENTRO, norte),
+      depois: { [PAO]: 2, [CESTA]: 1 },
+      centro: NORTE,
+    },
+    {
+      como: 'joined by an older purchase',
+      endereco: '/incluir_compra_anterior',
+      mudar: () => get(CompraFacade).repetirCompra(COMPRA_ANTIGA),
+    },
+    {
+      como: 'joined by a list',
+      endereco: '/incluir_minha_lista',
+      mudar: () => get(ListaItensFacade).addItensListaCarrinho(LISTA),
+    },
+    {
+      como: 'joined by a recipe',
+      endereco: '/incluir_lista_ingredientes',
+      mudar: () => get(IngredienteReceitaFacade).comprarIngredientes(INGREDIENTES),
+    },
+  ];
+
+  it.each(mudancas)(
+    '$como, though the answer is lost',
+    async ({ endereco, mudar, depois, centro = CENTRO }) => {
+      const aberta = await comCarrinho();
+      const { loja, feitos } = aberta;
+      const parte = endereco.split(' ').at(-1) ?? '';
+      const naLoja = () => loja.mundo.compras.carrinhos.do(DELA);
+      const antes = quantidades(naLoja()?.linhas);
+      loja.ligar({ perder: { [endereco]: 1 } });
+      const pedidos = feitos(parte).length;
+      mudar(aberta);
+      await vi.waitFor(() => expect(feitos(parte).length).toBeGreaterThan(pedidos));
+      await vi.waitFor(() =>
+        expect([quantidades(naLoja()?.linhas), naLoja()?.centro ?? CENTRO]).not.toEqual([antes, CENTRO]),
+      );
+      await tudoIgual(loja, depois ?? quantidades(naLoja()?.linhas));
+      expect((await agora(get(CdFacade).cd$)).id).toBe(centro);
+      expect(document.body.textContent).not.toContain('Favor tentar novamente');
+    },
+    20_000,
+  );
+
+  it.each(mudancas)(
+    'not $como, which the store could not do',
+    async ({ endereco, mudar }) => {
+      const aberta = await comCarrinho();
+      const { loja } = aberta;
+      loja.ligar({ falhar: { [endereco]: [500] } });
+      mudar(aberta);
+      await vi.waitFor(() => expect(document.body.textContent).toContain('Erro interno do servidor.'), 3000);
+      await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
+      expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
+    },
+    20_000,
+  );
+
+  it('is not joined by a purchase that the store refused to repeat, whatever else changes meanwhile', async () => {
+    const { loja, feitos, item_id } = await comCarrinho();
+    const repetir = '/incluir_compra_anterior';
+    loja.ligar({ falhar: { [repetir]: [500] }, demorar: { [repetir]: 300 } });
+    get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
+    await vi.waitFor(() => expect(feitos(repetir)).toHaveLength(1));
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true);
+    await vi.waitFor(() => expect(document.body.textContent).toContain('Erro interno do servidor.'), 3000);
+    await tudoIgual(loja, { [PAO]: 3, [CESTA]: 1 });
+    expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
+  }, 20_000);
+
+  it('is followed to the store where the customer wanted it, though nobody could tell that it went', async () => {
+    const { loja, norte } = await comCarrinho();
+    loja.ligar({ perder: { '/alterar_centro_distribuicao': 1 }, falhar: { 'GET /carrinhos': [404] } });
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte);
+    await ate(get(CdFacade).migrarCDResponseFailure$, Boolean);
+    await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
+    expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
+    expect(document.body.textContent).not.toContain('outra loja');
+  }, 20_000);
+
+  /** Ana's cart becomes a purchase that waits for its payment. */
+  const criarCompra = ({ mundo }: LojaDemo, carrinho_id: number) =>
+    mundo.compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+      ...{ carrinho_id, endereco_id: 501, tipo_entrega_id: 11, taxa_de_servico: 0 },
+      data_entrega: agenda(11)[0]?.key ?? null,
+    });
+
+  it('counts in the navigation, unless it has become a purchase', async () => {
+    const { loja, carrinho_id } = await comCarrinho();
+    await abrirPagina('/menu');
+    const navegacao = () => document.querySelector('qor-navigation-bar')?.textContent ?? '';
+    await vi.waitFor(() => expect(navegacao()).toMatch(/\d/));
+    criarCompra(loja, carrinho_id);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await vi.waitFor(() => expect(navegacao()).not.toMatch(/\d/));
+  });
+
+  it('comes back once from a purchase that is given up after a new start, though the answer is lost', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ valor_minimo: 1, perder: { '/incluir_compra_anterior': 1 } });
+    const { carrinho_id } = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    const compra = criarCompra(loja, carrinho_id);
+    await entrar(loja);
+    await ate(get(CompraEmProcessoProviderFacade).compraEmProcesso$, Boolean);
+    get(CompraEmProcessoFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
+    await naPagina('/resumo-compra');
+    await tudoIgual(loja, { [PAO]: 2 });
+    expect(loja.mundo.compras.todas).not.toContain(compra);
+  }, 20_000);
+
+  describe('with a visitor logging in who has an older one', () => {
+    /** Two breads from before the login, three baskets of the customer's own. */
+    const entrarComPaes = async (interruptores: Parameters<LojaDemo['ligar']>[0] = {}) => {
+      const { loja } = await abrirLoja();
+      loja.ligar({ valor_minimo: 1 });
+      loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+      await abrirPagina('/menu');
+      loja.ligar(interruptores);
+      await entrar(loja);
+      return loja;
+    };
+    const [PAES, CESTAS] = [{ [PAO]: 2 }, { [CESTA]: 3 }];
+
+    it('asks again when the older one was looked at and left, whichever is chosen then', async () => {
+      const loja = await entrarComPaes();
+      await responder('Ver itens do carrinho antigo');
+      await naPagina('/carrinho-antigo');
+      await vi.waitFor(async () =>
+        expect((await abrirPagina('/carrinho-antigo')).textContent).toContain('Manter Carrinho'),
+      );
+      await abrirPagina('/carrinho');
+      await responder('Ver itens do carrinho antigo');
+      await naPagina('/carrinho-antigo');
+      await abrirPagina('/carrinho');
+      await responder('Excluir');
+      await tudoIgual(loja, PAES);
+    }, 20_000);
+
+    it('shows their own after a new start without an answer', async () => {
+      const loja = await entrarComPaes();
+      await responder('Ver itens do carrinho antigo');
+      await naPagina('/carrinho-antigo');
+      document.body.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+      await tudoIgual(loja, CESTAS);
+    }, 20_000);
+
+    it.each([
+      ['the question is lost', { perder: { '/situacao_carrinho': 1 } }],
+      ['the choice is lost', { perder: { '/sincroniza_carrinho': 1 } }],
+    ])(
+      'keeps what was chosen though %s',
+      async (_, interruptores) => {
+        const loja = await entrarComPaes(interruptores);
+        await responder('Excluir');
+        await tudoIgual(loja, PAES);
+      },
+      20_000,
+    );
+
+    it('knows of no purchase that the store has ended for it', async () => {
+      const { loja } = await abrirLoja();
+      const { compras } = loja.mundo;
+      const { carrinho_id } = compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+      criarCompra(loja, carrinho_id);
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+      const { compraEmProcesso$ } = get(CompraEmProcessoProviderFacade);
+      const vistas: boolean[] = [];
+      compraEmProcesso$.subscribe((compra) => vistas.push(compra !== null));
+      await entrar(loja);
+      await vi.waitFor(() => expect(compras.aberta(ANA)).toBeUndefined());
+      await tudoIgual(loja, PAES);
+      expect(vistas.at(-1)).toBe(false);
+    }, 20_000);
+
+    it.each([
+      ['tell', { '/situacao_carrinho': 500 }],
+      ['drop one', { '/sincroniza_carrinho': 500 }],
+    ])(
+      'has their own until the store can %s, and is asked then',
+      async (_, falhar) => {
+        const loja = await entrarComPaes({ falhar });
+        if ('/sincroniza_carrinho' in falhar) await responder('Excluir');
+        await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+        loja.ligar({ falhar: {} });
+        await abrirPagina('/carrinho');
+        await responder('Excluir');
+        await tudoIgual(loja, PAES);
+      },
+      20_000,
+    );
+  });
+
+  it('is bought only once its lines were seen: until then the press has them read', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ valor_minimo: 1, falhar: { 'GET /carrinhos/itens-completo': 500 } });
+    loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    const resumo = await abrirPagina('/resumo-compra');
+    await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
+    loja.ligar({ falhar: {} });
+    await apertar(resumo, 'Realizar Pagamento');
+    await vi.waitFor(() => expect(resumo.textContent).toContain('Pão Francês'), 3000);
+    expect(document.body.textContent).not.toContain('Você não escolheu');
+    await apertar(resumo, 'Realizar Pagamento');
+    await responder('Escolher e agendar entrega', 'Você não escolheu');
+  }, 20_000);
+
+  it.each([
+    ['lines', 'GET /carrinhos/itens-completo'],
+    ['sum', 'GET /carrinhos'],
+  ])(
+    'or says that its %s could not be read, and has them at the next visit',
+    async (_, endereco) => {
+      const { loja } = await abrirLoja();
+      loja.ligar({ valor_minimo: 1, falhar: { [endereco]: 500 } });
+      loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+      await entrar(loja);
+      const pagina = await abrirPagina('/carrinho');
+      await vi.waitFor(() => expect(pagina.textContent).toContain('Não foi possível carregar o carrinho.'), 3000);
+      expect(pagina.textContent).not.toContain('Seu carrinho está vazio.');
+      loja.ligar({ falhar: {} });
+      await abrirPagina('/menu');
+      await tudoIgual(loja, { [PAO]: 2 });
+    },
+    20_000,
+  );
+});

@@ -1,0 +1,18 @@
+import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
+
+type Mudanca = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'observacao'>;
+
+const ficou = ({ quantidade, observacao }: Mudanca, linha: ItemCarrinho): boolean =>
+  linha.quantidade === quantidade &&
+  // A combo's note is spread over its products.
+  (observacao == null || Boolean(linha.combo) || observacao === (linha.observacao ?? ''));
+
+/** The lines as these changes leave them; null where one of them isn't to be seen in the cart. */
+export const linhasDepois = (mudancas: Mudanca[], itens: ItemCarrinho[]): ItemCarrinho[] | null => {
+  const linhas = mudancas.flatMap(
+    (mudanca) =>
+      itens.find((linha) => !linha.brinde && linha.mercadoria_id === mudanca.mercadoria_id && ficou(mudanca, linha)) ??
+      [],
+  );
+  return linhas.length === mudancas.length ? linhas : null;
+};

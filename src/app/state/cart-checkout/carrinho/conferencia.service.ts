@@ -1,0 +1,157 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  combineLatest,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  map,
+  merge,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  throwIfEmpty,
+} from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
+import { MessageService } from '@app/core/overlays/message.service';
+import { insistir } from '@app/state/base/insistir';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+
+interface CarrinhoLido {
+  carrinho: Carrinho | null;
+  itens: ItemCarrinho[];
+}
+
+/** A change of the cart without a sure answer may have been carried out: what the store has then is the answer. */
+@Injectable({ providedIn: 'root' })
+export class ConferenciaService {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly imagens = inject(ImagensDosItensService);
+  private readonly messageService = inject(MessageService);
+  private inclusoes = 0;
+
+  /** `responder` tells by the cart as it is now what the store would have answered; null when nothing was done. */
+  conferir<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null) {
+    return <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | Achada> =>
+      pedido$.pipe(
+        catchError((error: ApiError) =>
+          isIncerta(error) ? this.reler(filialId, cdId, responder, error) : throwError(() => error),
+        ),
+      );
+  }
+
+  /**
+   * For a request that puts many products into the cart, and puts them in again when it is sent twice: if the cart has
+   * grown, it was carried out. No other change is on its way meanwhile.
+   */
+  incluir(
+    filialId: number,
+    cdId: number,
+    pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
+  ): Observable<ApiResponse<ResultadoInclusaoCarrinho>> {
+    return this.naVez((antes) =>
+      pedido$.pipe(
+        this.conferir(filialId, cdId, ({ carrinho, itens }) => {
+          const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes?.get(item_id) ?? 0));
+          if (!antes || !carrinho || !itemAtualizado.length) return null;
+          return { data: { carrinho, itemAtualizado, itemNaoAtualizados: [] } };
+        }),
+      ),
+    );
+  }
+
+  /** `enviar` is told how many each line holds, or null where that can't be known. */
+  private naVez<Resposta>(enviar: (antes: Map<number, number> | null) => Observable<Resposta>): Observable<Resposta> {
+    return defer(() => {
+      const inclusao = `inclusão ${(this.inclusoes += 1)}`;
+      return this.lido().pipe(
+        switchMap((lido) =>
+          merge(
+            this.actions$.pipe(ofType(CarrinhoItensActions.darVez)),
+            defer(() => {
+              this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
+              return EMPTY;
+            }),
+          ).pipe(
+            filter((vez) => vez.inclusao === inclusao),
+            take(1),
+            switchMap(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray()).pipe(take(1))),
+            switchMap((itens) =>
+              enviar(lido ? new Map(itens.map(({ item_id, quantidade }) => [item_id, quantidade])) : null),
+            ),
+            finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
+          ),
+        ),
+      );
+    });
+  }
+
+  private reler<Achada>(
+    filialId: number,
+    cdId: number,
+    responder: (lido: CarrinhoLido) => Achada | null,
+    error: ApiError,
+  ): Observable<Achada> {
+    return this.ler(filialId, cdId).pipe(
+      tap({
+        next: ({ carrinho, itens }) => {
+          this.store.dispatch(CarrinhoItensActions.getItensCarrinhoSuccess({ itens }));
+          this.store.dispatch(CarrinhoActions.getCarrinhoSuccess({ carrinho }));
+        },
+        error: (semLeitura: ApiError) => this.store.dispatch(CarrinhoActions.getCarrinhoFailure({ error: semLeitura })),
+      }),
+      map(responder),
+      filter((achada) => achada !== null),
+      throwIfEmpty(),
+      catchError(() => {
+        this.messageService.openErrorMessage(textoDaFalha(error), 2);
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  /** False where the cart can't be read. */
+  private lido(): Observable<boolean> {
+    return conhecer(
+      this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
+      () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
+      this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
+    ).pipe(catchError(() => of(false)));
+  }
+
+  /** Lines only where there are some. */
+  private ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
+    return this.carrinhoService.getCarrinho(filialId, cdId, 'conferirCarrinho').pipe(
+      switchMap(({ data: carrinho }) =>
+        combineLatest([
+          carrinho?.quantidade
+            ? this.carrinhoService.getItensCarrinho(filialId, cdId, 'conferirCarrinho')
+            : of({ data: [] }),
+          this.bucketsFacade.bucketProduto$,
+        ]).pipe(map(([{ data }, bucket]) => ({ carrinho, itens: this.imagens.completar(data, bucket) }))),
+      ),
+      insistir(),
+      take(1),
+    );
+  }
+}
