@@ -7,9 +7,10 @@ const corpo = document.body;
 const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
 
 describe('the address page', () => {
-  const abrir = async (selecionado: number | null, url = '/minha-conta/endereco') => {
+  const abrir = async (selecionado: number | null, url = '/minha-conta/endereco', interruptores = {}) => {
     const aberta = await abrirLoja();
     await entrar(aberta.loja, ANA);
+    aberta.loja.ligar(interruptores);
     await abrirPagina('/minha-conta');
     get(EnderecoFacade).selectEndereco(selecionado);
     const pagina = await abrirPagina(url);
@@ -41,6 +42,25 @@ describe('the address page', () => {
       ...{ cep: '01310200', logradouro: 'Alameda Santos', numero: '12', cidade: 'São Paulo', sigla: 'SP' },
       ...{ titulo: 'Escritório', principal: false },
     });
+  });
+
+  it('saves no first CEP that is refused, and one that nobody can tell about once', async () => {
+    const { pagina, loja, enderecos } = await abrir(null, undefined, { falhar: { 'GET /clientes/enderecos': 500 } });
+    const antes = enderecos().length;
+    await digitar(pagina, 'CEP', '05005000');
+    await vejo('O CEP informado não é atendido');
+    await digitar(pagina, 'NÚMERO', '12');
+    await digitar(pagina, 'APELIDO', 'Barraca');
+    await apertar(pagina, 'Salvar');
+    loja.ligar({ falhar: { '/consultar/cep': 500 } });
+    await digitar(pagina, 'CEP', '03003000');
+    await vejo('Erro interno do servidor');
+    await apertar(pagina, 'Salvar', 2);
+    await naPagina('/minha-conta');
+    expect(enderecos().slice(antes)).toEqual([
+      // Whether there are others isn't known.
+      expect.objectContaining({ cep: '03003000', titulo: 'Barraca', principal: false }),
+    ]);
   });
 
   it('asks again for a CEP that got no answer', async () => {

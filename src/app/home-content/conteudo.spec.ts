@@ -98,11 +98,12 @@ describe('the freight simulator', () => {
     await responder('Ok, entendi', 'Atenção');
     await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
 
+    // The answer comes when the customer has left, and is back again.
+    loja.ligar({ demorar: { calcular_frete_cep: 1500 } });
+    await calcular(pagina, '05005000');
     await abrirPagina('/sobre');
-    get(TipoEntregaFacade).getFretesPorCep('01310100');
-    await ate(get(TipoEntregaFacade).error$, Boolean);
     await abrirPagina('/institucional/simulador-de-frete');
-    await pausa(50);
+    await pausa(1600);
     expect(document.querySelector('qor-dialog')).toBeNull();
   });
 });

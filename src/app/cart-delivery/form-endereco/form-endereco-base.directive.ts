@@ -1,13 +1,6 @@
 import { booleanAttribute, computed, Directive, effect, input, output, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  type AbstractControl,
-  FormControl,
-  FormGroup,
-  type ValidationErrors,
-  type ValidatorFn,
-  Validators,
-} from '@angular/forms';
+import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { isEqual, pick } from 'es-toolkit';
 import { distinctUntilChanged, filter } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
@@ -53,6 +46,8 @@ export abstract class FormEnderecoBaseDirective {
   readonly isNew = input(true, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
+  /** The last CEP that was refused. */
+  readonly cepRecusado = input<string | null>(null);
 
   /** Eight digits to look up. */
   readonly changeCep = output<string>();
@@ -60,12 +55,8 @@ export abstract class FormEnderecoBaseDirective {
   /** The customer's list, read anew, brings the same address again: what was typed since stays. */
   private readonly enderecoDado = computed(() => this.endereco(), { equal: isEqual });
 
-  /** Nothing is wrong with a CEP before the first complete one. */
-  private cepIsComplete = false;
-
-  readonly form = criarForm(
-    (control) => this.isCepValid(control),
-    (control) => this.isCepAtendido(control),
+  readonly form = criarForm(({ value }: AbstractControl<string>) =>
+    value && value === this.cepRecusado() ? { naoAtendido: true } : null,
   );
 
   constructor() {
@@ -81,7 +72,6 @@ export abstract class FormEnderecoBaseDirective {
       .subscribe((value) => {
         ultimo = value;
         cep.markAsTouched();
-        this.cepIsComplete = true;
         this.changeCep.emit(value);
       });
 
@@ -97,6 +87,10 @@ export abstract class FormEnderecoBaseDirective {
       this.enderecoDoCep();
       untracked(() => this.atualizarCamposDesativados());
     });
+    effect(() => {
+      this.cepRecusado();
+      untracked(() => cep.updateValueAndValidity());
+    });
   }
 
   private atualizarCamposDesativados(): void {
@@ -109,14 +103,6 @@ export abstract class FormEnderecoBaseDirective {
       if (isDesativado || (campo === 'principal' && this.endereco()?.principal)) control.disable();
       else control.enable();
     }
-  }
-
-  private isCepValid({ value }: AbstractControl<string>): ValidationErrors | null {
-    return value && !this.cepValido() && this.cepIsComplete ? { invalid: true } : null;
-  }
-
-  private isCepAtendido({ value }: AbstractControl<string>): ValidationErrors | null {
-    return value.length >= CEP_COMPLETO && !this.cepAtendido() && this.cepIsComplete ? { naoAtendido: true } : null;
   }
 }
 

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { type Observable, Subject, take } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
 /** Asks for the customer's CEP, before a sign-up or the choice of a delivery. */
@@ -11,6 +12,7 @@ export class ValidarCepContainerService {
   private readonly router = inject(Router);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly modalService = inject(ModalService);
+  private readonly windowCodeService = inject(WindowCodeService);
   private readonly cepFacade = inject(CepFacade);
 
   /**
@@ -26,9 +28,12 @@ export class ValidarCepContainerService {
 
   /** The screens are fetched with the first question. */
   private async abrir(resposta$: Subject<boolean>, redirectTo: string | undefined, disabled: boolean): Promise<void> {
-    const { ValidarCepContainerComponent } = await import('@app/cart-delivery/validar-cep/validar-cep.container');
+    const codigo = await this.windowCodeService.load(
+      () => import('@app/cart-delivery/validar-cep/validar-cep.container'),
+    );
+    if (!codigo) return resposta$.complete();
     const options = { bottom: true, disabled, fullscreen: false, showCloseButton: !disabled };
-    const tela = this.modalService.openModal(ValidarCepContainerComponent, options)?.instance;
+    const tela = this.modalService.openModal(codigo.ValidarCepContainerComponent, options)?.instance;
     if (!tela) return resposta$.complete();
 
     tela.solicitacaoEnviadaSuccess.subscribe(() => {

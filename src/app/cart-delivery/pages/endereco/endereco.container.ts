@@ -22,6 +22,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
         [endereco]="endereco()"
         [cepAtendido]="cepDigitado.atendido()"
         [cepValido]="cepDigitado.atendido()"
+        [cepRecusado]="cepDigitado.recusado()"
         [isNew]="!selecionado()"
         [possuiEnderecoCadastrado]="possuiEnderecoCadastrado()"
         [loading]="loading()"

@@ -4,14 +4,17 @@ import { AlterarEnderecoContainerComponent } from '@app/cart-delivery/pages/entr
 import { EntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/entrega-retirada.container';
 import { AlterarHorarioContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horario.container';
 import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.container';
+import { AuthGuard } from '@app/core/http/auth.guard';
+
+const canActivate = [AuthGuard];
 
 @NgModule({
   imports: [
     RouterModule.forChild([
       { path: '', component: EntregaRetiradaContainerComponent },
-      { path: 'alterar-entrega-retirada', component: AlterarEntregaRetiradaContainerComponent },
-      { path: 'alterar-horario', component: AlterarHorarioContainerComponent },
-      { path: 'endereco/:acao', component: AlterarEnderecoContainerComponent },
+      { path: 'alterar-entrega-retirada', canActivate, component: AlterarEntregaRetiradaContainerComponent },
+      { path: 'alterar-horario', canActivate, component: AlterarHorarioContainerComponent },
+      { path: 'endereco/:acao', canActivate, component: AlterarEnderecoContainerComponent },
     ]),
   ],
 })

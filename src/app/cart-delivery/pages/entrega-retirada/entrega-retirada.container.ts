@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, filter, map, merge, Subject, switchMap, take } from 'rxjs';
+import { combineLatest, filter, map, merge, Subject, switchMap, take, timer } from 'rxjs';
 import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
 import { EntregaRetiradaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/fluxo/entrega-retirada-base.directive';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
@@ -48,14 +48,8 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
   protected readonly tiposEntrega = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
-  protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado()));
-  private readonly taxaCarrinho = toSignal(this.compraEmProcessoFacade.taxaServico$);
-  /** A purchase in process keeps the fee that it was made with. */
-  protected readonly taxaServico = computed(() => {
-    const compra = this.compra();
-    if (!compra) return this.taxaCarrinho();
-    return { valor_taxa: compra.taxa_de_servico ?? null, mensagem: this.taxaCarrinho()?.mensagem ?? '' };
-  });
+  protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.compra()));
+  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
     initialValue: false,
   });
@@ -73,7 +67,8 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
       .pipe(
         whileInFront(),
         filter(() => this.layoutUtilsService.isDesktop()),
-        switchMap(() => this.getTiposEntregasEnderecos()),
+        // What is applied together is asked about once.
+        switchMap(() => timer(0).pipe(switchMap(() => this.getTiposEntregasEnderecos()))),
         takeUntilDestroyed(),
       )
       .subscribe((outroEndereco) => this.semEntrega(outroEndereco));
@@ -102,8 +97,14 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
     this.encerrar();
   }
 
+  /** A visitor comes back here after the login. */
   protected irParaPagamento(): void {
-    this.comEscolhaEmVigor(() => this.compraEmProcessoFacade.criarCompra());
+    this.comEscolhaEmVigor(() =>
+      this.clienteFacade.isLogged$.pipe(take(1)).subscribe((isLogged) => {
+        if (isLogged) this.compraEmProcessoFacade.criarCompra();
+        else void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
+      }),
+    );
   }
 
   protected goToLoja(): void {
@@ -125,21 +126,28 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
   /** A new one without an id. Only customers can save an address: a visitor's is another CEP. */
   protected abrirEndereco(id: number | null): void {
     if (!this.isLogged()) return this.solicitarCep();
-    this.enderecoFacade.selectEndereco(id);
+    if (id === null && !this.enderecoDeEntrega()) this.enderecoFacade.novoEnderecoDeEntrega();
+    else this.enderecoFacade.selectEndereco(id);
     const acao = id === null ? 'novo' : 'editar';
     void this.router.navigate(['/entrega-retirada/endereco', acao], { queryParamsHandling: 'preserve' });
   }
 
-  /** Once it is known where to. Answers only if nothing is delivered there, with what the customer wants instead. */
+  /**
+   * Once it is known where to, which a visitor never tells. Answers only if nothing is delivered there, with what the
+   * customer wants instead: another store's offer comes first.
+   */
   private getTiposEntregasEnderecos() {
     const { isEntrega$ } = this.tipoEntregaFacade;
-    return combineLatest([isEntrega$, this.enderecoFacade.enderecoEntrega$, this.cdFacade.cd$]).pipe(
+    return this.clienteFacade.isLogged$.pipe(
+      filter(Boolean),
+      switchMap(() => combineLatest([isEntrega$, this.enderecoFacade.enderecoEntrega$, this.cdFacade.cd$])),
       filter(([isEntrega, endereco]) => !isEntrega || endereco !== null),
       take(1),
       switchMap(() => {
         this.tipoEntregaFacade.getTiposEntregasEndereco();
         return this.enderecoSemEntregaService.semEntrega$;
       }),
+      switchMap(() => this.isAssentado$.pipe(filter(Boolean), take(1))),
       filter(() => !this.dialogService.isOpened()),
       switchMap(() => this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false)),
     );

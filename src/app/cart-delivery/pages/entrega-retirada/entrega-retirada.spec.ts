@@ -1,4 +1,5 @@
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -149,8 +150,28 @@ describe('the delivery page', () => {
     await naPagina('/ofertas');
   }, 20_000);
 
-  it('leads a visitor into the shop by a CEP', async () => {
-    await abrirLoja();
+  it('asks once whether the cart moves to the store that serves the address, and lets it stay', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
+    await iniciar(loja);
+    const carrinhos = loja.mundo.compras.carrinhos;
+    carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    await responder('Não', 'Login com biometria');
+    await ate(get(CarrinhoFacade).qtdItensCarrinho$, Boolean);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+    await apertar(pagina, 'Voltar');
+    await responder('Cancelar', 'A confirmação desta alteração');
+    await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
+    expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
+  }, 20_000);
+
+  it("leads a visitor into the shop by a CEP, which ends with the login: the address is the customer's", async () => {
+    const { loja, feitos } = await abrirLoja();
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
     await digitar(corpo, 'Digite seu CEP', '02002000');
@@ -161,7 +182,27 @@ describe('the delivery page', () => {
     await naPagina('/loja');
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     expect((await entrega())?.cep).toBe('02002000');
+
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
+    await ate(get(CarrinhoFacade).qtdItensCarrinho$, Boolean);
+    await entrar(loja, ANA);
+    await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length > 0);
+    expect((await entrega())?.titulo).toBe('Trabalho');
+    expect(feitos('/endereco/')).toEqual([expect.stringContaining('/endereco/502/')]);
   }, 20_000);
+});
+
+describe('the pages around it', () => {
+  it.each(['endereco/novo', 'alterar-entrega-retirada', 'alterar-horario'])(
+    'ask a visitor to log in: %s',
+    async (url) => {
+      await abrirLoja();
+      await abrirPagina('/loja');
+      await abrirPagina(`/entrega-retirada/${url}`);
+      await naPagina(`/login?redirectTo=${encodeURIComponent(`/entrega-retirada/${url}`)}`);
+    },
+  );
 });
 
 describe('the slots', () => {

@@ -27,7 +27,7 @@ import { HeaderModule } from '@app/shell/header/header.module';
         [logo]="headerLogo()"
         [fallbackImageUrl]="fallbackImageUrl()"
         [flutuante]="isLogoFlutuante()"
-        (searchClick)="goToBusca()"
+        (searchClick)="goToBusca($event.value)"
       />
       <!-- Tracked by the record itself: each load draws its sections anew. -->
       @for (secao of secoes(); track secao) {
@@ -93,8 +93,8 @@ export class HomeOmnichannelComponent {
     void this.router.navigateByUrl('/cashback');
   }
 
-  protected goToBusca(): void {
-    void this.router.navigateByUrl('/busca');
+  protected goToBusca(termo: string): void {
+    void this.router.navigateByUrl('/busca', { state: { termo } });
   }
 }
 

@@ -11,6 +11,7 @@ export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'ape
   /** Of the last check or request. */
   cep: string;
   cepAtendido: boolean | null;
+  /** Null also after a check that got no answer. */
   apenasRetirada: boolean | null;
   /** The customer's wish to be told was recorded. */
   solicitacaoDeCepEnviada: boolean | null;

@@ -3,10 +3,10 @@ import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 
 export const EnderecoActions = {
-  /** Which address a page works on; null starts a new one. */
+  /** Which address a page works on; null starts a new one, `paraEntrega` one that purchases will go to. */
   selectEndereco: createAction(
     '[Select Effects] Select Endereco',
-    props<{ enderecoSelecionadoId: number | null | undefined }>(),
+    props<{ enderecoSelecionadoId: number | null | undefined; paraEntrega?: boolean }>(),
   ),
   /** Where purchases are delivered. */
   selectEnderecoEntrega: createAction(

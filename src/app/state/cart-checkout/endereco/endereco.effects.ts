@@ -2,7 +2,18 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { concatMap, filter, map, mergeMap, type Observable, switchMap, tap } from 'rxjs';
+import {
+  concat,
+  concatMap,
+  exhaustMap,
+  filter,
+  ignoreElements,
+  map,
+  mergeMap,
+  type Observable,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
@@ -12,6 +23,7 @@ import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
@@ -26,6 +38,7 @@ export class EnderecoEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly messageService = inject(MessageService);
   private readonly preferenciasService = inject(PreferenciasService);
+  private readonly saidaDaPagina = inject(SaidaDaPaginaService);
 
   getEnderecosDoCliente$ = createEffect(() =>
     this.actions$.pipe(
@@ -101,26 +114,52 @@ export class EnderecoEffects {
       this.changed().pipe(
         tap((action) => {
           const url = 'urlToRedirect' in action && action.urlToRedirect;
-          if (url) void this.router.navigate([url], { queryParamsHandling: 'merge' });
-          else this.goBackService.goBack();
+          this.saidaDaPagina.sair(() => {
+            if (url) void this.router.navigate([url], { queryParamsHandling: 'merge' });
+            else this.goBackService.goBack();
+          });
         }),
       ),
     { dispatch: false },
   );
 
+  getEnderecosFailure$ = mostrarRecusa(EnderecoActions.getEnderecosFailure);
   saveEnderecoFailure$ = mostrarRecusa(EnderecoActions.saveEnderecoFailure);
   deleteEnderecoFailure$ = mostrarRecusa(EnderecoActions.deleteEnderecoFailure);
 
-  /** Nobody has to choose a delivery address first: the last one chosen will do, or else the main one. */
+  /** Whoever had none that would do goes on with the new one. */
+  entregarNoNovoEndereco$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.saveEnderecoSuccess),
+      concatLatestFrom(() => this.enderecoFacade.isNovoParaEntrega$),
+      filter(([, isParaEntrega]) => isParaEntrega),
+      tap(([{ endereco }]) => {
+        this.preferenciasService.setEnderecoEntrega(endereco);
+        this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
+      }),
+      mergeMap(([{ endereco }]) => [
+        EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: endereco.id }),
+        EnderecoActions.selectEndereco({ enderecoSelecionadoId: null }),
+      ]),
+    ),
+  );
+
+  /**
+   * Nobody has to choose a delivery address first: the one for which the customer gave a CEP before the login will do,
+   * the last one chosen, or else the main one.
+   */
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.getEnderecosSuccess, EnderecoActions.getEnderecosEntregaSuccess),
-      concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
+      concatLatestFrom(() => [this.enderecoFacade.enderecoEntrega$, this.enderecoFacade.cepDoVisitante$]),
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
-      map(([{ enderecos }]) => {
+      map(([{ enderecos }, , cepDoVisitante]) => {
         const ultimo = this.preferenciasService.enderecoEntregaGravado();
         return (
-          enderecos.find(({ id }) => id === ultimo?.id) ?? enderecos.find(({ principal }) => principal) ?? enderecos[0]
+          enderecos.find(({ cep }) => cep === cepDoVisitante) ??
+          enderecos.find(({ id }) => id === ultimo?.id) ??
+          enderecos.find(({ principal }) => principal) ??
+          enderecos[0]
         );
       }),
       filter((endereco) => endereco !== undefined),
@@ -133,6 +172,7 @@ export class EnderecoEffects {
     return this.actions$.pipe(ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.deleteEnderecoSuccess));
   }
 
+  /** Once for each form: a second press must not save a second address, nor lead back two pages. */
   private save(
     isMine: (endereco: Endereco) => boolean,
     call: (endereco: Endereco, filialId: number) => Observable<Endereco>,
@@ -142,12 +182,15 @@ export class EnderecoEffects {
       ofType(EnderecoActions.saveEndereco),
       filter(({ endereco }) => isMine(endereco)),
       concatLatestFrom(() => this.filialFacade.filial$),
-      concatMap(([{ endereco: pedido, urlToRedirect }, filial]) =>
-        call(pedido, filial.id).pipe(
-          mapResponse({
-            next: (endereco) => EnderecoActions.saveEnderecoSuccess({ endereco, message, urlToRedirect }),
-            error: (error: ApiError) => EnderecoActions.saveEnderecoFailure({ error }),
-          }),
+      exhaustMap(([{ endereco: pedido, urlToRedirect }, filial]) =>
+        concat(
+          call(pedido, filial.id).pipe(
+            mapResponse({
+              next: (endereco) => EnderecoActions.saveEnderecoSuccess({ endereco, message, urlToRedirect }),
+              error: (error: ApiError) => EnderecoActions.saveEnderecoFailure({ error }),
+            }),
+          ),
+          this.saidaDaPagina.terminou$.pipe(ignoreElements()),
         ),
       ),
     );

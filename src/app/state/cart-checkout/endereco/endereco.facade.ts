@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { asapScheduler, observeOn, switchMap, take } from 'rxjs';
+import { asapScheduler, filter, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
 import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
@@ -19,6 +19,10 @@ export class EnderecoFacade {
   readonly error$ = this.store.select(enderecoSelectors.getError());
   readonly enderecos$ = this.store.select(enderecoSelectors.getAllEnderecos());
   readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
+  /** Gives nothing until the store has told them. */
+  readonly enderecosLidos$ = this.store
+    .select(enderecoSelectors.getEnderecosLidos())
+    .pipe(filter((enderecos) => enderecos !== null));
   readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
   readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
   /** Waits until a customer's delivery address is known, null if there is none, and fails where it can't be read. */
@@ -33,6 +37,10 @@ export class EnderecoFacade {
   );
   readonly enderecoSelecionado$ = this.store.select(enderecoSelectors.getEnderecoSelecionado());
   readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
+  readonly temEnderecos$ = this.store.select(enderecoSelectors.temEnderecos());
+  readonly isNovoParaEntrega$ = this.store.select(enderecoSelectors.isNovoParaEntrega());
+  /** Given before the login, until the customer's address is known. */
+  readonly cepDoVisitante$ = this.store.select(enderecoSelectors.cepDoVisitante());
 
   /**
    * Brings back the delivery address that the customer last chose, as the store has it now: it may have been changed
@@ -56,6 +64,11 @@ export class EnderecoFacade {
     this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId }));
   }
 
+  /** Before the form opens: what is saved there is in force at once. */
+  novoEnderecoDeEntrega(): void {
+    this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId: null, paraEntrega: true }));
+  }
+
   selectEnderecoEntrega(enderecoEntregaSelecionadoId: number | null | undefined): void {
     this.store.dispatch(EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId }));
   }
@@ -69,6 +82,7 @@ export class EnderecoFacade {
     this.store.dispatch(EnderecoActions.deleteEndereco({ enderecoId }));
   }
 
+  /** For a visitor's screen alone. */
   setEnderecoCep(endereco: Endereco): void {
     this.store.dispatch(EnderecoActions.setEnderecoCep({ endereco }));
   }

@@ -4,12 +4,13 @@ import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Endereco } from '@app/core/models/endereco';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { LOGINS } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
+import { ID_DO_VISITANTE } from '@app/state/cart-checkout/endereco/id-do-visitante';
 
 export const enderecoFeatureKey = 'endereco';
 
-/** An address made from a bare CEP has no id of the server's. */
-const idDoEndereco = ({ id }: Endereco) => id ?? 0;
+const idDoEndereco = ({ id }: Endereco) => id ?? ID_DO_VISITANTE;
 
 export const enderecoAdapter = createEntityAdapter<Endereco>({ selectId: idDoEndereco });
 
@@ -19,6 +20,12 @@ interface EnderecoData {
   enderecosEntrega: EntityState<Endereco>;
   enderecoSelecionadoId: number | null;
   enderecoEntregaSelecionadoId: number | null;
+  /** The customer's addresses have been read, if there are any. */
+  conhecidos: boolean;
+  /** The address that is being added will be the one that purchases go to. */
+  novoParaEntrega: boolean;
+  /** Where a visitor wanted purchases delivered who has logged in since. */
+  cepDoVisitante: string | null;
 }
 
 export type EnderecoState = BaseState<EnderecoData, string | null>;
@@ -29,6 +36,9 @@ export const initialEnderecoState: EnderecoState = {
     enderecosEntrega: enderecoAdapter.getInitialState(),
     enderecoSelecionadoId: null,
     enderecoEntregaSelecionadoId: null,
+    conhecidos: false,
+    novoParaEntrega: false,
+    cepDoVisitante: null,
   },
   status: RequestStatus.PENDING,
   error: null,
@@ -42,13 +52,26 @@ const comDados = (state: EnderecoState, data: Partial<EnderecoData>): EnderecoSt
 
 export const enderecoReducer = createReducer(
   initialEnderecoState,
-  on(EnderecoActions.selectEndereco, (state, { enderecoSelecionadoId }): EnderecoState => ({
+  // Nothing of the visitor's is the customer's, not even that there are no addresses.
+  on(...LOGINS, ({ data: { enderecosEntrega } }): EnderecoState => ({
+    ...initialEnderecoState,
+    data: { ...initialEnderecoState.data, cepDoVisitante: enderecosEntrega.entities[ID_DO_VISITANTE]?.cep ?? null },
+  })),
+  on(EnderecoActions.selectEndereco, (state, { enderecoSelecionadoId, paraEntrega = false }): EnderecoState => ({
     ...state,
-    data: { ...state.data, enderecoSelecionadoId: enderecoSelecionadoId ?? null },
+    data: {
+      ...state.data,
+      enderecoSelecionadoId: enderecoSelecionadoId ?? null,
+      novoParaEntrega: paraEntrega,
+    },
   })),
   on(EnderecoActions.selectEnderecoEntrega, (state, { enderecoEntregaSelecionadoId }): EnderecoState => ({
     ...state,
-    data: { ...state.data, enderecoEntregaSelecionadoId: enderecoEntregaSelecionadoId ?? null },
+    data: {
+      ...state.data,
+      enderecoEntregaSelecionadoId: enderecoEntregaSelecionadoId ?? null,
+      cepDoVisitante: null,
+    },
   })),
   on(
     EnderecoActions.getEnderecos,
@@ -58,7 +81,7 @@ export const enderecoReducer = createReducer(
     (state): EnderecoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
   on(EnderecoActions.getEnderecosSuccess, (state, { enderecos }) =>
-    comDados(state, { enderecos: enderecoAdapter.setAll(enderecos, state.data.enderecos) }),
+    comDados(state, { enderecos: enderecoAdapter.setAll(enderecos, state.data.enderecos), conhecidos: true }),
   ),
   on(EnderecoActions.getEnderecosEntregaSuccess, (state, { enderecos }) =>
     comDados(state, { enderecosEntrega: enderecoAdapter.setAll(enderecos, state.data.enderecosEntrega) }),

@@ -20,12 +20,29 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => selectAll(data.enderecos));
   }
 
+  getEnderecosLidos() {
+    return this.select(({ data }) => (data.conhecidos ? selectAll(data.enderecos) : null));
+  }
+
   getAllEnderecosEntregaArray() {
     return this.select(({ data }) => selectAll(data.enderecosEntrega));
   }
 
+  /** False only where it is known that there is none. */
   possuiEnderecoCadastrado() {
-    return this.select(({ data }) => data.enderecos.ids.length > 0);
+    return this.select(({ data }) => data.enderecos.ids.length > 0 || !data.conhecidos);
+  }
+
+  temEnderecos() {
+    return this.select(({ data }) => data.enderecos.ids.length + data.enderecosEntrega.ids.length > 0);
+  }
+
+  isNovoParaEntrega() {
+    return this.select(({ data }) => data.novoParaEntrega);
+  }
+
+  cepDoVisitante() {
+    return this.select(({ data }) => data.cepDoVisitante);
   }
 
   getEnderecoSelecionado() {

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
-import { combineLatest, filter, map } from 'rxjs';
+import { combineLatest, filter, map, switchMap, take } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { type Horario } from '@app/core/models/tipo-entrega';
 import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.selectors';
+import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
 /** How and when a purchase reaches the customer. */
@@ -16,6 +17,7 @@ export class TipoEntregaFacade {
   private readonly tipoEntregaApiService = inject(TipoEntregaApiService);
   private readonly preferenciasService = inject(PreferenciasService);
 
+  private readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
   readonly loading$ = this.store.select(tipoEntregasSelectors.isLoading());
   readonly loaded$ = this.store.select(tipoEntregasSelectors.isLoaded());
   readonly error$ = this.store.select(tipoEntregasSelectors.getError());
@@ -47,6 +49,12 @@ export class TipoEntregaFacade {
     map(({ tiposEntregas }) => tiposEntregas),
   );
 
+  /** Each answer to the question whether the selected type is still offered: that type, or nothing. */
+  readonly tipoConferido$ = inject(Actions).pipe(
+    ofType(TipoEntregasActions.getTipoEntregaPagamentoSuccess),
+    map(({ tiposEntregas }) => tiposEntregas.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
+  );
+
   /** Brings back whether the customer last wanted a delivery or a pick-up. */
   init(): void {
     this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
@@ -65,16 +73,20 @@ export class TipoEntregaFacade {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }
 
+  /** What each way to a CEP costs; changes no state. */
+  simularFrete(cep: string) {
+    return this.filial$.pipe(
+      take(1),
+      switchMap(({ id }) => this.tipoEntregaApiService.getFretesPorCep(id, cep)),
+    );
+  }
+
   selectTipoEntrega(tipoEntregaId: number): void {
     this.store.dispatch(TipoEntregasActions.selectTipoEntrega({ tipoEntregaId }));
   }
 
   selectHorarioTipoEntrega(horarioTipoEntrega: Horario): void {
     this.store.dispatch(TipoEntregasActions.selectHorarioTipoEntrega({ horarioTipoEntrega }));
-  }
-
-  getFretesPorCep(cep: string): void {
-    this.store.dispatch(TipoEntregasActions.getFretesPorCep({ cep }));
   }
 
   resetTiposEntrega(): void {
@@ -95,9 +107,5 @@ export class TipoEntregaFacade {
 
   getTipoEntregaPadrao(enderecoId: number, totalItens: number, compraId: number): void {
     this.store.dispatch(TipoEntregasActions.getTipoEntregaPadrao({ enderecoId, totalItens, compraId }));
-  }
-
-  getTipoEntrega(tipoEntregaId: number, enderecoId: number, totalItens: number): void {
-    this.store.dispatch(TipoEntregasActions.getTipoEntrega({ tipoEntregaId, enderecoId, totalItens }));
   }
 }

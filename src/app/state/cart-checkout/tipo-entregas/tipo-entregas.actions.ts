@@ -4,22 +4,10 @@ import { type ApiError } from '@app/core/models/api';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export const TipoEntregasActions = {
+  /** What was offered for another address or store. */
   resetTiposEntrega: createAction('[Simular Frete Page] Reset Tipos Entrega Store'),
   resetTiposEntregaSelecionada: createAction('[Resumo Compra Page] Reset Tipo Entrega Selecionada'),
   setFormaEntrega: createAction('[Tipo Entrega/Page] Set Forma Entrega', props<{ isEntrega: boolean }>()),
-
-  getFretesPorCep: createAction(
-    '[Simular Frete Page] Listar tipos de entrega disponiveis por cep',
-    props<{ cep: string }>(),
-  ),
-  getFretesPorCepSuccess: createAction(
-    '[TipoEntrega/API] Listar tipos de entrega disponiveis por cep Success',
-    props<{ tiposEntregas: TipoEntrega[] }>(),
-  ),
-  getFretesPorCepFailure: createAction(
-    '[TipoEntrega/API] Listar tipos de entrega disponiveis por cep Error',
-    props<{ error: ApiError }>(),
-  ),
 
   /** How an exchange or a return is fetched. */
   getTipoEntregaPadrao: createAction(
@@ -51,15 +39,20 @@ export const TipoEntregasActions = {
       semResposta?: boolean;
     }>(),
   ),
-  /** Answered like the list by address. */
+  /** Whether the selected type and its slots are still offered. Fails like the list by address. */
   getTipoEntregaPagamento: createAction(
     '[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento',
     props<{ showLoading: boolean }>(),
   ),
+  getTipoEntregaPagamentoSuccess: createAction(
+    '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
+    props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
+  ),
 
+  /** The way in which an open purchase is delivered. */
   getTipoEntrega: createAction(
     '[TipoEntrega] Get Tipo Entrega',
-    props<{ tipoEntregaId: number; enderecoId: number; totalItens: number }>(),
+    props<{ tipoEntregaId: number; enderecoId: number; totalItens: number; compraId: number }>(),
   ),
   getTipoEntregaSuccess: createAction(
     '[TipoEntrega/API] Pegar Tipo Entrega Success',

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
 import {
   combineLatest,
   defaultIfEmpty,
@@ -9,6 +10,8 @@ import {
   filter,
   finalize,
   map,
+  merge,
+  mergeMap,
   type Observable,
   of,
   switchMap,
@@ -25,18 +28,25 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
+import { selectUrl } from '@app/state/base/router.selectors';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.selectors';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
+
+/** Where types and slots are chosen or paid for: on a wide screen already where the address is. */
+const PAGINAS_DA_ENTREGA = /^\/(entrega-retirada(\/.*)?|pagamento)$/;
 
 interface Entrega {
   enderecoId: number;
@@ -47,6 +57,7 @@ interface Entrega {
 @Injectable()
 export class TipoEntregasEffects {
   private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly tipoEntregaApiService = inject(TipoEntregaApiService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -55,27 +66,11 @@ export class TipoEntregasEffects {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
-  private readonly filialFacade = inject(FilialFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly messageService = inject(MessageService);
 
   private readonly compraConhecida$ = inject(CompraEmProcessoFacade).compraConhecida$;
-
-  getFretesPorCep$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(TipoEntregasActions.getFretesPorCep),
-      concatLatestFrom(() => this.filialFacade.filial$),
-      switchMap(([{ cep }, filial]) =>
-        this.tipoEntregaApiService.getFretesPorCep(filial.id, cep).pipe(
-          mapResponse({
-            next: (tiposEntregas) => TipoEntregasActions.getFretesPorCepSuccess({ tiposEntregas }),
-            error: (error: ApiError) => TipoEntregasActions.getFretesPorCepFailure({ error }),
-          }),
-        ),
-      ),
-    ),
-  );
 
   getTipoEntregaPadrao$ = createEffect(() =>
     this.actions$.pipe(
@@ -112,6 +107,63 @@ export class TipoEntregasEffects {
                 }),
               ),
       ),
+    ),
+  );
+
+  /**
+   * The purchase in process brings its type and slot along. Read again, the same one leaves the customer's choice alone,
+   * unless that was left half made: then the payment goes by the purchase's own.
+   */
+  restaurarEntrega$ = createEffect(() =>
+    merge(
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.selectTipoEntrega),
+        map(({ compra }) => compra),
+      ),
+      this.store.select(selectUrl).pipe(
+        filter((url) => Boolean(url?.startsWith('/pagamento'))),
+        concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+        map(([, compra]) => compra),
+      ),
+    ).pipe(
+      filter((compra) => compra !== null),
+      concatLatestFrom(() => [
+        this.store.select(tipoEntregasSelectors.getCompraId()),
+        this.tipoEntregaFacade.tipoEntregaSelecionado$,
+        this.tipoEntregaFacade.horarioSelecionado$,
+      ]),
+      filter(([{ id, tipo_entrega }, compraId, tipoEntrega, horario]) => {
+        const faltaHorario = !horario && Boolean(tipo_entrega.horario_selecionado);
+        return id !== compraId || !tipoEntrega || faltaHorario;
+      }),
+      tap(([{ tipo_entrega }]) => this.tipoEntregaFacade.setFormaEntrega(!tipo_entrega.retirada)),
+      mergeMap(([{ id, tipo_entrega, endereco, total_itens }]) => {
+        const { id: tipoEntregaId, horario_selecionado: horario } = tipo_entrega;
+        return [
+          TipoEntregasActions.getTipoEntrega({
+            tipoEntregaId,
+            enderecoId: endereco.id ?? 0,
+            totalItens: total_itens,
+            compraId: id,
+          }),
+          ...(horario ? [TipoEntregasActions.selectHorarioTipoEntrega({ horarioTipoEntrega: horario })] : []),
+        ];
+      }),
+    ),
+  );
+
+  /** What a delivery costs, and whether it takes that much, depends on the cart, whichever way it has changed. */
+  limpaTipoEntrega$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        CarrinhoItensActions.setItemCarrinhoSuccess,
+        CarrinhoItensActions.removeItemCarrinhoSuccess,
+        CarrinhoItensActions.setListaItensCarrinhoSuccess,
+        CarrinhoItensActions.setItens,
+        CompraActions.repetirCompraSuccess,
+        CompraActions.repetirCompraSubstituirProdutos,
+      ),
+      map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
     ),
   );
 
@@ -236,7 +288,8 @@ export class TipoEntregasEffects {
           )
           .pipe(
             mapResponse({
-              next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
+              next: (tiposEntregas) =>
+                TipoEntregasActions.getTipoEntregaPagamentoSuccess({ tipoEntregaId: selecionado.id, tiposEntregas }),
               error: (error: ApiError) =>
                 TipoEntregasActions.getTiposEntregasEnderecoFailure({ error, semResposta: error.status === 0 }),
             }),
@@ -252,6 +305,8 @@ export class TipoEntregasEffects {
         EnderecoActions.selectEnderecoEntrega,
         TipoEntregasActions.setFormaEntrega,
         CentroDistribuicaoActions.migrarCdSuccess,
+        CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
+        CentroDistribuicaoActions.setCdSelecionado,
       ),
       concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
       filter(([, compraEmProcesso]) => compraEmProcesso === null),
@@ -286,12 +341,16 @@ export class TipoEntregasEffects {
     { dispatch: false },
   );
 
-  /** What goes where; null without an address. An open purchase has taken the cart along, and has an address. */
+  /**
+   * What goes where; null without an address, which a visitor never has. An open purchase has taken the cart along, and
+   * has an address.
+   */
   private entrega(compra: CompraEmProcesso | null, cliente: Cliente | null): Observable<Entrega | null> {
     if (compra) return of({ enderecoId: compra.endereco.id ?? 0, quantidade: compra.total_itens, peso: 0 });
+    if (!cliente) return of(null);
     const { enderecoEntrega$, enderecoEntregaConhecido$ } = this.enderecoFacade;
     const carrinho$ = this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0));
-    return (cliente ? enderecoEntregaConhecido$ : enderecoEntrega$).pipe(
+    return enderecoEntregaConhecido$.pipe(
       take(1),
       switchMap((conhecido) => (conhecido ? combineLatest([enderecoEntrega$, carrinho$]) : EMPTY)),
       take(1),
@@ -303,7 +362,9 @@ export class TipoEntregasEffects {
     );
   }
 
+  /** Elsewhere nobody waits for types and slots. */
   private voltarAoResumo(mensagem: string): void {
+    if (!PAGINAS_DA_ENTREGA.test(this.router.url.split('?')[0] ?? '')) return;
     this.messageService.openErrorMessage(mensagem, 2);
     void this.router.navigateByUrl('/resumo-compra');
   }

@@ -4,11 +4,12 @@ import { type ApiError } from '@app/core/models/api';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 export const tipoEntregasFeatureKey = 'tipo-entregas';
 
-/** The collection holds the options of the last lookup, in the order received. */
+/** The collection holds what is offered for the address, in the order received, and what was looked up besides. */
 export interface TipoEntregasState extends BaseState<TipoEntrega[], string | null>, EntityState<TipoEntrega> {
   /** Delivery; else pick-up. */
   isEntrega: boolean;
@@ -16,6 +17,8 @@ export interface TipoEntregasState extends BaseState<TipoEntrega[], string | nul
   /** Only the selected type's id is known so far. */
   buscandoSelecionada: boolean;
   horarioSelecionado: Horario | null;
+  /** The purchase in process that type and slot were last selected for. */
+  compraId: number | null;
   tipoEntregaPadrao: TipoEntrega[];
 }
 
@@ -27,6 +30,7 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
   tipoEntregaSelecionadaId: null,
   buscandoSelecionada: false,
   horarioSelecionado: null,
+  compraId: null,
   tipoEntregaPadrao: [],
   status: RequestStatus.PENDING,
   error: null,
@@ -41,7 +45,10 @@ const semLista = (state: TipoEntregasState, { message }: ApiError): TipoEntregas
 
 export const tipoEntregasReducer = createReducer(
   initialTipoEntregasState,
-  on(TipoEntregasActions.resetTiposEntrega, () => initialTipoEntregasState),
+  on(TipoEntregasActions.resetTiposEntrega, ({ isEntrega }): TipoEntregasState => ({
+    ...initialTipoEntregasState,
+    isEntrega,
+  })),
   on(TipoEntregasActions.resetTiposEntregaSelecionada, (state): TipoEntregasState => ({
     ...state,
     tipoEntregaSelecionadaId: null,
@@ -50,33 +57,33 @@ export const tipoEntregasReducer = createReducer(
   })),
   on(TipoEntregasActions.setFormaEntrega, (state, { isEntrega }): TipoEntregasState => ({ ...state, isEntrega })),
   on(
-    TipoEntregasActions.getFretesPorCep,
     TipoEntregasActions.getTipoEntregaPadrao,
     TipoEntregasActions.getTiposEntregasEndereco,
     TipoEntregasActions.getHorarios,
     (state): TipoEntregasState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
-  on(
-    TipoEntregasActions.getFretesPorCepSuccess,
-    TipoEntregasActions.getTiposEntregasEnderecoSuccess,
-    TipoEntregasActions.getTipoEntregaSuccess,
-    (state, { tiposEntregas }) =>
-      tipoEntregasAdapter.setAll(tiposEntregas, { ...state, status: RequestStatus.SUCCESS }),
+  on(TipoEntregasActions.getTiposEntregasEnderecoSuccess, (state, { tiposEntregas }) =>
+    tipoEntregasAdapter.setAll(tiposEntregas, { ...state, status: RequestStatus.SUCCESS }),
   ),
-  on(TipoEntregasActions.getTipoEntregaSuccess, (state): TipoEntregasState => ({
-    ...state,
-    buscandoSelecionada: false,
-  })),
+  on(TipoEntregasActions.getTipoEntregaSuccess, (state, { tiposEntregas }) =>
+    tipoEntregasAdapter.setMany(tiposEntregas, {
+      ...state,
+      buscandoSelecionada: false,
+      status: RequestStatus.SUCCESS,
+    }),
+  ),
+  on(TipoEntregasActions.getTipoEntregaPagamentoSuccess, (state, { tipoEntregaId, tiposEntregas }) =>
+    tiposEntregas.some(({ id }) => id === tipoEntregaId)
+      ? tipoEntregasAdapter.setMany(tiposEntregas, state)
+      : tipoEntregasAdapter.removeOne(tipoEntregaId, state),
+  ),
   on(TipoEntregasActions.getTipoEntregaPadraoSuccess, (state, { tipoEntrega }): TipoEntregasState => ({
     ...state,
     tipoEntregaPadrao: tipoEntrega,
     status: RequestStatus.SUCCESS,
   })),
-  on(
-    TipoEntregasActions.getFretesPorCepFailure,
-    TipoEntregasActions.getTipoEntregaPadraoFailure,
-    TipoEntregasActions.getTipoEntregaFailure,
-    (state, { error }) => semLista(state, error),
+  on(TipoEntregasActions.getTipoEntregaPadraoFailure, TipoEntregasActions.getTipoEntregaFailure, (state, { error }) =>
+    semLista(state, error),
   ),
   on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error, semResposta }) =>
     semResposta ? state : semLista(state, error),
@@ -91,6 +98,11 @@ export const tipoEntregasReducer = createReducer(
       horarioSelecionado: null,
     }),
   ),
+  on(TipoEntregasActions.getTipoEntrega, (state, { compraId }): TipoEntregasState => ({ ...state, compraId })),
+  on(CompraEmProcessoActions.criarCompraSuccess, (state, { compra }): TipoEntregasState => ({
+    ...state,
+    compraId: compra.id,
+  })),
   on(TipoEntregasActions.selectHorarioTipoEntrega, (state, { horarioTipoEntrega }): TipoEntregasState => ({
     ...state,
     horarioSelecionado: horarioTipoEntrega,

@@ -37,6 +37,10 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
     return this.select(({ tipoEntregaSelecionadaId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
   }
 
+  getCompraId() {
+    return this.select(({ compraId }) => compraId);
+  }
+
   getHorarioSelecionado() {
     return this.select(({ horarioSelecionado }) => horarioSelecionado);
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
-import { filter, interval, merge, pairwise, skip, Subscription, take, takeUntil, withLatestFrom } from 'rxjs';
+import { filter, interval, merge, pairwise, Subscription, take, takeUntil, withLatestFrom } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -29,11 +29,8 @@ export class ValidaEntregaService {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
 
-  /** The check fails without a word about the slot: the next one asks again. */
-  private readonly semResposta$ = inject(Actions).pipe(
-    ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
-    filter(({ semResposta }) => semResposta === true),
-  );
+  /** Without a word about the slot: the next check asks again. */
+  private readonly falhou$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure));
 
   private timer?: Subscription | undefined;
   private check = Subscription.EMPTY;
@@ -82,8 +79,8 @@ export class ValidaEntregaService {
         .subscribe(([, tipoEntregaId, horario, compra]) => {
           if (tipoEntregaId === null) return;
           check.add(
-            this.tipoEntregaFacade.tiposEntregas$
-              .pipe(skip(1), take(1), takeUntil(this.semResposta$))
+            this.tipoEntregaFacade.tipoConferido$
+              .pipe(take(1), takeUntil(this.falhou$))
               .subscribe((tiposEntregas) => this.julgar(tiposEntregas, { tipoEntregaId, horario, compra })),
           );
           this.tipoEntregaFacade.getTipoEntregaPagamento();

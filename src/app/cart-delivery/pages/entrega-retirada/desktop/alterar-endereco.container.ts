@@ -34,6 +34,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           [enderecoDoCep]="cepDigitado.endereco()"
           [cepAtendido]="cepDigitado.atendido()"
           [cepValido]="cepDigitado.atendido()"
+          [cepRecusado]="cepDigitado.recusado()"
           [possuiEnderecoCadastrado]="possuiEnderecoCadastrado()"
           [loading]="cepDigitado.loading() || loadingEndereco()"
           [manualTitle]="manualTitle"

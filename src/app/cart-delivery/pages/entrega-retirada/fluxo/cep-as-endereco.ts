@@ -1,11 +1,12 @@
 import { type Endereco } from '@app/core/models/endereco';
 import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+import { ID_DO_VISITANTE } from '@app/state/cart-checkout/endereco/id-do-visitante';
 
-/** A visitor has no addresses: the CEP stands for one. */
+/** A visitor has no addresses: on the screen, and only there, the CEP stands for one. */
 export const cepAsEndereco = ({ cep, enderecoDoCep }: CepData): Endereco => {
   const { logradouro = '', bairro = '', cidade = '', sigla = '', uf = '' } = enderecoDoCep ?? {};
   return {
-    id: 1,
+    id: ID_DO_VISITANTE,
     titulo: cep,
     cep,
     ...{ logradouro, numero: '', bairro, cidade, sigla },

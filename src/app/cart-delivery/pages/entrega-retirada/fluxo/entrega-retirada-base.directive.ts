@@ -1,10 +1,12 @@
 import { computed, DestroyRef, Directive, effect, ElementRef, inject, Injector, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import {
+  BehaviorSubject,
   catchError,
   combineLatest,
   defaultIfEmpty,
+  distinctUntilChanged,
   EMPTY,
   filter,
   map,
@@ -36,6 +38,7 @@ import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
@@ -43,11 +46,15 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
+
+/** An address may be another one, or the same and lie elsewhere. */
+const lugar = (endereco: Endereco | null) => endereco && `${endereco.id} ${endereco.cep}`;
 
 /**
  * Holds what the customer has chosen on screen (`novaFormaEntrega`, `novoEndereco`, `novoCd`) until it is confirmed,
@@ -60,7 +67,7 @@ export abstract class EntregaRetiradaBaseDirective {
   protected readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cepFacade = inject(CepFacade);
-  private readonly clienteFacade = inject(ClienteFacade);
+  protected readonly clienteFacade = inject(ClienteFacade);
   private readonly codeScannerService = inject(CodeScannerService);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   protected readonly dialogService = inject(DialogService);
@@ -70,6 +77,8 @@ export abstract class EntregaRetiradaBaseDirective {
   private readonly messageService = inject(MessageService);
   private readonly modalService = inject(ModalService);
   private readonly preferenciasService = inject(PreferenciasService);
+  private readonly windowCodeService = inject(WindowCodeService);
+  private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly validarCepService = inject(ValidarCepContainerService);
   protected readonly router = inject(Router);
   protected readonly cdFacade = inject(CdFacade);
@@ -123,6 +132,9 @@ export abstract class EntregaRetiradaBaseDirective {
   /** Those that deliver to the address at hand. */
   protected readonly cdsEntrega = signal<CentroDistribuicao[]>([]);
   private cdsEntrega$: Observable<CentroDistribuicao[]> = of([]);
+  private readonly lendoCds = signal(false);
+  /** The address in force for which the customer has refused to shop at the one store that delivers there. */
+  private lugarRecusado: string | null = null;
 
   /** Where the page was asked to lead to, once. */
   protected redirectTo: string | null = null;
@@ -131,19 +143,27 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** Ends what earlier choices wait for. */
   private readonly novaEscolha$ = new Subject<void>();
+  private readonly saiu$ = new Subject<void>();
+  /** A visitor on a wide screen is asked for a CEP, and then what to do with it: questions wait for that. */
+  private readonly informandoCep$ = new BehaviorSubject(false);
   private readonly decisoes$ = new Subject<{ confirmado: boolean; sair: () => void }>();
   /** The page is on its way out, or the cart on its way to another centre: a second press would do it twice. */
-  private ocupado = false;
+  private readonly ocupado = signal(false);
   private isNaFrente = false;
+
+  /** Nothing is marked, being read or on its way: what is in force counts. */
+  protected readonly isAssentado$ = toObservable(
+    computed(() => !this.lendoCds() && !this.ocupado() && !this.novoCd() && !this.novoEndereco()),
+  );
 
   constructor() {
     this.decisoes$
       .pipe(
         switchMap(({ confirmado, sair }) =>
           this.enderecoConhecido().pipe(
-            switchMap(() => this.cdsEntrega$),
-            take(1),
-            catchError(() => EMPTY), // the customer has been told, and can press again
+            switchMap(() => this.cdsAtuais()),
+            // The customer has been told, and can press again. With nothing chosen, nothing depends on it.
+            catchError(() => (this.temEscolha() ? EMPTY : of([]))),
             map((cds) => ({ decisao: this.decidir(cds, confirmado), sair })),
             takeUntil(this.novaEscolha$),
           ),
@@ -157,17 +177,20 @@ export abstract class EntregaRetiradaBaseDirective {
   /** Whenever the page comes to the front. */
   protected iniciar(redirectTo: string | null): void {
     this.redirectTo = redirectTo;
-    this.ocupado = false;
+    this.ocupado.set(false);
     this.isNaFrente = true;
     this.cdFacade.getCentroDistribuicaoRetirada();
     this.selecionarCdAoInicializar();
-    this.setCdEntregaEnderecoInicial();
+    this.acompanharEndereco();
   }
 
   protected encerrar(): void {
     const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
     if (!ficaNaEntrega) this.confirmarAoSair();
     this.isNaFrente = false;
+    this.saiu$.next();
+    if (this.informandoCep$.value) void this.modalService.clearModal();
+    this.informandoCep$.next(false);
     // The next visit begins with what is in force. Whoever adds an address still wants a delivery.
     this.limparEscolha();
     if (!ficaNaEntrega) this.novaFormaEntrega.set(null);
@@ -175,21 +198,27 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** A wide page has no "Confirmar": whoever leaves it for the shop with nothing to ask about has confirmed. */
   private confirmarAoSair(): void {
-    const isConfirmado = this.isDesktop && !this.ocupado && this.decidir(this.cdsEntrega(), true) === 'sair';
+    const isConfirmado = this.isDesktop && !this.ocupado() && this.decidir(this.cdsEntrega(), true) === 'sair';
     if (isConfirmado) this.cdFacade.confirmarCd();
   }
 
   /** "Confirmar", or the way back (`confirmado` false). With nothing left to ask about it leads on, by `sair`. */
   protected validarFormaSelecionada(confirmado: boolean, sair = () => this.goBack()): void {
-    if (!this.isConsultandoCep() && !this.ocupado) this.decisoes$.next({ confirmado, sair });
+    if (!this.isConsultandoCep() && !this.ocupado()) this.decisoes$.next({ confirmado, sair });
   }
 
-  /** What is marked but not in force yet is settled first: a purchase goes by what is in force. */
+  /**
+   * What is marked but not in force yet is settled first, and so is what the stores of the address are about to say: a
+   * purchase goes by what is in force.
+   */
   protected comEscolhaEmVigor(seguir: () => void): void {
+    if (!this.temEscolha() && (this.compra() || !this.isLogged())) seguir();
+    else this.decidirSozinho(seguir);
+  }
+
+  private temEscolha(): boolean {
     const novaForma = this.novaFormaEntrega() ?? this.formaEntrega();
-    const temEscolha = this.novoEndereco() || this.novoCd() || novaForma !== this.formaEntrega();
-    if (temEscolha) this.validarFormaSelecionada(true, seguir);
-    else seguir();
+    return Boolean(this.novoEndereco() ?? this.novoCd()) || novaForma !== this.formaEntrega();
   }
 
   protected onFormaEntregaChange(forma: FormaEntrega): void {
@@ -230,19 +259,23 @@ export abstract class EntregaRetiradaBaseDirective {
     if (this.isDesktop) this.decidirSozinho();
   }
 
-  protected cadastrarEndereco(): void {
-    this.enderecoFacade.selectEndereco(null);
+  /** Whoever has none that would do goes on with the new one. */
+  protected cadastrarEndereco(paraEntrega = !this.enderecoDeEntrega()): void {
+    if (paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
+    else this.enderecoFacade.selectEndereco(null);
     void this.router.navigateByUrl('/minha-conta/endereco');
   }
 
   /** Asks for a CEP. On a wide screen the customer then chooses what to do with it. */
   protected solicitarCep(): void {
+    this.informandoCep$.next(this.isDesktop);
     this.validarCepService
       .validarCep('entrega-retirada', this.selecaoCdObrigatoria())
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
         this.novaFormaEntrega.set(atendido ? FormaEntrega.TIPO_ENTREGA : FormaEntrega.TIPO_RETIRADA);
         if (atendido !== null && this.isDesktop) void this.openModalInformarNovoEndereco();
+        else this.informandoCep$.next(false);
       });
   }
 
@@ -269,28 +302,38 @@ export abstract class EntregaRetiradaBaseDirective {
     });
   }
 
-  /** The centres for the address in force, once there is one. */
-  private setCdEntregaEnderecoInicial(): void {
+  /** The stores for the address in force: with each visit, and anew whenever that is another one or lies elsewhere. */
+  private acompanharEndereco(): void {
     combineLatest([this.tipoEntregaFacade.isEntrega$, this.enderecoFacade.enderecoEntrega$])
       .pipe(
-        filter(([isEntrega, endereco]) => !isEntrega || endereco !== null),
-        take(1),
-        takeUntil(this.novaEscolha$),
+        map(([isEntrega, endereco]) => (isEntrega ? endereco : null)),
+        distinctUntilChanged((antes, agora) => lugar(antes) === lugar(agora)),
+        takeUntil(this.saiu$),
+        takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe(([isEntrega, endereco]) => {
-        if (!isEntrega || !endereco) return;
+      .subscribe((endereco) => {
+        const forma = this.novaFormaEntrega() ?? this.formaEntrega();
+        // The stores in view belong to what the customer is choosing.
+        if (this.novoEndereco() || forma !== FormaEntrega.TIPO_ENTREGA) return;
+        this.novoCd.set(null);
+        if (!endereco) return this.semCdsEntrega();
+        this.buscarTipoEntregas.next();
         this.carregarCdsEntrega(endereco.cep, () => {
           if (!this.cdsEntrega().length && this.enderecoMarcado()) this.oferecerOutroEndereco();
         });
       });
   }
 
-  /** A visitor's address is the last CEP that was looked up, wherever that was. */
+  /**
+   * A visitor's address is the last CEP that was looked up, wherever that was. Whoever is just logging in is no visitor
+   * any more.
+   */
   private subscribeCepChange(): void {
-    this.cepFacade.getData$
+    this.clienteFacade.isLogged$
       .pipe(
+        switchMap((isLogged) => (isLogged ? EMPTY : this.cepFacade.getData$)),
         whileInFront(),
-        filter(({ cepAtendido }) => cepAtendido !== null && !this.isLogged()),
+        filter(({ cepAtendido }) => cepAtendido !== null),
         takeUntilDestroyed(),
       )
       .subscribe((consulta) => {
@@ -316,7 +359,11 @@ export abstract class EntregaRetiradaBaseDirective {
       take(1),
       switchMap(({ id }) => this.cdFacade.getCentroDistribuicaoEntrega(id, cep)),
       // By now another address may be at hand.
-      tap((cds) => cds$ === this.cdsEntrega$ && this.receberCdsEntrega(cds)),
+      tap({
+        subscribe: () => this.lendoCds.set(true),
+        next: (cds) => cds$ === this.cdsEntrega$ && this.receberCdsEntrega(cds),
+        error: () => cds$ === this.cdsEntrega$ && this.lendoCds.set(false),
+      }),
       share({ connector: () => new ReplaySubject(1), resetOnComplete: false, resetOnRefCountZero: false }),
     );
     this.cdsEntrega$ = cds$;
@@ -326,34 +373,52 @@ export abstract class EntregaRetiradaBaseDirective {
         takeUntil(this.novaEscolha$),
       )
       .subscribe((cds) => {
+        if (cds$ !== this.cdsEntrega$) return;
         if (!cds.length && this.enderecoMarcado()) this.exibirMsgCepNaoAtendido();
-        if (cds.length === 1 && this.isDesktop) this.decidirSozinho();
+        if (cds.length === 1 && this.isDesktop && !this.isRecusada()) this.decidirSozinho();
         depois?.();
       });
   }
 
+  /** Of the address at hand once they arrive, which may be another one by then. */
+  private cdsAtuais(): Observable<CentroDistribuicao[]> {
+    const cds$ = this.cdsEntrega$;
+    return cds$.pipe(
+      take(1),
+      switchMap((cds) => (cds$ === this.cdsEntrega$ ? of(cds) : this.cdsAtuais())),
+    );
+  }
+
   private receberCdsEntrega(cds: CentroDistribuicao[]): void {
+    this.lendoCds.set(false);
     this.cdsEntrega.set(cds);
     const unico = cds.length === 1 ? (cds[0] ?? null) : null;
     // Where nothing else was chosen, the selected one is no choice either.
     const jaSelecionado = !this.novoEndereco() && unico?.id === this.cdId();
-    this.novoCd.update((escolhido) => escolhido ?? (jaSelecionado ? null : unico));
+    this.novoCd.update((escolhido) => escolhido ?? (jaSelecionado || this.isRecusada() ? null : unico));
+  }
+
+  /** The one store of the address in force was offered, and the customer keeps the cart where it is. */
+  private isRecusada(): boolean {
+    const temCarrinho = this.qtdItensCarrinho() > 0 || Boolean(this.compra());
+    return temCarrinho && !this.novoEndereco() && this.lugarRecusado === lugar(this.enderecoDeEntrega());
   }
 
   protected semCdsEntrega(): void {
+    this.lendoCds.set(false);
     this.cdsEntrega$ = of([]);
     this.cdsEntrega.set([]);
   }
 
   /** Waits for what a press would be refused for. */
-  private decidirSozinho(): void {
-    combineLatest([this.cepFacade.loading$, this.cdFacade.loading$])
+  private decidirSozinho(sair?: () => void): void {
+    combineLatest([this.cepFacade.loading$, this.cdFacade.loading$, this.informandoCep$])
       .pipe(
         filter((loadings) => !loadings.some(Boolean)),
         take(1),
         takeUntil(this.novaEscolha$),
       )
-      .subscribe(() => this.validarFormaSelecionada(true));
+      .subscribe(() => this.validarFormaSelecionada(true, sair));
   }
 
   /** A customer may press before the addresses have arrived. */
@@ -388,10 +453,9 @@ export abstract class EntregaRetiradaBaseDirective {
       case 'escolher-loja':
         return this.perguntar(PERGUNTAS_ENTREGA.escolherLoja, () => this.scrollToLojas());
       case 'escolher-loja-retirada':
-        return this.perguntar(PERGUNTAS_ENTREGA.escolherLojaRetirada, undefined, () => {
-          this.novaFormaEntrega.set(FormaEntrega.TIPO_ENTREGA);
-          this.setCdEntregaEnderecoInicial();
-        });
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherLojaRetirada, undefined, () =>
+          this.onFormaEntregaChange(FormaEntrega.TIPO_ENTREGA),
+        );
       case 'ler-qr-code':
         return this.perguntar(
           PERGUNTAS_ENTREGA.lerQrCode,
@@ -420,9 +484,10 @@ export abstract class EntregaRetiradaBaseDirective {
       migrar();
     } else {
       // The stores in view are those of the address that is dropped.
-      this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () =>
-        this.onFormaEntregaChange(this.novaFormaEntrega() ?? this.formaEntrega()),
-      );
+      this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () => {
+        this.lugarRecusado = lugar(this.enderecoDeEntrega());
+        this.onFormaEntregaChange(this.novaFormaEntrega() ?? this.formaEntrega());
+      });
     }
   }
 
@@ -441,7 +506,7 @@ export abstract class EntregaRetiradaBaseDirective {
     const isEntrega = (this.novaFormaEntrega() ?? this.formaEntrega()) === FormaEntrega.TIPO_ENTREGA;
     const endereco = isEntrega ? (this.novoEndereco() ?? this.enderecoDeEntrega()) : null;
     const destino = { ...cd }; // by which the answer is known as this one's
-    this.ocupado = true;
+    this.ocupado.set(true);
     merge(
       this.cdFacade.migrarCDResponseSuccess$.pipe(
         filter((resposta) => resposta.cd === destino),
@@ -451,7 +516,7 @@ export abstract class EntregaRetiradaBaseDirective {
     )
       .pipe(take(1))
       .subscribe((migrado) => {
-        this.ocupado = false;
+        this.ocupado.set(false);
         if (!migrado) return;
         this.aplicar(isEntrega, endereco);
         // From an autonomous store's code the customer is led back already.
@@ -462,10 +527,16 @@ export abstract class EntregaRetiradaBaseDirective {
 
   private aplicar(isEntrega: boolean, endereco: Endereco | null): void {
     if (this.isDesktop) this.tipoEntregaFacade.resetTiposEntrega();
-    if (endereco && this.isLogged()) {
+    if (endereco?.id) {
       this.enderecoFacade.selectEnderecoEntrega(endereco.id);
       this.preferenciasService.setEnderecoEntrega(endereco);
-    } else if (endereco) this.enderecoFacade.setEnderecoCep(endereco);
+    } else {
+      // By now the visitor may have logged in. A pick-up needs an address of the customer's too.
+      this.clienteFacade.isLogged$.pipe(take(1)).subscribe((isLogged) => {
+        if (!isLogged && endereco) this.enderecoFacade.setEnderecoCep(endereco);
+        else if (isLogged && !this.enderecoDeEntrega()) this.enderecoFacade.getEnderecosEntrega();
+      });
+    }
     this.tipoEntregaFacade.setFormaEntrega(isEntrega);
     this.limparEscolha();
     this.novaFormaEntrega.set(null);
@@ -477,9 +548,12 @@ export abstract class EntregaRetiradaBaseDirective {
     if (!aposMigracao) this.cdFacade.confirmarCd();
     const { redirectTo } = this;
     this.redirectTo = null;
-    this.ocupado = redirectTo !== null || !this.isDesktop;
-    if (redirectTo !== null) void this.router.navigateByUrl(`/${redirectTo.replace(/^\/+/, '')}`);
-    else if (!this.isDesktop) this.goBackService.goBack();
+    this.ocupado.set(redirectTo !== null || !this.isDesktop);
+    if (!this.ocupado()) return;
+    this.saidaDaPagina.sair(() => {
+      if (redirectTo === null) this.goBackService.goBack();
+      else void this.router.navigateByUrl(`/${redirectTo.replace(/^\/+/, '')}`);
+    });
   }
 
   protected limparEscolha(): void {
@@ -495,7 +569,7 @@ export abstract class EntregaRetiradaBaseDirective {
       .perguntar('Adicionar Novo Endereço')
       .pipe(takeUntil(this.novaEscolha$))
       .subscribe((novoEndereco) => {
-        if (novoEndereco) this.cadastrarEndereco();
+        if (novoEndereco) this.cadastrarEndereco(true);
         else this.onFormaEntregaChange(FormaEntrega.TIPO_RETIRADA);
       });
   }
@@ -517,11 +591,15 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** A visitor on a wide screen chooses what to do with the CEP. */
   private async openModalInformarNovoEndereco(): Promise<void> {
-    const { EnderecoEntregaRetiradaContainerComponent } =
-      await import('@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-entrega-retirada.container');
+    const codigo = await this.windowCodeService.load(
+      () => import('@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-entrega-retirada.container'),
+    );
     const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
-    const escolha = this.modalService.openModal(EnderecoEntregaRetiradaContainerComponent, options);
-    if (!escolha) return;
+    const escolha =
+      codigo &&
+      this.isNaFrente &&
+      this.modalService.openModal(codigo.EnderecoEntregaRetiradaContainerComponent, options);
+    if (!escolha) return this.informandoCep$.next(false);
 
     escolha.setInput('enderecos', this.enderecos());
     const acompanhar = effect(
@@ -536,10 +614,16 @@ export abstract class EntregaRetiradaBaseDirective {
       },
       { injector: this.injector, manualCleanup: true },
     );
-    escolha.onDestroy(() => acompanhar.destroy());
+    escolha.onDestroy(() => {
+      acompanhar.destroy();
+      this.informandoCep$.next(false);
+    });
 
     const { instance } = escolha;
-    instance.cdChange.subscribe((cd) => this.onCdChange(cd));
+    instance.cdChange.subscribe((cd) => {
+      this.onCdChange(cd);
+      void this.modalService.clearModal();
+    });
     instance.enderecoEntregaChange.subscribe((endereco) => this.alterarEnderecoEntrega(endereco));
     instance.formaEntregaChange.subscribe((forma) => this.onFormaEntregaChange(forma));
     instance.informarCepClicked.subscribe(async () => {

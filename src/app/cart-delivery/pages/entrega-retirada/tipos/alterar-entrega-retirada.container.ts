@@ -1,12 +1,13 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { Subject, switchMap, takeUntil } from 'rxjs';
+import { catchError, EMPTY, filter, Subject, switchMap, takeUntil } from 'rxjs';
 import { AlterarEntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.component';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/endereco-necessario.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
@@ -35,6 +36,7 @@ export class AlterarEntregaRetiradaContainerComponent {
   private readonly limiteItensService = inject(LimiteItensService);
   private readonly validaEntregaService = inject(ValidaEntregaService);
   private readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
+  private readonly enderecoNecessarioService = inject(EnderecoNecessarioService);
   private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$);
 
   protected readonly isLoading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
@@ -54,10 +56,19 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((novoEndereco) => {
         this.tipoEntregaFacade.setFormaEntrega(novoEndereco);
         if (!this.compra()) this.tipoEntregaFacade.resetTiposEntregaSelecionada();
-        if (novoEndereco) this.enderecoFacade.selectEndereco(null);
+        if (novoEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
         void this.router.navigateByUrl(novoEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
     this.tipoEntregaFacade.getTiposEntregasEndereco(true);
+    // Without an address there are no types, not even to pick up.
+    this.enderecoFacade.enderecoEntregaConhecido$
+      .pipe(
+        catchError(() => EMPTY),
+        filter((endereco) => endereco === null && !this.compra()),
+        takeUntil(this.saiu$),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.enderecoNecessarioService.pedir());
   }
 
   ionViewWillLeave(): void {

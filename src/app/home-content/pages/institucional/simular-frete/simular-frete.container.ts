@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { filter, merge, Observable, Subject, switchMap, take, withLatestFrom } from 'rxjs';
+import { catchError, defer, EMPTY, finalize, map, merge, Observable, of, Subject, switchMap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type FretePorCep } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -45,10 +45,9 @@ export class SimularFreteContainerComponent {
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === SLUG));
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
   protected readonly aguardaBanners = injectAguardaBanners();
-  protected readonly loading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
+  protected readonly loading = signal(false);
 
-  private readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
-  private readonly todos = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
+  private readonly todos = signal<FretePorCep[]>([]);
   private readonly filtro = signal(SEM_FILTRO);
   protected readonly hasFilters = computed(() => new Set(this.todos().map(isRetirada)).size > 1);
   protected readonly tiposEntregas = computed(() => {
@@ -56,7 +55,8 @@ export class SimularFreteContainerComponent {
     return entrega === retirada ? this.todos() : this.todos().filter((tipo) => isRetirada(tipo) === retirada);
   });
 
-  private readonly ceps$ = new Subject<string>();
+  /** Null: none any more. */
+  private readonly ceps$ = new Subject<string | null>();
 
   constructor() {
     const abrir$ = new Observable<never>(() => {
@@ -64,18 +64,13 @@ export class SimularFreteContainerComponent {
       this.institucionalFacade.getPaginasInstitucionais();
       this.bannerFacade.getBannersInstitucionais(SLUG);
     });
-    const semEntrega$ = this.ceps$.pipe(
-      switchMap((cep) => {
-        this.tipoEntregaFacade.getFretesPorCep(cep);
-        return this.tipoEntregaFacade.loaded$.pipe(filter(Boolean), take(1));
-      }),
-      withLatestFrom(this.tipoEntregaFacade.tiposEntregas$),
-      filter(([, tipos]) => !tipos.length),
-    );
-    // Opening comes first: the checkout may have left an error.
-    merge(abrir$, this.tipoEntregaFacade.error$.pipe(filter(Boolean)), semEntrega$)
+    const fretes$ = this.ceps$.pipe(switchMap((cep) => (cep === null ? EMPTY : this.calcular(cep))));
+    merge(fretes$, abrir$)
       .pipe(whileInFront(), takeUntilDestroyed())
-      .subscribe(() => this.exibeMensagemCepNaoAtendido());
+      .subscribe((fretes) => {
+        this.todos.set(fretes);
+        if (!fretes.length) this.exibeMensagemCepNaoAtendido();
+      });
   }
 
   protected getFretesPorCep(cep: string): void {
@@ -87,14 +82,22 @@ export class SimularFreteContainerComponent {
     this.filtro.set(filtro);
   }
 
-  /** The checkout shares this state: whoever had chosen a pick-up there still has it. */
   protected limparTiposEntrega(): void {
-    const isRetirada = this.isEntrega() === false;
     this.filtro.set(SEM_FILTRO);
-    this.tipoEntregaFacade.resetTiposEntrega();
-    // A visitor's choice is stored nowhere else.
-    if (isRetirada) this.tipoEntregaFacade.setFormaEntrega(false);
-    else this.tipoEntregaFacade.init();
+    this.todos.set([]);
+    this.ceps$.next(null);
+  }
+
+  /** What can't be told counts as nothing. */
+  private calcular(cep: string): Observable<FretePorCep[]> {
+    return defer(() => {
+      this.loading.set(true);
+      return this.tipoEntregaFacade.simularFrete(cep);
+    }).pipe(
+      catchError(() => of([])),
+      map((fretes) => fretes.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
+      finalize(() => this.loading.set(false)),
+    );
   }
 
   private exibeMensagemCepNaoAtendido(): void {

@@ -1,0 +1,26 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { take } from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+
+/** Every purchase needs an address of the customer's, one that is picked up too. */
+@Injectable({ providedIn: 'root' })
+export class EnderecoNecessarioService {
+  private readonly router = inject(Router);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly messageService = inject(MessageService);
+
+  /** Says so, and leads whoever has none to the form: the new one is in force. */
+  pedir(): void {
+    this.messageService.openErrorMessage('Para prosseguir com o pagamento, escolha um endereço de entrega.', 2);
+    this.enderecoFacade.temEnderecos$.pipe(take(1)).subscribe((temEnderecos) => {
+      if (temEnderecos) return;
+      this.enderecoFacade.novoEnderecoDeEntrega();
+      const url = this.layoutUtilsService.isDesktop() ? '/entrega-retirada/endereco/novo' : '/minha-conta/endereco';
+      void this.router.navigateByUrl(url);
+    });
+  }
+}

@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
+import { asapScheduler, defer, first, map, observeOn, of, switchMap } from 'rxjs';
+
+const FIM_DA_NAVEGACAO = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
+
+/** A page's own way out begins late where it leads back in the history: another one that begins meanwhile would lose. */
+@Injectable({ providedIn: 'root' })
+export class SaidaDaPaginaService {
+  private readonly router = inject(Router);
+  private saindo = false;
+
+  private readonly fim$ = this.router.events.pipe(
+    first((event) => FIM_DA_NAVEGACAO.some((fim) => event instanceof fim), null),
+    map(() => undefined),
+  );
+
+  /** Emits once, when the page has changed; at once where it isn't about to. */
+  readonly terminou$ = defer(() =>
+    // Whoever sets off in this very moment counts.
+    of(undefined).pipe(
+      observeOn(asapScheduler),
+      switchMap(() => (this.saindo ? this.fim$ : of(undefined))),
+    ),
+  );
+
+  sair(ir: () => void): void {
+    this.saindo = true;
+    this.fim$.subscribe(() => (this.saindo = false));
+    ir();
+  }
+}
