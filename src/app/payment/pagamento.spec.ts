@@ -243,4 +243,36 @@ describe('the payment on a wide page', () => {
       { compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } },
     ]);
   }, 30_000);
+
+  it('waits for the brand of a replaced card, and keeps none of its data once the purchase has ended', async () => {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { pagina, pagos, compra, loja } = await aPagar({ sem_perguntas: true }, [
+      { provide: IsApp, useValue: false },
+    ]);
+    await apertar(pagina, /novo cartão/);
+    await vejo('Cancelar');
+    const preencher = async (numero: string, validade: string, cvv: string, nome: string, cpf: string) => {
+      await digitar(pagina, 'NÚMERO DO CARTÃO', numero);
+      await digitar(pagina, 'VALIDADE', validade);
+      await digitar(pagina, 'CVV', cvv);
+      await digitar(pagina, 'NOME IMPRESSO', nome);
+      await digitar(pagina, 'CPF', cpf);
+    };
+    await preencher('5555 4444 3333 2222', '12/30', '123', 'ANA SOUZA', '529.982.247-25');
+    await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true), 3000);
+    await digitar(pagina, 'NÚMERO DO CARTÃO', '3611 1111 1111 1111');
+    await vejo('selecione-a manualmente');
+    expect(apertavel(pagina, 'Concluir Compra')).toBe(false);
+    await digitar(pagina, 'NÚMERO DO CARTÃO', '5555 4444 3333 2222');
+    await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true), 3000);
+    loja.ligar({ demorar: { '/tipo_pagamento/': 300 } });
+    await preencher('4111 1111 1111 1111', '11/31', '321', 'JOSE LIMA', '111.444.777-35');
+    await apertar(pagina, 'Concluir Compra', 2);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([
+      { compra_pagamentos: [{ forma_pagamento_id: 21 }], portador: { cc_brand: '21', cc_holder: 'JOSE LIMA' } },
+    ]);
+    expect([...pagina.querySelectorAll('input')].map(({ value }) => value).join()).not.toMatch(/4111|321|JOSE/);
+  }, 30_000);
 });

@@ -1,17 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { sum } from 'es-toolkit';
 import { BehaviorSubject, combineLatest, defaultIfEmpty, firstValueFrom, map, Subject, tap } from 'rxjs';
+import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { type Cupom } from '@app/core/models/cupom';
 import { type Desconto } from '@app/core/models/desconto';
 import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { type OpcaoParcela, opcoesParcela } from '@app/payment/totais/opcoes-parcela';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 
 interface Volta {
   compraId: number | undefined;
@@ -22,43 +26,81 @@ interface Volta {
 /** To a tenth of a cent, as the back end counts. */
 const formatValue = (valor: number) => Number(valor.toFixed(3));
 
+/** What is still due. Less than half a cent can't be paid. */
+const resto = (valor: number, descontos: number) => {
+  const devido = formatValue(valor - descontos);
+  return devido < 0.005 ? 0 : devido;
+};
+
 /**
- * What the purchase in process costs, and how. Everything follows from the state, so that a total is never older than
- * the choice it belongs to. Provided by the pages that share it.
+ * What the purchase in process costs, and how: the one amount that is shown, sent and charged. Everything follows from
+ * the state, so that a total is never older than the choice it belongs to. Provided by the pages that share it.
  */
 @Injectable()
 export class PagamentoService {
   private readonly dialogService = inject(DialogService);
   private readonly compraEmProcesso$ = inject(CompraEmProcessoFacade).compraEmProcesso$;
-  private readonly cashbackUtilizado$ = inject(CompraEmProcessoFacade).cashbackUtilizado$;
   private readonly totalDescontoFidelidade$ = inject(FidelidadeFacade).totalDescontoFidelidade$;
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly cupomFacade = inject(CupomFacade);
 
   /** Installments picked in the card form that is open; null without one, and then the card's holder tells. */
   readonly parcelasDoFormulario$ = new BehaviorSubject<number | null>(null);
-  readonly timerCarteiraDigitalIsRunning$ = new BehaviorSubject(false);
   /** The customer gives the payment up for the cart. */
   readonly confirmarVoltar$ = new Subject<{ compraId: number; filialId: number; cdId: number }>();
 
-  readonly compraEmProcessoValorDescontos$ = combineLatest([
+  /** Another type of delivery than the purchase's own brings its own freight. */
+  readonly taxaEntrega$ = combineLatest([
+    this.compraEmProcesso$,
+    inject(TipoEntregaFacade).tipoEntregaSelecionado$,
+  ]).pipe(map(([compra, tipo]) => (compra ? (taxaEntrega(tipo, compra) ?? 0) : 0)));
+
+  /** Before deductions. */
+  private readonly valorBruto$ = combineLatest([this.compraEmProcesso$, this.taxaEntrega$]).pipe(
+    map(([compra, frete]) => (compra ? compra.valor_final - compra.frete + frete : 0)),
+  );
+
+  /** What the store has changed since products, freight and fee were added up. */
+  readonly valorAlteracoes$ = this.compraEmProcesso$.pipe(
+    map((compra) =>
+      compra ? emCentavos(compra.valor_final - compra.valor_inicial - compra.frete - (compra.taxa_de_servico ?? 0)) : 0,
+    ),
+  );
+
+  private readonly outrosDescontos$ = combineLatest([
     this.descontoFacade.totalDesconto$,
     this.cupomFacade.totalCuponsSelecionados$,
-    this.cashbackUtilizado$,
     this.totalDescontoFidelidade$,
-  ]).pipe(map((descontos) => formatValue(sum(descontos))));
+  ]).pipe(map(sum));
+
+  /** Of what the customer wants to use, no more than the other discounts leave; none where that is below the minimum. */
+  readonly cashbackEmUso$ = combineLatest([
+    inject(CompraEmProcessoFacade).cashbackUtilizado$,
+    this.valorBruto$,
+    this.outrosDescontos$,
+    inject(CashbackFacade).valorMinimo$,
+  ]).pipe(
+    map(([desejado, bruto, outros, minimo]) => {
+      const cashback = Math.min(desejado, resto(bruto, outros));
+      return cashback < minimo ? 0 : cashback;
+    }),
+  );
+
+  readonly compraEmProcessoValorDescontos$ = combineLatest([this.outrosDescontos$, this.cashbackEmUso$]).pipe(
+    map((descontos) => formatValue(sum(descontos))),
+  );
 
   readonly compraEmProcessoDescontos$ = combineLatest([
     this.descontoFacade.descontos$,
-    this.cashbackUtilizado$,
+    this.cashbackEmUso$,
     this.totalDescontoFidelidade$,
     this.cupomFacade.cuponsSelecionados$,
   ]).pipe(map(([descontos, ...outros]) => agruparDescontos(descontos, ...outros)));
 
   readonly compraEmProcessoValorFinalSemAcrescimo$ = combineLatest([
-    this.compraEmProcesso$,
+    this.valorBruto$,
     this.compraEmProcessoValorDescontos$,
-  ]).pipe(map(([compra, descontos]) => (compra ? Math.max(formatValue(compra.valor_final - descontos), 0) : 0)));
+  ]).pipe(map(([bruto, descontos]) => resto(bruto, descontos)));
 
   /** Of the selected method, for what is due now; empty while nothing is. */
   readonly parcelas$ = combineLatest([
@@ -71,7 +113,7 @@ export class PagamentoService {
     }),
   );
 
-  /** The first option stands in for a number that is no longer offered. Null without a card, or without a choice. */
+  /** The first option stands in for a number that is no longer offered, or not chosen yet. Null without a card. */
   readonly parcelaSelecionada$ = combineLatest([
     this.parcelas$,
     this.compraEmProcesso$,
@@ -79,7 +121,6 @@ export class PagamentoService {
   ]).pipe(
     map(([parcelas, compra, doFormulario]): OpcaoParcela | null => {
       const numero = doFormulario ?? compra?.portador?.installments;
-      if (numero === undefined) return null;
       return parcelas.find(({ value }) => Number(value) === numero) ?? parcelas[0] ?? null;
     }),
   );
@@ -94,10 +135,6 @@ export class PagamentoService {
     this.compraEmProcessoValorFinalSemAcrescimo$,
     this.compraEmProcessoValorAcrescimos$,
   ]).pipe(map((valores) => formatValue(sum(valores))));
-
-  setTimerIsRunning(isRunning: boolean): void {
-    this.timerCarteiraDigitalIsRunning$.next(isRunning);
-  }
 
   /** True when the customer leaves the payment. To stay is the button that stands out, and closing means it too. */
   exibirModalAvisoVoltar(compraId: Volta['compraId'], filialId: Volta['filialId'], cdId: Volta['cdId']) {

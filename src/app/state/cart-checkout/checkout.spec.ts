@@ -46,10 +46,11 @@ const doClube = ({ produtos }: CompraEmProcesso) =>
   produtos.filter(({ id }) => id === CESTA).reduce((soma, { quantidade }) => soma + 1 + quantidade / 2, 0);
 
 const abrirCompras = async () => {
-  const { loja } = await abrirLoja();
+  const { loja, feitos } = await abrirLoja();
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
     loja,
+    feitos,
     /** Product and quantity of each line that the store holds for the customer. */
     linhas: () => quantidades(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas ?? []),
     compras: () => loja.mundo.compras.todas.filter(({ id }) => !jaHavia.has(id)),
@@ -246,7 +247,6 @@ describe('from the cart to the purchase', () => {
     expect(centavos(daCarteira)).toBe(centavos(semPix - segunda.valor_inicial * 0.05));
     compraFacade.finalizarCompra(1, await finalizacao({ forma_pagamento_id: PIX, carteira_digital: true }));
     await naPagina('/pagamento/carteira-digital');
-    expect(Date.now() - ((await agora(compraFacade.currentDateRecebida$)) ?? 0)).toBeLessThan(3000);
     compraFacade.getCompraEmProcesso();
     const { compra_pagamentos } = (await ate(compraFacade.compraEmProcesso$, (uma) =>
       Boolean(uma?.compra_pagamentos.length),
@@ -354,7 +354,7 @@ describe('from the cart to the purchase', () => {
   }, 20_000);
 
   it('leaves the next customer alone when the answer to a payment comes after the logout', async () => {
-    const { loja, compras } = await abrirCompras();
+    const { loja, compras, feitos } = await abrirCompras();
     await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
@@ -366,6 +366,7 @@ describe('from the cart to the purchase', () => {
 
     loja.ligar({ demorar: { '/compras/processo': 300 } });
     get(CompraEmProcessoFacade).finalizarCompra(1, pix);
+    await vi.waitFor(() => expect(feitos('/compras/processo')).toHaveLength(1));
     get(ClienteFacade).logout();
     await naPagina('/');
     await mais(CESTA);

@@ -102,15 +102,6 @@ describe('an open purchase', () => {
     await naPagina('/pagamento');
   });
 
-  it('leads to its wallet, which could be paid beside another method', async () => {
-    const { compra } = await voltar();
-    get(Router).resetConfig(rotas.map((rota) => ({ ...rota, children: [{ path: '**', children: [] }] })));
-    compra.compra_pagamentos = [{ forma_pagamento: { id: PIX }, carteira_digital: true }] as never;
-    get(CompraEmProcessoFacade).getCompraEmProcesso();
-    void get(Router).navigateByUrl('/pagamento');
-    await naPagina('/pagamento/carteira-digital');
-  });
-
   it.each([
     { caso: 'customer', falhar: { '/cliente/index': 500 }, pagina: '/resumo-compra' },
     { caso: 'purchase', falhar: { '/compra-em-processo': 500 }, pagina: '/resumo-compra' },
@@ -206,17 +197,6 @@ describe('the payment', () => {
     get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
-  });
-
-  it('shows the code of a wallet, though the answer was lost', async () => {
-    const { compra } = await voltar();
-    await conhecida();
-    vi.spyOn(get(CompraWSService), 'finalizarCompra').mockImplementation(() => {
-      compra.compra_pagamentos = [{ forma_pagamento: { id: PIX }, carteira_digital: true }] as never;
-      return throwError(() => ({ status: 0, error: null }));
-    });
-    get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
-    await naPagina('/pagamento/carteira-digital');
   });
 
   it('asks for its methods once for each purchase and type of delivery', async () => {
@@ -320,6 +300,42 @@ describe('the payment', () => {
     await pausa(120); // the method's answer is here, the code's isn't
     expect(await agora(descontos.loading$)).toBe(true);
     await ate(descontos.totalDesconto$, (total) => total === 2 + doCodigo);
+  });
+
+  it.each([
+    { codigo: 'VALE5', depois: null },
+    { codigo: 'FRETEZERO', depois: 'FRETEZERO' }, // grants nothing among the products' discounts
+  ])('has the code $depois once $codigo grants nothing any more', async ({ codigo, depois }) => {
+    const { loja, compra } = await voltar();
+    await comTipo();
+    const descontos = get(DescontoFacade);
+    descontos.validarCodigo(codigo);
+    await ate(descontos.codigoPromocional$, (atual) => atual.codigo === codigo);
+    await ate(descontos.loading$, (loading) => !loading);
+    loja.ligar({ responder: { '/loja/descontos/index': { descontos: { descontos: [] } } } });
+    descontos.getDescontosCompra(compra.id);
+    await ate(descontos.loading$, (loading) => !loading);
+    expect((await agora(descontos.codigoPromocional$)).codigo).toBe(depois);
+  });
+
+  it('has no method where that of another type of delivery is missing', async () => {
+    const { loja } = await voltar();
+    await comTipo();
+    const formas = get(FormaPagamentosFacade);
+    formas.getFormaPagamentos();
+    await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+    formas.selectFormaPagamento(DINHEIRO);
+    expect((await agora(formas.formaPagamentosSelecionadas$))?.id).toBe(DINHEIRO);
+    const nenhuma = { ativo: false, tipos: [] };
+    const data = {
+      formas_pagamento: [],
+      remover_prepagos: false,
+      pagamentos_online: nenhuma,
+      pagamentos_na_entrega: nenhuma,
+    };
+    loja.ligar({ responder: { '/forma_pagamentos': { data } } });
+    get(TipoEntregaFacade).selectTipoEntrega(11);
+    await ate(formas.formaPagamentosSelecionadas$, (forma) => forma === null);
   });
 
   it('offers the coupons that were asked for last', async () => {

@@ -1,7 +1,9 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { filter, take } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
@@ -41,16 +43,29 @@ export class CompraResumoFinalContainerComponent {
     return compra?.id === this.compraId ? compra : null;
   });
   protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
-  protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoResumo$, { initialValue: [] });
-  protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostasResumo$, { initialValue: false });
+  private readonly perguntasDoResumo = toSignal(this.perguntasFacade.perguntasDoResumo$, { initialValue: [] });
+  private readonly respondidas = toSignal(this.compraFacade.perguntas$);
+  /** What was answered before the payment ended with it here; the store has it. */
+  protected readonly perguntas = computed((): PerguntaRespondida[] =>
+    this.perguntasDoResumo().map((pergunta) =>
+      pergunta.cliente_pergunta_resposta
+        ? pergunta
+        : { ...pergunta, ...this.respondidas()?.find(({ id }) => id === pergunta.id) },
+    ),
+  );
+  protected readonly temRespostas = computed(() =>
+    this.perguntas().some(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta?.resposta),
+  );
 
   constructor() {
-    const comunicada = effect(() => {
-      const compra = this.compra();
-      if (!compra) return;
-      untracked(() => this.analyticsFacade.pagamento(compra));
-      comunicada.destroy();
-    });
+    // What is held may be from before the payment.
+    this.compraFacade.compraLida$
+      .pipe(
+        filter(({ id }) => id === this.compraId),
+        take(1),
+        takeUntilDestroyed(),
+      )
+      .subscribe((compra) => this.analyticsFacade.pagamento(compra));
   }
 
   ionViewWillEnter(): void {

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, filter, map, switchMap, take, takeWhile } from 'rxjs';
+import { combineLatest, filter, map, type Observable, of, switchMap, take, takeWhile } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { ResumoCompraComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -131,23 +131,21 @@ export class ResumoCompraContainerComponent {
     this.isCheckoutIniciado = true;
   }
 
+  /** The way back in the history, which the phone's back button takes, waits while a purchase is being made. */
+  canDeactivate(): Observable<boolean> {
+    return of(!this.loading() || this.router.currentNavigation()?.trigger !== 'popstate');
+  }
+
+  /** So does the arrow: the purchase would be made without its answers. */
   protected handleVoltarClick(): void {
+    if (this.loading()) return;
     this.perguntasFacade.limparRespostas();
     this.navegar('/carrinho');
     this.validaEntregaService.stopTimer();
   }
 
-  /** Every purchase needs an address of the customer's, one in an autonomous store too. */
   protected realizarPagamento(): void {
     this.compraEmProcessoFacade.criarCompra();
-    if (!this.isLojaAutonoma()) return;
-    combineLatest([this.enderecoFacade.enderecoEntrega$, this.enderecoFacade.loaded$])
-      .pipe(take(1))
-      .subscribe(([endereco, chegaram]) => {
-        if (endereco || !chegaram) return;
-        this.enderecoFacade.selectEndereco(null);
-        this.navegar('/minha-conta/endereco');
-      });
   }
 
   protected removerCarrinho(carrinhoId: number): void {

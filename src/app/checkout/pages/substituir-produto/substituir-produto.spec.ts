@@ -1,6 +1,23 @@
+import { importProvidersFrom } from '@angular/core';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
+import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
-import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
-import { abrirLoja, abrirPagina, ANA, apertar, CENTRO, CESTA, entrar, get, naPagina } from '@app/testing/visit';
+import { type Produto } from '@app/core/models/produto';
+import { type ItemNaoAtualizado, type ProdutoIndisponivel } from '@app/core/models/substituicao';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  entrar,
+  get,
+  naPagina,
+  PAO,
+} from '@app/testing/visit';
 
 const [TORRADA, PATE] = [9103, 9104];
 
@@ -42,3 +59,15 @@ it('keeps what is still being typed from the next product, offers nothing that i
   await vi.waitFor(() => expect(enviados('atualizar_varios')).not.toEqual([]), 3000);
   expect(enviados('atualizar_varios')).toHaveLength(1);
 }, 20_000);
+
+it('puts the replacements into a cart that is still empty: the store was chosen for what they replace', async () => {
+  const { loja } = await abrirLoja([importProvidersFrom(SubstituirProdutoModule)]);
+  await entrar(loja);
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
+  const [torrada, pao] = [TORRADA, PAO].map((id) => loja.mundo.catalogo.existente(id, CENTRO));
+  const substituicao = get(SubstituirProdutoFacade);
+  substituicao.inserirProdutosIndisponiveis([{ ...torrada, quantidade: 2 }] as ProdutoIndisponivel[]);
+  substituicao.definirProdutoSubstituto(TORRADA, 2, pao as Produto);
+  substituicao.adicionarItensAoCarrinho();
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+});

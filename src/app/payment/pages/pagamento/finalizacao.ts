@@ -1,3 +1,4 @@
+import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Cupom } from '@app/core/models/cupom';
 import { type CodigoPromocional } from '@app/core/models/desconto';
@@ -25,8 +26,12 @@ export interface Escolhas {
   cupons: Cupom[];
   codigoPromocional: CodigoPromocional | null;
   tipoEntrega: TipoEntrega;
+  /** What that costs for this purchase: the type's own price may be another one by now. */
+  frete: number;
   horario: Horario | null;
-  valorTroco: number;
+  /** In use, which may be less than the customer has asked for. */
+  cashback: number;
+  troco: number;
   taxaServico: TaxaServico | null;
 }
 
@@ -36,7 +41,7 @@ export const isCartaoOnline = (forma: FormaPagamento | null | undefined): forma 
 
 /** What the payment page sends. Card data goes along only with a payment that uses it. */
 export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
-  const { compra, forma, total, parcelas, tipoEntrega, horario, codigoPromocional } = escolhas;
+  const { compra, forma, total, parcelas, tipoEntrega, frete, horario, codigoPromocional } = escolhas;
   const { portador } = compra;
   const [codigoDesconto] = codigoPromocional?.descontoFrete ? codigoPromocional.descontosCodigoPromocional : [];
   return {
@@ -46,6 +51,7 @@ export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
     ...(portador && total !== 0 && isCartaoOnline(forma) && { portador: { ...portador, installments: parcelas } }),
     entrega: {
       ...tipoEntrega,
+      ...(taxaEntrega(tipoEntrega) !== frete && { frete, desconto: 0 }),
       horarios_formatados: horario ? [horario] : [],
       data_entrega: horario?.key ?? tipoEntrega.data_entrega ?? null,
       intervalo: horario?.intervalo ?? tipoEntrega.intervalo ?? null,
@@ -53,7 +59,7 @@ export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
     cupons: escolhas.cupons,
     codigo: codigoPromocional?.codigo ?? null,
     televendas: null,
-    valor_cashback: compra.valor_cashback ?? null,
+    valor_cashback: typeof compra.valor_cashback === 'number' ? escolhas.cashback : null,
     loja_autonoma: compra.loja_autonoma ?? false,
     tipo_dispositivo: TipoDispositivo.APLICATIVO,
     taxa_de_servico: escolhas.taxaServico?.valor_taxa ?? null,
@@ -61,14 +67,14 @@ export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   };
 };
 
-const criarPagamento = (forma: FormaPagamento, { compra, total, parcelas, valorTroco }: Escolhas): CompraPagamento => {
+const criarPagamento = (forma: FormaPagamento, { compra, total, parcelas, troco }: Escolhas): CompraPagamento => {
   const { id: forma_pagamento_id, bandeira, descricao } = forma;
   const comum = { valor: total, forma_pagamento_id, confirmado: total <= 0 };
   if (forma.pagamento === FormaPagamentoEnum.POS_PAGO) {
     const isDinheiro = forma_pagamento_id === DINHEIRO;
     return {
       ...comum,
-      valor_declarado: isDinheiro ? valorTroco : 0,
+      valor_declarado: isDinheiro ? troco : 0,
       parcelas: 1,
       carteira_digital: false,
       debito: !isDinheiro,

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
 import { outputToObservable, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
+import { combineLatest, defaultIfEmpty, filter, firstValueFrom, map, type Observable, of, race } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -71,21 +71,23 @@ export class PagamentoContainerComponent {
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
-  protected readonly valorTroco = toSignal(this.formaPagamentosFacade.valorTroco$, { initialValue: 0 });
+  private readonly valorTroco = toSignal(this.formaPagamentosFacade.valorTroco$, { initialValue: null });
   protected readonly cupons = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$, { initialValue: null });
-  private readonly fidelidadeCarrega = toSignal(
-    combineLatest([this.fidelidadeFacade.isFidelidadeAtivo$, this.fidelidadeFacade.loading$]).pipe(
-      map((condicoes) => condicoes.every(Boolean)),
-    ),
-  );
-  private readonly descontosCarregam = toSignal(this.descontoFacade.loading$);
+  private readonly fidelidadeCarrega$ = combineLatest([
+    this.fidelidadeFacade.isFidelidadeAtivo$,
+    this.fidelidadeFacade.loading$,
+  ]).pipe(map((condicoes) => condicoes.every(Boolean)));
+  private readonly fidelidadeCarrega = toSignal(this.fidelidadeCarrega$);
   /** A discount that is still on its way would change the total after the press. */
-  protected readonly atualizando = computed(() => Boolean(this.descontosCarregam() || this.fidelidadeCarrega()));
+  private readonly atualizando$ = combineLatest([this.descontoFacade.loading$, this.fidelidadeCarrega$]).pipe(
+    map((aCaminho) => aCaminho.some(Boolean)),
+  );
+  protected readonly atualizando = toSignal(this.atualizando$, { initialValue: false });
   private readonly cashbackCarrega = toSignal(this.cashbackFacade.loading$);
   /** Which cards there will be isn't known yet. */
   protected readonly carregando = computed(() => Boolean(this.fidelidadeCarrega() || this.cashbackCarrega()));
-  protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
+  private readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
   private readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$, { initialValue: null });
   protected readonly opcoesFaturamento = toSignal(this.opcaoFaturamentoFacade.formaFaturamento$, {
     initialValue: null,
@@ -107,6 +109,14 @@ export class PagamentoContainerComponent {
   protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
   protected readonly valorDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
     initialValue: 0,
+  });
+  protected readonly cashbackEmUso = toSignal(this.pagamentoService.cashbackEmUso$, { initialValue: 0 });
+  protected readonly taxaEntrega = toSignal(this.pagamentoService.taxaEntrega$, { initialValue: 0 });
+  protected readonly valorAlteracoes = toSignal(this.pagamentoService.valorAlteracoes$, { initialValue: 0 });
+  /** The cash that is handed over. Whoever wants no change hands over what is due, whatever that is by then. */
+  protected readonly troco = computed(() => {
+    const valorTroco = this.valorTroco();
+    return valorTroco === null ? 0 : valorTroco || emCentavos(this.total());
   });
   protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
   private readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
@@ -190,6 +200,11 @@ export class PagamentoContainerComponent {
     return of(false);
   }
 
+  /** As much as is due, or less, means that no change is wanted. */
+  protected alterarTroco(valor: number): void {
+    this.formaPagamentosFacade.setValorTroco(valor > emCentavos(this.total()) ? valor : 0);
+  }
+
   /** Not while a payment is on its way: the purchase may be paid before the customer answers. */
   protected voltar(): void {
     if (this.loading()) return;
@@ -208,7 +223,7 @@ export class PagamentoContainerComponent {
     ];
     if (!tipoEntrega) return this.compraEmProcessoFacade.getCompraEmProcesso();
     if (total !== 0 && (!forma || (isCartaoOnline(forma) && !compra?.portador))) return this.pedirFormaPagamento();
-    if (total !== 0 && forma?.id === DINHEIRO && this.valorTroco() < emCentavos(total)) {
+    if (total !== 0 && forma?.id === DINHEIRO && this.troco() < emCentavos(total)) {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!opcaoFaturamento) return this.opcaoFaturamentoFacade.getOpcaoFaturamento();
@@ -218,18 +233,26 @@ export class PagamentoContainerComponent {
       parcelas: this.numeroDeParcelas(),
       cupons: this.cupons(),
       codigoPromocional: this.codigoPromocional(),
+      frete: this.taxaEntrega(),
       horario: this.horario(),
-      valorTroco: this.valorTroco(),
+      cashback: this.cashbackEmUso(),
+      troco: this.troco(),
       taxaServico: this.taxaServico(),
     });
     if (this.showCaptcha) this.abrirModalCaptcha(compra.filial_id, payload);
     else this.compraEmProcessoFacade.finalizarCompra(compra.filial_id, payload);
   }
 
-  /** Card form, questions, then the payment itself. What isn't done stops it. */
+  /**
+   * Card form, questions, then the payment itself. What isn't done stops it, and so does another total than the one that
+   * was pressed for: a card's brand may be known only now. Nor is anything paid once the customer has left.
+   */
   protected async concluirCompraDesktop(): Promise<void> {
-    if (this.total() > 0) {
-      if (!this.desktop()?.preparar()) return;
+    const total = this.total();
+    if (total > 0) {
+      if (!(await this.desktop()?.preparar())) return;
+      await firstValueFrom(this.atualizando$.pipe(filter((atualizando) => !atualizando)));
+      if (this.total() !== total || !/^\/pagamento($|[?#])/.test(this.router.url)) return;
       const forma = this.forma();
       if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
     }

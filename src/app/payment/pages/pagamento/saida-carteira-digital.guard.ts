@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanDeactivate } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 
 /** Keeps the customer with a wallet's code while that can be paid. */
 @Injectable()
 export class SaidaCarteiraDigitalGuard implements CanDeactivate<unknown> {
   private readonly clienteTokenService = inject(ClienteTokenService);
-  private readonly pagamentoService = inject(PagamentoService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
 
   canDeactivate(): boolean {
-    return !this.pagamentoService.timerCarteiraDigitalIsRunning$.value || !this.clienteTokenService.getToken();
+    return !this.compraEmProcessoService.temCodigoAberto || !this.clienteTokenService.getToken();
   }
 }

@@ -7,7 +7,6 @@ import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
@@ -16,28 +15,25 @@ export class CartaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly cartoesWsService = inject(CartoesWsService);
-  private readonly cdFacade = inject(CdFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
 
   getCartoes$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CartaoActions.getCartoes),
-      attachLatestOnce(
-        this.cdFacade.filialECdSelecionado$,
-        this.compraEmProcessoFacade.compraConhecida$,
-        this.bucketsFacade.bucketS3$,
-      ),
-      switchMap(([, [filial, cd], compra, bucket]) =>
+      attachLatestOnce(this.compraEmProcessoFacade.compraConhecida$, this.bucketsFacade.bucketS3$),
+      switchMap(([, compra, bucket]) =>
         compra
-          ? this.cartoesWsService.getCartoesSalvos(filial.id, cd.id, compra.tipo_entrega.id).pipe(
-              mapResponse({
-                next: (resposta) =>
-                  resposta.cartoes
-                    ? CartaoActions.getCartoesSuccess({ cartoes: resposta.cartoes.map((um) => comLogo(um, bucket)) })
-                    : CartaoActions.getCartoesFailure({ error: { status: 200, error: resposta } }),
-                error: (error: ApiError) => CartaoActions.getCartoesFailure({ error }),
-              }),
-            )
+          ? this.cartoesWsService
+              .getCartoesSalvos(compra.filial_id, compra.centro_distribuicao_id, compra.tipo_entrega.id)
+              .pipe(
+                mapResponse({
+                  next: (resposta) =>
+                    resposta.cartoes
+                      ? CartaoActions.getCartoesSuccess({ cartoes: resposta.cartoes.map((um) => comLogo(um, bucket)) })
+                      : CartaoActions.getCartoesFailure({ error: { status: 200, error: resposta } }),
+                  error: (error: ApiError) => CartaoActions.getCartoesFailure({ error }),
+                }),
+              )
           : EMPTY,
       ),
     ),

@@ -27,7 +27,10 @@ export const CompraEmProcessoActions = {
   /** The customer has something to do first. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
 
-  getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo'),
+  /** `calada`: whoever asked didn't ask for the customer, who isn't told of a failure. */
+  getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
+    calada,
+  })),
   getCompraEmProcessoSuccess: createAction(
     '[CompraEmProcesso/API] Get Compra Em Processo Success',
     props<{ compra: CompraEmProcesso }>(),
@@ -81,8 +84,6 @@ export const CompraEmProcessoActions = {
     props<{
       pedido: NonNullable<RespostaFinalizacao['pedido']>;
       current_date?: string | undefined;
-      /** This device's time. */
-      recebida: number;
     }>(),
   ),
   /** `compra_pagamentos` only when the payment itself was refused. */

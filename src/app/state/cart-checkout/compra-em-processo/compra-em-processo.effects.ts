@@ -2,14 +2,17 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { type Action } from '@ngrx/store';
 import {
   asapScheduler,
+  catchError,
   combineLatest,
   EMPTY,
   exhaustMap,
   filter,
   map,
   merge,
+  type Observable,
   observeOn,
   of,
   switchMap,
@@ -19,32 +22,33 @@ import {
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
-import { type CompraEmProcesso, type CriacaoCompra } from '@app/core/models/compra-em-processo';
+import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/perguntas-modal.service';
 import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/proximo-passo';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/endereco-necessario.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
-import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
-import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -57,29 +61,28 @@ export class CompraEmProcessoEffects {
   private readonly compraApiService = inject(CompraApiService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly perguntasModalService = inject(PerguntasModalService);
-  private readonly bucketsFacade = inject(BucketsFacade);
-  private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly enderecoNecessarioService = inject(EnderecoNecessarioService);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly perguntasFacade = inject(PerguntasFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
-  private readonly messageService = inject(MessageService);
 
   /** As held; reading it here starts no load. */
   private readonly compraHeld$ = inject(CompraEmProcessoProviderFacade).compraEmProcesso$;
 
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
-    carrinho: this.carrinhoFacade.carrinho$,
+    carrinho: this.carrinhoItensFacade.carrinhoLido$,
     enderecoEntrega: this.enderecoFacade.enderecoEntrega$,
     tipoEntregaEHorario: this.tipoEntregaFacade.tipoEntregaEHorarioSelecionados$,
     taxaServico: this.compraEmProcessoFacade.taxaServico$,
@@ -97,19 +100,19 @@ export class CompraEmProcessoEffects {
       ofType(
         CompraEmProcessoActions.getCompraEmProcesso,
         CarrinhoActions.manterCarrinhoClienteSuccess,
+        CarrinhoActions.manterCarrinhoAnonimoSuccess,
+        CarrinhoActions.manterCarrinhoAnonimoFailure,
         ClienteActions.getClienteSuccess,
       ),
-      attachLatestOnce(
-        this.filialFacade.filial$,
-        this.bucketsFacade.bucketProduto$,
-        this.bucketsFacade.bucketS3$,
-        this.clienteFacade.isLogged$,
-      ),
-      switchMap(([, filial, bucketProduto, bucketS3, isLogged]) =>
+      attachLatestOnce(this.filialFacade.filial$, this.clienteFacade.isLogged$),
+      switchMap(([pedido, filial, isLogged]) =>
         isLogged
-          ? this.compraApiService.getCompraEmProcesso(filial.id).pipe(
+          ? this.conferirCompraService.aberta(filial.id, 'calada' in pedido && pedido.calada).pipe(
               mapResponse({
-                next: (resposta) => this.compraEncontrada(resposta?.data, bucketProduto, bucketS3),
+                next: (compra) =>
+                  compra
+                    ? CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra })
+                    : CompraEmProcessoActions.getCompraEmProcessoEmpty(),
                 error: (error: ApiError) => CompraEmProcessoActions.getCompraEmProcessoFailure({ error }),
               }),
               takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
@@ -117,6 +120,19 @@ export class CompraEmProcessoEffects {
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
       ),
     ),
+  );
+
+  /** Once it is held, not before: the end of a former purchase takes that one's discounts along. */
+  getDescontosDaCompra$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.criarCompraSuccess),
+        tap(({ compra }) => {
+          this.descontoFacade.getDescontosCompra(compra.id);
+          this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id);
+        }),
+      ),
+    { dispatch: false },
   );
 
   setEnderecoComCompraEmProcesso$ = createEffect(() =>
@@ -127,25 +143,13 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  setEntregaRetiradaComCompraEmProcesso$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.selectTipoEntrega),
-        tap(({ compra: { tipo_entrega, endereco, total_itens } }) => {
-          this.tipoEntregaFacade.getTipoEntrega(tipo_entrega.id, endereco.id ?? 0, total_itens);
-          const { horario_selecionado } = tipo_entrega;
-          if (horario_selecionado) this.tipoEntregaFacade.selectHorarioTipoEntrega(horario_selecionado);
-          this.tipoEntregaFacade.setFormaEntrega(!tipo_entrega.retirada);
-        }),
-      ),
-    { dispatch: false },
-  );
-
-  /** What may still hold a purchase back has arrived: changes of the cart, and what the store asks. */
+  /** What a purchase is made with has arrived: changes of the cart, what it costs then, and what the store asks. */
   private readonly tudoChegou$ = combineLatest([
     this.carrinhoItensFacade.tudoRespondido$,
+    this.carrinhoFacade.loading$,
+    this.compraEmProcessoFacade.buscandoTaxa$,
     this.perguntasFacade.loading$,
-  ]).pipe(map(([tudoRespondido, perguntando]) => tudoRespondido && !perguntando));
+  ]).pipe(map(([tudoRespondido, ...aCaminho]) => tudoRespondido && !aCaminho.some(Boolean)));
 
   /** One request at a time: a second tap must not make a second purchase. */
   criarCompra$ = createEffect(() =>
@@ -157,8 +161,12 @@ export class CompraEmProcessoEffects {
           take(1),
           // A changed cart drops the delivery that was chosen for it: an effect of the store's last answer.
           observeOn(asapScheduler),
+          // The customer has been told that the addresses can't be read.
+          switchMap(() => this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => of(undefined)))),
           // A cart that isn't known now must not become a purchase later.
-          switchMap(() => merge(this.situacaoDoCheckout$, of(null)).pipe(take(1))),
+          switchMap((conhecido) =>
+            conhecido === undefined ? of(null) : merge(this.situacaoDoCheckout$, of(null)).pipe(take(1)),
+          ),
           switchMap((agora) => {
             if (!agora) return of(CompraEmProcessoActions.criarCompraEmpty());
             const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
@@ -181,14 +189,12 @@ export class CompraEmProcessoEffects {
                 taxa_de_servico: taxaServico?.valor_taxa ?? null,
               };
               return this.compraApiService.criarCompra(filial.id, cd.id, payload).pipe(
-                mapResponse({
-                  next: ({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data }),
-                  error: (error: ApiError) => CompraEmProcessoActions.criarCompraFailure({ error }),
-                }),
+                map(({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data })),
+                catchError((error: ApiError) => this.conferirCriacao(filial.id, error)),
               );
             }
             if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();
-            if (passo === 'escolher-endereco') this.pedirEndereco();
+            if (passo === 'escolher-endereco') this.enderecoNecessarioService.pedir();
             if (passo === 'escolher-entrega') this.pedirEntrega(situacao.isDesktop);
             if (passo === 'responder-perguntas') {
               this.pedirRespostas(situacao.isDesktop, situacao.perguntas, situacao.faltaRespostaObrigatoria);
@@ -216,8 +222,6 @@ export class CompraEmProcessoEffects {
         ofType(CompraEmProcessoActions.criarCompraSuccess),
         tap(({ compra }) => {
           void this.router.navigateByUrl('pagamento');
-          this.descontoFacade.getDescontosCompra(compra.id);
-          this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id);
           this.perguntasFacade.salvarRespostas(compra.id);
           this.perguntasFacade.pularPerguntas(false);
         }),
@@ -257,12 +261,14 @@ export class CompraEmProcessoEffects {
       attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.carrinhoFacade.carrinho$, this.compraHeld$),
       switchMap(([, [filial, cd], carrinho, compra]) =>
         // Once the cart has become a purchase, that is what the fee is for.
-        this.compraApiService.getTaxaServico(carrinho.preco || compra?.valor_inicial, filial.id, cd.id).pipe(
-          mapResponse({
-            next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
-            error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
-          }),
-        ),
+        this.compraApiService
+          .getTaxaServico(carrinho.preco || compra?.valor_inicial, filial.id, centroDaCompra(compra, cd))
+          .pipe(
+            mapResponse({
+              next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
+              error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
+            }),
+          ),
       ),
     ),
   );
@@ -302,23 +308,25 @@ export class CompraEmProcessoEffects {
     { dispatch: false },
   );
 
-  private compraEncontrada(
-    compra: CompraEmProcesso | undefined,
-    bucketProduto: string | undefined,
-    bucketS3: string | undefined,
-  ) {
-    if (!compra) return CompraEmProcessoActions.getCompraEmProcessoEmpty();
-    this.descontoFacade.getDescontosCompra(compra.id);
-    this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id);
-    return CompraEmProcessoActions.getCompraEmProcessoSuccess({
-      compra: {
-        ...compra,
-        produtos: compra.produtos.map((produto) => this.bucketsService.addBucketProduto(produto, bucketProduto)),
-        compra_pagamentos: compra.compra_pagamentos.map((pagamento) =>
-          this.bucketsService.addBucketCompraPagamento(pagamento, bucketS3),
-        ),
-      },
-    });
+  /**
+   * The store may have made it all the same. One that was open before isn't what the summary has shown: the customer is
+   * asked to go on with that.
+   */
+  private conferirCriacao(filialId: number, error: ApiError): Observable<Action> {
+    const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
+    if (error.status === 401) return of(falhou);
+    return this.conferirCompraService.aberta(filialId).pipe(
+      catchError(() => of(null)),
+      switchMap((compra): Action[] => {
+        if (!compra) return [falhou];
+        if (isIncerta(error)) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
+        this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+        return [
+          CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
+          CompraEmProcessoActions.criarCompraEmpty(),
+        ];
+      }),
+    );
   }
 
   /** Waits for a holder; what was typed for one method or card is not for another. */
@@ -341,10 +349,6 @@ export class CompraEmProcessoEffects {
       ),
       takeUntil(outroPagamento$),
     );
-  }
-
-  private pedirEndereco(): void {
-    this.messageService.openErrorMessage('Para prosseguir com o pagamento, escolha um endereço de entrega.', 2);
   }
 
   private pedirEntrega(isDesktop: boolean): void {

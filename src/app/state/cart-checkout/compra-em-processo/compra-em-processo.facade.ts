@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, shareReplay, tap } from 'rxjs';
+import { distinctUntilChanged, filter, map, pairwise, shareReplay, tap } from 'rxjs';
 import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -31,13 +31,20 @@ export class CompraEmProcessoFacade {
     filter(({ status, conhecida }) => conhecida && isLoaded(status)),
     map(({ compra }) => compra),
   );
+  /** The held purchase is gone, or another one has taken its place: what was chosen for it ends too. */
+  readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
+    pairwise(),
+    filter(([antes]) => antes !== null),
+    map(() => undefined),
+  );
+  /** From the press to the answer, while a purchase is read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
   readonly isLoaded$ = this.store.select(compraEmProcessoSelectors.isLoaded());
   readonly error$ = this.store.select(compraEmProcessoSelectors.getError());
+  /** Of the purchase, or else of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
+  readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
   readonly currentDate$ = this.store.select(compraEmProcessoSelectors.currentDate());
-  /** When `currentDate$` arrived, in milliseconds of this device's clock: what has passed since counts too. */
-  readonly currentDateRecebida$ = this.store.select(compraEmProcessoSelectors.currentDateRecebida());
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
   readonly pagamentoDigitalEfetuado$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado));
@@ -46,8 +53,9 @@ export class CompraEmProcessoFacade {
     this.getCompraEmProcesso();
   }
 
-  getCompraEmProcesso(): void {
-    this.store.dispatch(CompraEmProcessoActions.getCompraEmProcesso());
+  /** `calada`: the customer isn't told of a failure. */
+  getCompraEmProcesso(calada = false): void {
+    this.store.dispatch(CompraEmProcessoActions.getCompraEmProcesso(calada));
   }
 
   criarCompra(): void {
@@ -82,6 +90,7 @@ export class CompraEmProcessoFacade {
   }
 
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number): void {
+    if (this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId }));
   }
 

@@ -7,11 +7,12 @@ import {
   compraEmProcessoReducer,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
 import { FinalizacaoEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.effects';
+import { PaginaDoPagamentoEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.effects';
 
 @NgModule({
   imports: [
     StoreModule.forFeature(compraEmProcessoFeatureKey, compraEmProcessoReducer),
-    EffectsModule.forFeature(CompraEmProcessoEffects, FinalizacaoEffects),
+    EffectsModule.forFeature(CompraEmProcessoEffects, FinalizacaoEffects, PaginaDoPagamentoEffects),
   ],
 })
 export class CompraEmProcessoModule {}

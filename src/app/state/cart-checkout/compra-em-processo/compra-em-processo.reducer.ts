@@ -12,13 +12,13 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
-  /** The server has said whether there is a purchase. The status alone doesn't tell: the fee's answers set it too. */
+  /** The server has said whether there is a purchase. The status alone doesn't tell: other answers set it too. */
   conhecida: boolean;
+  /** Of the cart. */
   taxaServico: TaxaServico | null;
+  buscandoTaxa: boolean;
   /** The server's time at the last finalisation. */
   current_date: string | null;
-  /** When that arrived, by this device's clock. */
-  current_date_recebida: number | null;
 }
 
 const compraAdapter = createEntityAdapter<CompraEmProcesso>();
@@ -28,8 +28,8 @@ export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter
   compraEmProcessoId: null,
   conhecida: false,
   taxaServico: null,
+  buscandoTaxa: false,
   current_date: null,
-  current_date_recebida: null,
   status: RequestStatus.PENDING,
   error: null,
 });
@@ -43,11 +43,15 @@ const respondido = (state: CompraEmProcessoState): CompraEmProcessoState => ({
 const alterarCompra = (state: CompraEmProcessoState, changes: Partial<CompraEmProcesso>): CompraEmProcessoState =>
   state.compraEmProcessoId === null ? state : compraAdapter.updateOne({ id: state.compraEmProcessoId, changes }, state);
 
+/** What was paid, or was to be, is over: the new payments come with the purchase. */
+const semPagamentos = (state: CompraEmProcessoState) => alterarCompra(state, { compra_pagamentos: [] });
+
 export const compraEmProcessoReducer = createReducer(
   initialCompraEmProcessoState,
   on(
     CompraEmProcessoActions.criarCompra,
     CompraEmProcessoActions.getCompraEmProcesso,
+    CompraEmProcessoActions.recriarCarrinhoContinuarComprando,
     CompraEmProcessoActions.continuarComprando,
     CompraEmProcessoActions.finalizarCompra,
     (state): CompraEmProcessoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
@@ -69,7 +73,10 @@ export const compraEmProcessoReducer = createReducer(
   on(
     CompraEmProcessoActions.criarCompraSuccess,
     CompraEmProcessoActions.getCompraEmProcessoSuccess,
-    (state, { compra }) => compraAdapter.upsertOne(compra, { ...respondido(state), compraEmProcessoId: compra.id }),
+    (state, { compra }) => {
+      const dela = state.compraEmProcessoId === compra.id ? state : compraAdapter.removeAll(state);
+      return compraAdapter.upsertOne(compra, { ...respondido(dela), compraEmProcessoId: compra.id });
+    },
   ),
   on(CompraEmProcessoActions.criarCompraEmpty, respondido),
   on(CompraEmProcessoActions.getCompraEmProcessoEmpty, CompraEmProcessoActions.continuarComprandoSuccess, (state) =>
@@ -92,21 +99,23 @@ export const compraEmProcessoReducer = createReducer(
   on(CompraEmProcessoActions.setCashback, (state, { valorCashback }) =>
     alterarCompra(state, { valor_cashback: valorCashback }),
   ),
+  // The status is the purchase's: one that is being made or paid isn't done because the fee has arrived.
+  on(CompraEmProcessoActions.getTaxaServico, (state): CompraEmProcessoState => ({ ...state, buscandoTaxa: true })),
   on(CompraEmProcessoActions.getTaxaServicoSuccess, (state, { taxaServico }): CompraEmProcessoState => ({
-    ...respondido(state),
+    ...state,
     taxaServico,
+    buscandoTaxa: false,
   })),
   // Without a fee the purchase goes on.
-  on(CompraEmProcessoActions.getTaxaServicoFailure, (state, { error }): CompraEmProcessoState => ({
+  on(CompraEmProcessoActions.getTaxaServicoFailure, (state): CompraEmProcessoState => ({
     ...state,
     taxaServico: { valor_taxa: null, mensagem: '' },
-    status: RequestStatus.SUCCESS,
-    error: mensagemDoServidor(error),
+    buscandoTaxa: false,
   })),
-  on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date, recebida }): CompraEmProcessoState => ({
-    ...respondido(alterarCompra(state, { compra_pagamentos: [] })),
+  on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date }): CompraEmProcessoState => ({
+    ...respondido(semPagamentos(state)),
     current_date: current_date ?? null,
-    current_date_recebida: recebida,
   })),
+  on(CompraEmProcessoActions.cancelarPagamentoDigitalSuccess, (state) => semPagamentos(state)),
   on(CompraEmProcessoActions.resetCompraEmProcesso, () => initialCompraEmProcessoState),
 );

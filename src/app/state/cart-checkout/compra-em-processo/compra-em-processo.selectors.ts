@@ -1,4 +1,5 @@
 import { createSelector } from '@ngrx/store';
+import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import {
   compraEmProcessoFeatureKey,
@@ -36,16 +37,22 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return createSelector(this.getCompraEmProcesso(), (compra) => Boolean(compra?.portador));
   }
 
+  /** A purchase keeps the fee that it was made with, whatever the cart's would be by now. */
   taxaServico() {
-    return this.select(({ taxaServico }) => taxaServico);
+    return createSelector(
+      this.getCompraEmProcesso(),
+      this.select(({ taxaServico }) => taxaServico),
+      (compra, doCarrinho): TaxaServico | null =>
+        compra ? { valor_taxa: compra.taxa_de_servico ?? null, mensagem: doCarrinho?.mensagem ?? '' } : doCarrinho,
+    );
+  }
+
+  isBuscandoTaxa() {
+    return this.select(({ buscandoTaxa }) => buscandoTaxa);
   }
 
   currentDate() {
     return this.select(({ current_date }) => current_date);
-  }
-
-  currentDateRecebida() {
-    return this.select(({ current_date_recebida }) => current_date_recebida);
   }
 }
 

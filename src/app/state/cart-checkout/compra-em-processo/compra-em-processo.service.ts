@@ -3,13 +3,16 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 /** Knows whether a purchase waits for its payment, and leads the customer back to it. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoService {
   private readonly router = inject(Router);
   private readonly dialogService = inject(DialogService);
+  private readonly relogio = inject(RelogioDaLojaService);
   private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$, { initialValue: null });
 
   /** Whoever reads it is about to change the cart: with a purchase open, the customer is asked to go on with that. */
@@ -19,8 +22,9 @@ export class CompraEmProcessoService {
     return true;
   }
 
-  get temPagamentoDigitalPendente(): boolean {
-    return this.compra()?.compra_pagamentos?.some(({ carteira_digital }) => carteira_digital) ?? false;
+  /** A wallet's code can still be paid: nothing else may be offered beside it. */
+  get temCodigoAberto(): boolean {
+    return temCodigoAberto(this.compra(), this.relogio.agora());
   }
 
   askFinalizarCompraEmProcesso(): void {
@@ -36,6 +40,6 @@ export class CompraEmProcessoService {
   }
 
   redirecionarParaPagamento(): void {
-    void this.router.navigateByUrl(this.temPagamentoDigitalPendente ? 'pagamento/carteira-digital' : 'pagamento');
+    void this.router.navigateByUrl(this.temCodigoAberto ? 'pagamento/carteira-digital' : 'pagamento');
   }
 }

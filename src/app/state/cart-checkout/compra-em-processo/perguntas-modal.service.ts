@@ -3,6 +3,7 @@ import { outputToObservable } from '@angular/core/rxjs-interop';
 import { merge, take } from 'rxjs';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 
 /** Asks the store's questions on a wide screen. */
@@ -10,10 +11,14 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 export class PerguntasModalService {
   private readonly modalService = inject(ModalService);
   private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly windowCodeService = inject(WindowCodeService);
 
   async abrir(perguntas: Pergunta[], temPerguntaObrigatoria: boolean): Promise<void> {
-    const { ModalPerguntasComponent } = await import('@app/checkout/modal-perguntas/modal-perguntas.component');
-    const modal = this.modalService.openModal(ModalPerguntasComponent, { open: true, showCloseButton: true });
+    const codigo = await this.windowCodeService.load(
+      () => import('@app/checkout/modal-perguntas/modal-perguntas.component'),
+    );
+    if (!codigo) return;
+    const modal = this.modalService.openModal(codigo.ModalPerguntasComponent, { open: true, showCloseButton: true });
     if (!modal) return;
     modal.setInput('perguntas', perguntas);
     modal.setInput('temPerguntaObrigatoria', temPerguntaObrigatoria);

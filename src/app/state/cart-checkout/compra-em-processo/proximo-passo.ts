@@ -21,9 +21,9 @@ type ProximoPasso = 'criar' | 'pagar' | 'escolher-endereco' | 'escolher-entrega'
 export const proximoPasso = (situacao: SituacaoDoCheckout): ProximoPasso => {
   const { lojaAutonoma, enderecoEntrega, tipoEntrega, horario } = situacao;
   if (situacao.temCompraEmProcesso) return 'pagar';
-  // What an autonomous store sells is taken along: there is nothing to schedule.
-  if (!lojaAutonoma && !(enderecoEntrega && tipoEntrega && horario)) return 'escolher-entrega';
   if (!enderecoEntrega) return 'escolher-endereco';
+  // What an autonomous store sells is taken along: there is nothing to schedule.
+  if (!lojaAutonoma && !(tipoEntrega && horario)) return 'escolher-entrega';
 
   // A wide screen has no page of questions before: they are asked now.
   const naoPerguntou = situacao.isDesktop && situacao.perguntas.length > 0 && !situacao.temRespostas;

@@ -4,6 +4,7 @@ import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { CupomApiService } from '@app/core/api/clients/cupom-api.service';
 import { type ApiError } from '@app/core/models/api';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 
 @Injectable()
@@ -32,4 +33,7 @@ export class CupomEffects {
       ),
     ),
   );
+
+  getCuponsFailure$ = mostrarRecusa(CupomActions.getCuponsFailure);
+  getCuponsDisponiveisFailure$ = mostrarRecusa(CupomActions.getCuponsDisponiveisFailure);
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, EMPTY, filter, map, merge, skip, switchMap, take, takeUntil, tap } from 'rxjs';
+import { distinctUntilChanged, EMPTY, filter, map, merge, skip, switchMap, take, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -10,13 +10,11 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { forgetAt } from '@app/state/base/forget-at';
-import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.selectors';
-import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -26,7 +24,6 @@ export class DescontoEffects {
   private readonly actions$ = inject(Actions);
   private readonly descontoWsService = inject(DescontoWsService);
   private readonly descontoFacade = inject(DescontoFacade);
-  private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly messageService = inject(MessageService);
@@ -125,22 +122,6 @@ export class DescontoEffects {
       filter(([, compra]) => compra !== null),
       map(([, compra]) => DescontoActions.getDescontosCompra({ compraId: compra?.id ?? 0 })),
     ),
-  );
-
-  /** A refused total may lack a discount that couldn't be read, or hold one that has ended: the next press is right. */
-  descontosDepoisDaRecusa$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.finalizarCompraFailure),
-        filter(({ compra_pagamentos }) => compra_pagamentos !== undefined),
-        concatLatestFrom(() => this.compraEmProcesso$),
-        tap(([, compra]) => {
-          if (!compra) return;
-          this.descontoFacade.getDescontosCompra(compra.id);
-          this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id);
-        }),
-      ),
-    { dispatch: false },
   );
 
   /** A product code takes effect before a freight code; a freight code needs a freight to lower. */

@@ -68,6 +68,12 @@ export const descontoReducer = createReducer(
   on(DescontoActions.getDescontosSuccess, DescontoActions.getDescontosCompraSuccess, (state, { descontos }) =>
     comDados(state, { descontos: descontoAdapter.setAll(descontos, state.data.descontos) }),
   ),
+  // Asked for with the code: one that grants nothing any more has ended. A freight code has no part in this list.
+  on(DescontoActions.getDescontosCompraSuccess, (state, { descontos }) => {
+    const { codigo, descontoFrete } = state.data.codigoPromocional;
+    const acabou = codigo !== null && !descontoFrete && !descontos.some(vemDoCodigo(codigo));
+    return acabou ? comDados(state, { codigoPromocional: semCodigo }) : state;
+  }),
   // What the former code granted goes with it; the same code typed again keeps what is there.
   on(DescontoActions.codigoValido, DescontoActions.codigoInvalido, (state, { codigo: novo, descontosValidados }) => {
     const codigo = emMaiusculas(novo);

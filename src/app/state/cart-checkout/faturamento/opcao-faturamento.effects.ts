@@ -5,21 +5,21 @@ import { switchMap } from 'rxjs';
 import { OpcaoFaturamentoApiService } from '@app/core/api/clients/opcao-faturamento-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { OpcaoFaturamentoActions } from '@app/state/cart-checkout/faturamento/opcao-faturamento.actions';
 
 @Injectable()
 export class OpcaoFaturamentoEffects {
   private readonly actions$ = inject(Actions);
   private readonly opcaoFaturamentoApiService = inject(OpcaoFaturamentoApiService);
-  private readonly cdFacade = inject(CdFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
 
   getOpcaoFaturamento$ = createEffect(() =>
     this.actions$.pipe(
       ofType(OpcaoFaturamentoActions.getOpcaoFaturamento),
-      attachLatest(this.cdFacade.filialECdSelecionado$),
-      switchMap(([, [filial, cd]]) =>
-        this.opcaoFaturamentoApiService.getOpcaoFaturamento(filial.id, cd.id).pipe(
+      attachLatest(this.compraEmProcessoFacade.lugar$),
+      switchMap(([, { filialId, cdId }]) =>
+        this.opcaoFaturamentoApiService.getOpcaoFaturamento(filialId, cdId).pipe(
           mapResponse({
             next: ({ data }) => OpcaoFaturamentoActions.getOpcaoFaturamentoSuccess(data),
             error: (error: ApiError) => OpcaoFaturamentoActions.getOpcaoFaturamentoFailure({ error }),

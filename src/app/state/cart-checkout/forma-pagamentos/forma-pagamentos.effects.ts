@@ -25,7 +25,6 @@ import {
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
@@ -51,7 +50,6 @@ export class FormaPagamentosEffects {
   private readonly cartoesWsService = inject(CartoesWsService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
-  private readonly cdFacade = inject(CdFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -91,9 +89,9 @@ export class FormaPagamentosEffects {
       distinctUntilChanged(
         (ultima, { cardNumber, makeRequestAgain }) => cardNumber === ultima.cardNumber && !makeRequestAgain,
       ),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
-      switchMap(([{ cardNumber, tipoCartao }, [, cd]]) =>
-        this.cartoesWsService.buscarBandeiraCartao(cd.id, cardNumber, tipoCartao).pipe(
+      concatLatestFrom(() => this.compraEmProcessoFacade.lugar$),
+      switchMap(([{ cardNumber, tipoCartao }, { cdId }]) =>
+        this.cartoesWsService.buscarBandeiraCartao(cdId, cardNumber, tipoCartao).pipe(
           withLatestFrom(this.outraEscolha()),
           mapResponse({
             next: ([bandeira, outraEscolha]) => bandeiraEncontrada(bandeira, outraEscolha),

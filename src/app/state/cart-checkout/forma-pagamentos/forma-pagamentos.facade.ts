@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter } from 'rxjs';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
@@ -16,14 +15,16 @@ export class FormaPagamentosFacade {
   readonly isLoaded$ = this.store.select(formaPagamentosSelectors.isLoaded());
   readonly formaPagamentos$ = this.store.select(formaPagamentosSelectors.getFormaPagamentos());
   readonly removerPrePagos$ = this.store.select(formaPagamentosSelectors.getRemoverPrePagos());
-  readonly formaPagamentosSelecionadas$ = this.store
-    .select(formaPagamentosSelectors.getFormaPagamentoSelecionada())
-    .pipe(filter((forma) => forma !== undefined));
+  readonly formaPagamentosSelecionadas$ = this.store.select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
   readonly valorTroco$ = this.store.select(formaPagamentosSelectors.getValorTroco());
   readonly permiteSelecaoManual$ = this.store.select(formaPagamentosSelectors.getPermiteSelecaoManual());
   readonly bandeiraNaoAtendida$ = this.store.select(formaPagamentosSelectors.getBandeiraNaoAtendida());
   readonly bandeiraNaoAtendidaDispatched$ = inject(Actions).pipe(
     ofType(FormaPagamentosActions.buscarBandeiraCartaoFailure),
+  );
+  /** Each answer to the question for a card's brand, and each failure. */
+  readonly bandeiraRespondida$ = inject(Actions).pipe(
+    ofType(FormaPagamentosActions.buscarBandeiraCartaoSuccess, FormaPagamentosActions.buscarBandeiraCartaoFailure),
   );
   readonly pagamentosOnline$ = this.store.select(formaPagamentosSelectors.getPagamentosOnline());
   readonly pagamentosEntrega$ = this.store.select(formaPagamentosSelectors.getPagamentosEntrega());

@@ -16,8 +16,8 @@ export interface FormaPagamentosState extends BaseState<FormaPagamento[], string
   /** Online methods can't be chosen. */
   removerPrepagos: boolean;
   formaPagamentoSelecionadaId: number | null;
-  /** Cash to give change for. */
-  valorTroco: number;
+  /** Cash to give change for; 0 where none is wanted, null until the customer has said. */
+  valorTroco: number | null;
   /** The customer must choose the card's brand by hand. */
   permiteSelecaoManual: boolean;
   pagamentosOnline: GrupoFormasPagamento | null;
@@ -33,7 +33,7 @@ export const initialFormaPagamentosState: FormaPagamentosState = formaPagamentos
   data: [],
   removerPrepagos: false,
   formaPagamentoSelecionadaId: null,
-  valorTroco: 0,
+  valorTroco: null,
   permiteSelecaoManual: false,
   pagamentosOnline: null,
   pagamentoEntrega: null,
@@ -71,7 +71,7 @@ export const formaPagamentosReducer = createReducer(
   on(FormaPagamentosActions.resetFormaPagamentoSelecionada, (state): FormaPagamentosState => ({
     ...state,
     formaPagamentoSelecionadaId: null,
-    valorTroco: 0,
+    valorTroco: null,
   })),
   on(FormaPagamentosActions.setValorTroco, (state, { valorTroco }): FormaPagamentosState => ({ ...state, valorTroco })),
   on(FormaPagamentosActions.buscarBandeiraCartao, (state, { dontChangeStateStatus }): FormaPagamentosState => ({

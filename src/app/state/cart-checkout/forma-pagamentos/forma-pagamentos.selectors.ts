@@ -28,9 +28,11 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
     return this.select(({ valorTroco }) => valorTroco);
   }
 
-  /** Null while nothing is chosen; undefined while the chosen id has no method. */
+  /** One that isn't among the methods, as another type of delivery has others, counts as none. */
   getFormaPagamentoSelecionada() {
-    return this.select(({ formaPagamentoSelecionadaId: id, entities }) => (id === null ? null : entities[id]));
+    return this.select(({ formaPagamentoSelecionadaId: id, entities }) =>
+      id === null ? null : (entities[id] ?? null),
+    );
   }
 
   getPermiteSelecaoManual() {

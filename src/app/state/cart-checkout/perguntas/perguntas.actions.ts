@@ -23,7 +23,7 @@ export const PerguntasActions = {
   ),
   responderPerguntasResumoSuccess: createAction(
     '[Perguntas/API] Salvar Respostas Resumo Success',
-    props<{ success: unknown }>(),
+    props<{ success: unknown; idCompra: number }>(),
   ),
   responderPerguntasResumoFailure: createAction(
     '[Perguntas/API] Salvar Respostas Resumo Failure',

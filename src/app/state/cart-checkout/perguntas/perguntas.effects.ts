@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, distinctUntilChanged, filter, map, switchMap, tap } from 'rxjs';
+import { combineLatest, concatMap, distinctUntilChanged, filter, map, switchMap, tap } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -12,7 +12,9 @@ import { type RespostaPergunta } from '@app/core/models/pergunta';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -27,9 +29,12 @@ export class PerguntasEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
 
-  /** Each centre asks its own questions; without a selected one the branch's come. */
-  private readonly cdId$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(
-    map((cd) => cd?.id),
+  /** Each centre asks its own questions, that of an open purchase too; without a selected one the branch's come. */
+  private readonly cdId$ = combineLatest([
+    this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
+    inject(CompraEmProcessoProviderFacade).compraEmProcesso$,
+  ]).pipe(
+    map(([cd, compra]) => centroDaCompra(compra, cd ?? undefined) || undefined),
     distinctUntilChanged(),
   );
   private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas());
@@ -55,8 +60,9 @@ export class PerguntasEffects {
       this.actions$.pipe(
         ofType(PerguntasActions.responderPerguntas, PerguntasActions.responderPerguntasResumoSuccess),
         attachLatestOnce(this.layoutUtilsService.isDesktop$),
-        tap(([, isDesktop]) => {
-          if (!isDesktop) this.goBackService.goBack();
+        tap(([acao, isDesktop]) => {
+          const parent = 'idCompra' in acao ? `/compra-finalizada/${acao.idCompra}` : '/resumo-compra';
+          if (!isDesktop) this.goBackService.goBack(parent);
           this.messageService.openSuccessMessage('Respostas salvas', 1.5);
         }),
       ),
@@ -87,7 +93,7 @@ export class PerguntasEffects {
       concatMap(([{ idCompra }, filial, respostas]) =>
         this.salvar(filial, idCompra, respostas).pipe(
           mapResponse({
-            next: ({ data }) => PerguntasActions.responderPerguntasResumoSuccess({ success: data }),
+            next: ({ data }) => PerguntasActions.responderPerguntasResumoSuccess({ success: data, idCompra }),
             error: (error: ApiError) => PerguntasActions.responderPerguntasResumoFailure({ error }),
           }),
         ),

@@ -25,6 +25,10 @@ export class CardCashbackDesktopComponent extends CashbackBaseDirective {
     this.editable() && this.valorCashback() ? dinheiro(this.valorCashback()) : '',
   );
   protected readonly entrada = computed(
-    () => this.editable() && this.isToggleEnabled() && (!this.valorCashback() || this.showInput()),
+    () =>
+      this.editable() &&
+      this.checkedCashback() &&
+      this.isToggleEnabled() &&
+      (!this.valorCashback() || this.showInput()),
   );
 }

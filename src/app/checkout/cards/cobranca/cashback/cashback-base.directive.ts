@@ -4,6 +4,7 @@ import {
   Directive,
   inject,
   input,
+  linkedSignal,
   type OnChanges,
   output,
   signal,
@@ -25,7 +26,7 @@ export abstract class CashbackBaseDirective implements OnChanges {
   readonly isDesktop = input(false, { transform: booleanAttribute });
   /** What else lowers the purchase. Only its changes matter: each asks for a new upper bound. */
   readonly descontos = input<unknown>();
-  /** What the purchase has already been lowered by. Left out, it is what this card reported last. */
+  /** What the purchase is lowered by, which other discounts may lessen. Left out, it is what this card reported last. */
   readonly cashbackAplicado = input<number | null>();
   readonly editable = input(false, { transform: booleanAttribute });
   readonly saldoCashback = input<number | null>();
@@ -37,16 +38,22 @@ export abstract class CashbackBaseDirective implements OnChanges {
   readonly alterarValorCashbackClick = output<number>();
 
   /** The amount in use. */
-  protected readonly valorCashback = signal(0);
-  protected readonly checkedCashback = signal(false);
+  protected readonly valorCashback = linkedSignal<number | null | undefined, number>({
+    source: this.cashbackAplicado,
+    computation: (aplicado, anterior) => (aplicado === undefined ? (anterior?.value ?? 0) : (aplicado ?? 0)),
+  });
+  protected readonly checkedCashback = linkedSignal<number | null | undefined, boolean>({
+    source: this.cashbackAplicado,
+    computation: (aplicado, anterior) => (aplicado === undefined ? (anterior?.value ?? false) : Boolean(aplicado)),
+  });
   /** The entry is open. */
   protected readonly isToggleEnabled = signal(false);
   /** The entry is open to change the amount in use. */
   protected readonly showInput = signal(false);
   protected readonly modal = signal(false);
 
-  /** Bounds only ever tighten. Until something is known to be due, no amount fits. */
   private minimo = 0.01;
+  /** While nothing is known to be due, no amount fits. */
   private maximo: number | undefined;
   private readonly limitadoPeloSaldo = signal(false);
 
@@ -140,11 +147,12 @@ export abstract class CashbackBaseDirective implements OnChanges {
     const total = this.totalCompra() || 0;
     const aplicado = (this.cashbackAplicado() ?? this.valorCashback()) || 0;
     const limite = Number(((saldo && saldo < total ? saldo : total) + aplicado).toFixed(2));
+    this.maximo = undefined;
     if (limite <= 0) return;
 
     this.limitadoPeloSaldo.set(limite === saldo);
     // What is in use comes out of the balance too: together they may exceed it.
-    this.maximo = Math.min(this.maximo ?? limite, limite, saldo || limite);
+    this.maximo = Math.min(limite, saldo || limite);
     this.form.setValue({ saldo: 0 });
     this.form.markAllAsTouched();
   }

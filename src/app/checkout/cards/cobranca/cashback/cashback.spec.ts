@@ -90,7 +90,7 @@ describe('cashback', () => {
     ],
   ])('bounds the amount: %s', (_, entradas, digitado, resultado) => {
     const { pressionar, usar, emitidos, mensagem } = abrir(entradas);
-    pressionar();
+    pressionar(entradas.cashbackAplicado ? 'Editar' : undefined);
     usar(digitado);
     expect(mensagem() ?? emitidos[0]).toBe(resultado);
     expect(emitidos).toHaveLength(typeof resultado === 'number' ? 1 : 0);
@@ -119,6 +119,20 @@ describe('cashback', () => {
     expect(mensagem()).toBe(acimaDaCompra);
     usar('25');
     expect(emitidos).toEqual([30, 25]);
+  });
+
+  it('shows what the purchase is lowered by, and lets more be used once other discounts have gone', () => {
+    const inicio = { saldoCashback: 30, totalCompra: 75, cashbackAplicado: 25, descontos: 0 };
+    const { tela, mudar, pressionar, usar, emitidos } = abrir(inicio);
+    expect(tela.textContent).toContain('25,00 aplicado');
+    mudar({ cashbackAplicado: 10, totalCompra: 0, descontos: 90 });
+    expect(tela.textContent).toContain('10,00 aplicado');
+    mudar({ cashbackAplicado: 0, descontos: 100 });
+    expect(tela.textContent).not.toContain('aplicado');
+    mudar(inicio);
+    pressionar('Editar');
+    usar('30');
+    expect(emitidos).toEqual([30]);
   });
 
   it('remembers the amount while switched off', () => {

@@ -34,7 +34,6 @@ export class PagamentoCarteiraDigitalComponent {
   readonly clickedTentarNovamente = output();
   readonly tempoExpirado = output();
   readonly goBack = output();
-  readonly timerIsRunning = output<true>();
 
   protected readonly dinheiro = dinheiro;
   protected readonly isPix = computed(() => this.pagamento()?.forma_pagamento?.bandeira === BandeiraEnum.PIX);

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
 import { ImagesPath } from '@app/core/environment/tokens';
@@ -40,10 +40,7 @@ export class PagamentoCuponsComponent {
   protected readonly falharamCupons = toSignal(this.cupomFacade.hasError$);
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$);
   private readonly cuponsSelecionados = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
-  protected readonly codigoPromocionalControl = new FormControl('', {
-    nonNullable: true,
-    validators: Validators.required,
-  });
+  protected readonly codigoPromocionalControl = new FormControl('', { nonNullable: true });
 
   protected getChecked({ id }: Cupom): boolean {
     return this.cuponsSelecionados().some((selecionado) => selecionado.id === id);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
 import { filter } from 'rxjs';
@@ -64,12 +64,17 @@ export class CreditoOpcaoPagamentoComponent {
   private readonly formulario = viewChild(PagamentoCartaoComponent);
 
   /** Whether the card can pay now; says what is missing. */
-  preparar(): boolean {
+  preparar(): boolean | Promise<boolean> {
     if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
     if (this.cartaoSelecionadoId() === null) return true; // the page asks for a method
     this.cc_cvv.markAsTouched();
     if (this.cc_cvv.valid) this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
     return this.cc_cvv.valid;
+  }
+
+  constructor() {
+    // The page may be covered by then.
+    this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.cc_cvv.reset());
   }
 
   /** The tab is shown again. */

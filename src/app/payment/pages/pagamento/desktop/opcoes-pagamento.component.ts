@@ -88,7 +88,7 @@ export class OpcoesPagamentoComponent {
   }
 
   /** What the tab that is shown still lacks. */
-  preparar(): boolean {
+  preparar(): boolean | Promise<boolean> {
     if (!this.tipoAberto()) return this.entrega()?.preparar() ?? true;
     return this.painelDeCartao()?.preparar() ?? true;
   }

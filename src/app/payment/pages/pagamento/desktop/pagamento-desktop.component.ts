@@ -4,7 +4,6 @@ import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-de
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
-import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
@@ -20,7 +19,9 @@ export class PagamentoDesktopComponent {
   private readonly etapasCompraService = inject(EtapasCompraService);
 
   readonly compraEmProcesso = input<CompraEmProcesso | null>();
-  readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
+  /** What the delivery costs, before a freight code. */
+  readonly taxaEntrega = input(0);
+  readonly valorAlteracoes = input(0);
   readonly totalCompra = input(0);
   readonly valorAcrescimos = input<number>();
   readonly valorDescontos = input(0);
@@ -43,19 +44,13 @@ export class PagamentoDesktopComponent {
   protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
   protected readonly etapas = this.etapasCompraService.etapas('Pagamento');
 
-  protected readonly taxaEntrega = computed(() => {
-    const tipoEntrega = this.tipoEntregaSelecionado();
-    const frete = tipoEntrega ? tipoEntrega.frete - tipoEntrega.desconto : (this.compraEmProcesso()?.frete ?? 0);
-    return Math.max(frete - (this.codigoPromocional()?.descontoFrete ?? 0), 0);
-  });
-  protected readonly taxa = computed((): TaxaServico => ({
-    valor_taxa: this.compraEmProcesso()?.taxa_de_servico ?? null,
-    mensagem: this.taxaServico()?.mensagem ?? '',
-  }));
+  protected readonly taxaEntregaComCodigo = computed(() =>
+    Math.max(this.taxaEntrega() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
+  );
 
   private readonly opcoes = viewChild.required(OpcoesPagamentoComponent);
 
-  preparar(): boolean {
+  preparar(): boolean | Promise<boolean> {
     return this.opcoes().preparar();
   }
 }

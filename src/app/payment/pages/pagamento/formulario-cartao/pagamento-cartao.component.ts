@@ -14,7 +14,9 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
-import { filter } from 'rxjs';
+import { pickBy } from 'es-toolkit';
+import { BehaviorSubject, distinctUntilChanged, filter, firstValueFrom } from 'rxjs';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
@@ -69,6 +71,7 @@ export class PagamentoCartaoComponent implements OnInit {
   private readonly dialogService = inject(DialogService);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly pagamentoService = inject(PagamentoService);
+  private readonly recusaService = inject(RecusaService);
 
   readonly tipo = input.required<TipoCartao>();
   /** Among the options of the wide page: that has the button, and asks for the installments here. */
@@ -130,46 +133,55 @@ export class PagamentoCartaoComponent implements OnInit {
     criar_token: new FormControl(false, { nonNullable: true }),
   });
 
-  /** The first look-up is made whatever was looked up before. */
-  private makeRequestCardNumberAgain = true;
-  /** This form's own look-up waits for its answer. */
-  private isBuscandoBandeira = false;
+  /** The number whose brand was asked for last, by this form. */
+  private buscado = '';
+  /** Whether that brand is known: until then the method is another card's. */
+  private readonly busca$ = new BehaviorSubject<'aberta' | 'falhou' | 'respondida'>('respondida');
+  /** Pressed, while the brand isn't known yet. */
+  protected readonly esperando = signal(false);
+  /** What stood here when the number was last changed: that is the former card's. */
+  private doAnterior: Partial<Record<string, unknown>> = {};
+  private formaAnterior: number | undefined;
+  /** The number that it was found or chosen for. */
+  private numeroDaForma = '';
 
   constructor() {
-    let anterior: number | undefined;
     effect(() => {
-      const forma = this.forma();
-      untracked(() => {
-        this.form.controls.cc_brand.setValue(forma ? String(forma.id) : '');
-        if (forma?.id === anterior) return;
-        if (forma?.mascara_cartao) this.mask.set(forma.mascara_cartao.replaceAll('9', '0'));
-        if (anterior !== undefined) this.limparForm();
-        // After a refused payment the former card is still the holder, with its installments.
-        if (anterior !== undefined && forma) this.compraEmProcessoFacade.setPortador();
-        anterior = forma?.id;
-      });
+      this.forma();
+      untracked(() => this.acompanharForma());
     });
 
-    this.form.controls.cc_number.valueChanges
-      .pipe(takeUntilDestroyed())
-      .subscribe((numero) => this.handleBuscarBandeira(numero));
-    this.formaPagamentosFacade.bandeiraNaoAtendidaDispatched$
+    this.form.controls.cc_number.valueChanges.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe((numero) => {
+      this.doAnterior = this.form.getRawValue();
+      this.handleBuscarBandeira(numero);
+    });
+    this.formaPagamentosFacade.bandeiraRespondida$
       .pipe(
-        filter(({ bandeiraNaoAtendida }) => Boolean(bandeiraNaoAtendida) && this.isBuscandoBandeira),
+        filter(() => this.busca$.value === 'aberta'),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.recusarBandeira());
+      .subscribe((resposta) => {
+        const semBandeira = 'permiteSelecaoManual' in resposta && resposta.permiteSelecaoManual;
+        if (semBandeira && this.numeroDaForma !== this.buscado) this.alterarBandeiraCartao(null);
+        this.acompanharForma();
+        this.busca$.next('error' in resposta && !this.privateLabelBandeiraAutomatica() ? 'falhou' : 'respondida');
+        if (!('error' in resposta)) return;
+        if (resposta.bandeiraNaoAtendida) this.recusarBandeira();
+        else this.recusaService.mostrar(resposta.error);
+      });
+    // A covered page keeps its form.
+    this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.recomecar());
     // The next card must not inherit them.
     inject(DestroyRef).onDestroy(() => this.pagamentoService.parcelasDoFormulario$.next(null));
   }
 
-  /** What was typed for this purchase before is there again. */
+  /** What was typed for this purchase before is there again, but for the code that proves who has the card. */
   ngOnInit(): void {
     const portador = this.compra()?.portador;
     const isDesteTipo = this.formaPagamentosOptions().some(({ value }) => value === portador?.cc_brand);
     if (portador && !portador.card_id && isDesteTipo) {
-      const { cc_number, cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token } = portador;
-      this.form.patchValue({ cc_number, cc_expire_date, cc_cvv, cc_holder, cpf_portador, criar_token });
+      const { cc_number, cc_expire_date, cc_holder, cpf_portador, criar_token } = portador;
+      this.form.patchValue({ cc_number, cc_expire_date, cc_holder, cpf_portador, criar_token });
       if (!this.selecionada()) this.alterarBandeiraCartao(portador.cc_brand);
     } else if (this.permitirSalvarCartao() && this.guardaCartoes(this.forma())) {
       this.form.controls.criar_token.setValue(true);
@@ -178,18 +190,20 @@ export class PagamentoCartaoComponent implements OnInit {
 
   /** Its method was given up meanwhile: the number that is still here finds it again. */
   retomar(): void {
-    this.makeRequestCardNumberAgain = true;
+    this.buscado = '';
     this.handleBuscarBandeira(this.form.controls.cc_number.value);
   }
 
-  /** Shows what is missing; false then. */
-  submit(): boolean {
+  /** Waits for the card's brand: its terms are what is paid by. Shows what is missing; false then. */
+  async submit(): Promise<boolean> {
+    if (this.esperando()) return false;
+    const semBandeira = !this.form.value.cc_brand && !this.mostraBandeiras();
+    if (this.busca$.value === 'falhou' || (semBandeira && this.busca$.value === 'respondida')) this.retomar();
+    this.esperando.set(true);
+    const busca = await firstValueFrom(this.busca$.pipe(filter((estado) => estado !== 'aberta')));
+    this.esperando.set(false);
     this.form.markAllAsTouched();
-    if (this.form.invalid) {
-      // The number's brand may not have been found for want of an answer.
-      if (!this.form.value.cc_brand && !this.mostraBandeiras()) this.retomar();
-      return false;
-    }
+    if (this.form.invalid || busca === 'falhou') return false;
     const valores = this.form.getRawValue();
     const [mes = '', ano = ''] = valores.cc_expire_date.split('/');
     const seculo = String(new Date().getFullYear()).slice(0, 2);
@@ -203,8 +217,11 @@ export class PagamentoCartaoComponent implements OnInit {
     return true;
   }
 
+  /** Of another card only its number is here, and what was typed after that. */
   limparForm(): void {
-    this.form.reset({ cc_number: this.form.value.cc_number ?? '', cc_brand: this.form.value.cc_brand ?? '' });
+    const { cc_number, cc_brand, ...outros } = this.form.getRawValue();
+    const desteCartao = pickBy(outros, (valor, nome) => valor !== this.doAnterior[nome]);
+    this.form.reset({ cc_number, cc_brand, ...desteCartao });
     this.pagamentoService.parcelasDoFormulario$.next(null);
   }
 
@@ -225,20 +242,42 @@ export class PagamentoCartaoComponent implements OnInit {
     }
   }
 
+  private acompanharForma(): void {
+    const forma = this.forma();
+    const anterior = this.formaAnterior;
+    this.form.controls.cc_brand.setValue(forma ? String(forma.id) : '');
+    if (forma?.id === anterior) return;
+    this.formaAnterior = forma?.id;
+    this.numeroDaForma = this.form.controls.cc_number.value.replace(/\D/g, '');
+    if (forma?.mascara_cartao) this.mask.set(forma.mascara_cartao.replaceAll('9', '0'));
+    if (anterior === undefined) return;
+    this.limparForm();
+    // After a refused payment the former card is still the holder, with its installments.
+    if (forma) this.compraEmProcessoFacade.setPortador();
+  }
+
+  /** Nothing of a card outlives the purchase. */
+  private recomecar(): void {
+    this.form.reset();
+    this.mask.set(MASCARA);
+    this.buscado = '';
+    this.busca$.next('respondida');
+    this.pagamentoService.parcelasDoFormulario$.next(null);
+  }
+
   private handleBuscarBandeira(numero: string): void {
     if (this.privateLabelBandeiraAutomatica()) {
       this.alterarBandeiraCartao(numero ? this.formaPagamentosOptions()[0]?.value : null);
     }
     const digitos = numero.replace(/\D/g, '');
-    if (!this.permitirBandeiraAutomatica() || digitos.length < DIGITOS_DA_BANDEIRA) return;
-    this.isBuscandoBandeira = true;
+    if (!this.permitirBandeiraAutomatica() || digitos.length < DIGITOS_DA_BANDEIRA || digitos === this.buscado) return;
+    this.buscado = digitos;
+    this.busca$.next('aberta');
     const tipo = this.tipo() === 'ref' ? TipoPagamento.VOUCHER : TipoPagamento.CREDITO;
-    this.formaPagamentosFacade.buscarBandeiraCartao(digitos, tipo, this.makeRequestCardNumberAgain, true);
-    this.makeRequestCardNumberAgain = false;
+    this.formaPagamentosFacade.buscarBandeiraCartao(digitos, tipo, true, true);
   }
 
   private recusarBandeira(): void {
-    this.isBuscandoBandeira = false;
     this.dialogService
       .perguntar({
         title: 'Bandeira não aceita!',

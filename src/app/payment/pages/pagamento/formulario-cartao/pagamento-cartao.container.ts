@@ -59,6 +59,7 @@ export class PagamentoCartaoContainerComponent {
   }
 
   protected confirmar(portador: Portador): void {
+    if (!this.router.url.startsWith('/pagamento/cartao/')) return; // left before the card's brand was known
     this.compraEmProcessoFacade.setPortador(portador);
     const forma = this.forma();
     if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());

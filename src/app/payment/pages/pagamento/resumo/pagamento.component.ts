@@ -12,7 +12,6 @@ import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
-import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CardCashbackComponent } from '@app/payment/pages/pagamento/resumo/card-cashback.component';
@@ -58,16 +57,18 @@ export class PagamentoComponent {
   readonly cartaoSelecionadoId = input<number | null>(null);
   readonly saldoCashback = input<number | null>();
   readonly valorMinimoCashback = input(0);
+  readonly cashbackEmUso = input(0);
   readonly cuponsSelecionados = input<Cupom[]>([]);
   readonly codigoPromocional = input<CodigoPromocional | null>(null);
   readonly exibirOpcoesFaturamento = input(false, { transform: booleanAttribute });
   readonly opcoesFaturamento = input<TipoFiscal | null>(null);
   readonly opcaoFaturamento = input<TipoFiscal | null>(null);
-  readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
+  /** What the delivery costs, before a freight code. */
+  readonly taxaEntrega = input(0);
+  readonly valorAlteracoes = input(0);
   readonly descontos = input<Desconto[]>([]);
   readonly valorDescontos = input(0);
   readonly valorAcrescimos = input<number>();
-  /** Of the fee's query, which knows its explanation. */
   readonly taxaServico = input<TaxaServico | null>();
   readonly carregando = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
@@ -86,22 +87,13 @@ export class PagamentoComponent {
   readonly cvvValueChange = output<string>();
 
   protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
-  protected readonly taxa = computed((): TaxaServico => ({
-    valor_taxa: this.compraEmProcesso()?.taxa_de_servico ?? null,
-    mensagem: this.taxaServico()?.mensagem ?? '',
-  }));
   /** Until the cards are complete, placeholders: later none may push the others down. */
   protected readonly semCards = linkedSignal<boolean, boolean>({
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
-  /** The purchase knows its freight before the type is read again. */
-  protected readonly getTaxaEntregaSemDescontoCupom = computed(() => {
-    const tipoEntrega = this.tipoEntregaSelecionado();
-    return tipoEntrega ? tipoEntrega.frete - tipoEntrega.desconto : (this.compraEmProcesso()?.frete ?? 0);
-  });
-  protected readonly getTaxaEntrega = computed(() =>
-    Math.max(this.getTaxaEntregaSemDescontoCupom() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
+  protected readonly taxaEntregaComCodigo = computed(() =>
+    Math.max(this.taxaEntrega() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
   );
 
   /** The customer has chosen the installments here, since the method was last changed. */

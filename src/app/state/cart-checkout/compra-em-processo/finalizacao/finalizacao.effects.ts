@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action } from '@ngrx/store';
@@ -24,35 +24,49 @@ import {
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import {
   type CompraPagamento,
   type FinalizacaoCompra,
   type RespostaFinalizacao,
 } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
+import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import {
   type CompraDoCd,
   CompraEmProcessoActions,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import {
+  ConferirCompraService,
+  type Desfecho,
+} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { isFimDaNavegacao } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-navegacao';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
+type Falhou = Action & { error: ApiError };
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
 
 /** How a purchase ends: paid, or turned back into a cart. */
@@ -65,15 +79,19 @@ export class FinalizacaoEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly cdFacade = inject(CdFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly conferenciaService = inject(ConferenciaService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly cupomFacade = inject(CupomFacade);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly relogio = inject(RelogioDaLojaService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
   private readonly modalService = inject(ModalService);
 
@@ -95,7 +113,7 @@ export class FinalizacaoEffects {
         concat(
           pedido.type === CompraEmProcessoActions.finalizarCompra.type
             ? this.finalizar(pedido.filialId, pedido.payload)
-            : this.recriarCarrinho(pedido.compraId),
+            : this.recriarCarrinho(pedido),
           this.paginaMudou$,
         ),
       ),
@@ -120,7 +138,8 @@ export class FinalizacaoEffects {
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.finalizarCompraSuccess),
-        tap(({ pedido }) => {
+        tap(({ pedido, current_date }) => {
+          this.relogio.acertar(current_date);
           this.carrinhoFacade.getCarrinho();
           if (pedido.efetuar_pagamento) void this.router.navigateByUrl('pagamento/carteira-digital');
           else if (terminou(pedido)) this.redirecionarParaResumo(pedido.id);
@@ -196,12 +215,11 @@ export class FinalizacaoEffects {
       ofType(CompraEmProcessoActions.cancelarPagamentoDigital),
       exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
         this.compraWSService.cancelarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
-          mapResponse({
-            next: ({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message }),
-            error: (error: ApiError) => {
-              this.mostrarErro(error);
-              return CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
-            },
+          map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
+          catchError((error: ApiError) => {
+            if (!isIncerta(error)) this.mostrarErro(error);
+            const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
+            return this.conferir(filialId, compraId, falhou, (compra) => !pagamentoDaCarteira(compra));
           }),
         ),
       ),
@@ -217,7 +235,8 @@ export class FinalizacaoEffects {
     { dispatch: false },
   );
 
-  resetarStatesCompra$ = createEffect(
+  /** The purchase has ended here. Whoever needs to know what comes next asks the store. */
+  encerrarCompraEmProcesso$ = createEffect(
     () =>
       merge(
         this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
@@ -229,9 +248,15 @@ export class FinalizacaoEffects {
           ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
           filter(({ success }) => success),
         ),
-      ).pipe(
+      ).pipe(tap(() => this.compraEmProcessoFacade.resetCompraEmProcesso())),
+    { dispatch: false },
+  );
+
+  /** What was chosen for a purchase ends with it, by whichever road it went. */
+  esquecerEscolhas$ = createEffect(
+    () =>
+      this.compraEmProcessoFacade.compraEncerrada$.pipe(
         tap(() => {
-          this.compraEmProcessoFacade.resetCompraEmProcesso();
           this.cupomFacade.resetCupons();
           this.descontoFacade.resetDescontos();
           this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
@@ -243,6 +268,17 @@ export class FinalizacaoEffects {
     { dispatch: false },
   );
 
+  /** The history couldn't cancel an open purchase, or didn't hear that it has: only the store knows. */
+  conferirCancelamento$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.cancelarCompraFailure),
+      concatLatestFrom(() => this.compraProviderFacade.compraEmProcesso$),
+      filter(([, compra]) => compra !== null),
+      tap(() => this.compraEmProcessoFacade.getCompraEmProcesso(true)),
+      map(([, compra]) => CompraActions.getCompra({ compraId: compra?.id ?? 0 })),
+    ),
+  );
+
   resetPermiteSelecaoManual$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -252,61 +288,77 @@ export class FinalizacaoEffects {
     { dispatch: false },
   );
 
+  /** Another window, a wallet or another device may have been quicker: what is sent now would be paid twice. */
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
-    return this.compraWSService.finalizarCompra(filialId, payload).pipe(
-      map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
-      catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
-      switchMap((fim) => ('pedido' in fim ? of(fim) : this.conferir(filialId, payload.id, fim))),
+    return this.conferirCompraService.antesDeEncerrar(filialId, payload.id).pipe(
+      switchMap((desfecho) =>
+        desfecho.fim === 'nenhum' && !desfecho.codigoAberto
+          ? this.pagar(filialId, payload)
+          : concluir(payload.id, desfecho, CompraEmProcessoActions.finalizarCompraFailure({ error: NAO_ENVIADA })),
+      ),
+      catchError((error: ApiError) => {
+        this.dizerSemResposta(error);
+        return of(CompraEmProcessoActions.finalizarCompraFailure({ error }));
+      }),
     );
   }
 
-  /** The purchase may be paid although no answer, or a refusal of the second attempt, says so: only its status tells. */
+  private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
+    return this.compraWSService.finalizarCompra(filialId, payload).pipe(
+      map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
+      catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
+      switchMap((fim) =>
+        'pedido' in fim ? of(fim) : this.conferir(filialId, payload.id, fim, (compra) => this.temCodigoAberto(compra)),
+      ),
+    );
+  }
+
+  /**
+   * After a failed write only the store knows what has become of the purchase. The customer is told of a missing answer
+   * if nothing was done; `feito` tells by a purchase that still waits for its payment.
+   */
   private conferir(
     filialId: number,
     compraId: number,
-    falhou: ReturnType<typeof CompraEmProcessoActions.finalizarCompraFailure>,
+    falhou: Falhou,
+    feito: (compra: CompraEmProcesso | null) => boolean = () => false,
   ): Observable<Action> {
-    if (falhou.error.status === 401) return of(falhou);
-    return this.compraApiService.getCompra(filialId, compraId).pipe(
-      map(({ data: { compra_status_id, compra_pagamentos } }) => {
-        // A wallet's payment whose code the customer hasn't seen yet.
-        const efetuar_pagamento =
-          falhou.error.status === 0 &&
-          compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA &&
-          compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
-        if (!efetuar_pagamento && (!compra_status_id || NAO_PAGA.includes(compra_status_id))) return falhou;
-        const pedido = { id: compraId, efetuar_pagamento, compra_status_id };
-        return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, recebida: Date.now() });
+    const { error } = falhou;
+    if (error.status === 401) return of(falhou);
+    return this.conferirCompraService.desfecho(filialId, compraId).pipe(
+      tap(({ fim, aberta }) => {
+        if (fim === 'nenhum' && !feito(aberta)) this.dizerSemResposta(error);
       }),
-      catchError(() => of(falhou)),
+      switchMap((desfecho) => concluir(compraId, desfecho, falhou)),
+      catchError(() => {
+        this.dizerSemResposta(error);
+        return of(falhou);
+      }),
     );
   }
 
   /** The purchase may have taken the cart along: then its products are put into a new one first. */
-  private recriarCarrinho(compraId: number): Observable<Action> {
+  private recriarCarrinho({ compraId }: CompraDoCd): Observable<Action> {
     return this.carrinhoFacade.qtdItensConhecida$.pipe(
-      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.carrinhoId$]),
-      switchMap(([, [filial, cd], carrinhoId]) => {
-        const continuar$ = this.continuarComprando({ compraId, filialId: filial.id, cdId: cd.id });
-        if (carrinhoId) return continuar$;
-        return this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
-          tap(({ data: { carrinho } }) => {
-            if (carrinho) this.carrinhoFacade.setCarrinho(carrinho);
-          }),
-          switchMap(() => continuar$),
+      concatLatestFrom(() => [this.compraProviderFacade.lugar$, this.carrinhoId$]),
+      switchMap(([, { filialId, cdId }, carrinhoId]) => {
+        const compra = { compraId, filialId, cdId };
+        const repetir$ = this.conferenciaService
+          .incluir(filialId, cdId, this.compraApiService.repetirCompra(filialId, cdId, compraId))
+          .pipe(
+            tap(({ data: { carrinho } }) => {
+              if (carrinho) this.carrinhoFacade.setCarrinho(carrinho);
+            }),
+          );
+        return this.conferirCompraService.devolver(filialId, compraId, carrinhoId ? of(null) : repetir$).pipe(
+          map(() => CompraEmProcessoActions.continuarComprandoSuccess(compra)),
+          catchError((error: ApiError) =>
+            this.conferir(filialId, compraId, CompraEmProcessoActions.continuarComprandoFailure({ error })),
+          ),
+          startWith(CompraEmProcessoActions.continuarComprando(compra)),
         );
       }),
       catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
-    );
-  }
-
-  private continuarComprando(compra: CompraDoCd): Observable<Action> {
-    return this.compraApiService.continuarComprando(compra.filialId, compra.compraId).pipe(
-      mapResponse({
-        next: () => CompraEmProcessoActions.continuarComprandoSuccess(compra),
-        error: (error: ApiError) => CompraEmProcessoActions.continuarComprandoFailure({ error }),
-      }),
-      startWith(CompraEmProcessoActions.continuarComprando(compra)),
     );
   }
 
@@ -320,11 +372,13 @@ export class FinalizacaoEffects {
       });
     }
     return pedido
-      ? CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date, recebida: Date.now() })
+      ? CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date })
       : CompraEmProcessoActions.finalizarCompraFailure({ error: { status: 200, error: resposta } });
   }
 
+  /** The good news, and nothing over it: what was still asked about the payment is settled. */
   private redirecionarParaResumo(compraId: number): void {
+    this.dialogService.clearAll();
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
     void this.router.navigateByUrl(`compra-finalizada/${compraId}`);
@@ -337,16 +391,35 @@ export class FinalizacaoEffects {
     );
   }
 
+  private temCodigoAberto(compra: CompraEmProcesso | null): boolean {
+    return temCodigoAberto(compra, this.relogio.agora());
+  }
+
+  /** The request layer has left it to whoever looks after the request. */
+  private dizerSemResposta(error: ApiError): void {
+    if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
+  }
+
   private mostrarErro(error: ApiError): void {
     const mensagem = mensagemDoServidor(error);
     if (mensagem) this.messageService.openErrorMessage(mensagem, 2);
   }
 }
 
-const FIM_DA_NAVEGACAO = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
-const isFimDaNavegacao = (event: unknown) => FIM_DA_NAVEGACAO.some((fim) => event instanceof fim);
+/** What the purchase has become leads on: paid, or what is open now. */
+const concluir = (compraId: number, { aberta, fim, compra_status_id = 0 }: Desfecho, falhou: Falhou): Action[] => {
+  if (fim === 'paga') {
+    const pedido = { id: compraId, efetuar_pagamento: false, compra_status_id };
+    return [CompraEmProcessoActions.finalizarCompraSuccess({ pedido })];
+  }
+  const lida = aberta
+    ? CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra: aberta })
+    : CompraEmProcessoActions.getCompraEmProcessoEmpty();
+  return [lida, falhou];
+};
 
-const NAO_PAGA: number[] = [CompraStatus.EM_PROCESSO_DE_COMPRA, CompraStatus.CANCELADA];
+/** The store wasn't asked to take the payment. */
+const NAO_ENVIADA: ApiError = { status: 200, error: null };
 
 const terminou = ({ efetuar_pagamento, compra_status_id }: Pedido) =>
   !efetuar_pagamento && compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA;

@@ -1,0 +1,111 @@
+import { abrirCompra, ANA, entrar, expect, naFrente, type Page, test } from './test.ts';
+
+const DONO = `cliente ${ANA}`;
+const PAO = 9003;
+
+const apertar = (page: Page, nome: string | RegExp) =>
+  naFrente(page).getByRole('button', { name: nome }).first().click();
+const isLargo = (page: Page) => (page.viewportSize()?.width ?? 0) > 1000;
+
+/** From the summary to the payment. */
+const comprar = async (page: Page) => {
+  const pagina = naFrente(page);
+  if (isLargo(page)) {
+    await page.goto('/entrega-retirada?isFromResumoCompra=true');
+    await pagina.getByText('Entrega agendada').click();
+    await pagina.getByRole('combobox', { name: 'Dias e horários disponíveis' }).click();
+    await page.getByRole('option', { name: /Amanhã.*08:00/ }).click();
+    return apertar(page, 'Ir para pagamento');
+  }
+  await page.goto('/resumo-compra');
+  await apertar(page, 'Escolher e agendar entrega');
+  await apertar(page, /Entrega agendada/);
+  await pagina.getByText('Amanhã').locator('..').getByText('08:00').click();
+  await apertar(page, 'Confirmar');
+  await apertar(page, 'Realizar Pagamento');
+};
+
+const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
+  if (!isLargo(page)) await apertar(page, /^(Alterar|Escolher uma forma de pagamento)$/);
+  if (naEntrega) await apertar(page, /Pagar na Entrega/i);
+  // On a wide page the panel slides in.
+  await expect(naFrente(page).getByRole('button', { name: forma })).toBeInViewport({ ratio: 1 });
+  await apertar(page, forma);
+  if (!isLargo(page)) await apertar(page, 'Confirmar');
+};
+const pagar = (page: Page) => apertar(page, isLargo(page) ? 'Concluir Compra' : 'Finalizar Compra');
+
+/** What the page says is due. */
+const mostrado = async (page: Page) => {
+  const cobranca = naFrente(page).locator('qor-card-detalhes-cobranca');
+  await expect(cobranca).toContainText('Descontos'); // of the method
+  const [total = ''] = /Total[\s\S]*?R\$\s*[\d.,]+/.exec(await cobranca.innerText()) ?? [];
+  return Number(total.replace(/[^\d,]/g, '').replace(',', '.'));
+};
+
+// What has become of a purchase that is a cart again.
+test.use({ recusasEsperadas: ['/loja/compra/'] });
+test.beforeEach(({ loja }) => loja.ligar({ sem_perguntas: true, valor_minimo: 0 }));
+
+test('one cart is one purchase, and one payment, though no write gets its answer', async ({ page, loja }) => {
+  const { compras } = loja.mundo;
+  const jaHavia = compras.todas.length;
+  compras.carrinhos.criar(DONO, 1, [{ mercadoria_id: PAO, quantidade: 2 }]);
+  loja.ligar({
+    perder: { 'POST /compras/add': true, '/continuar-comprando': true, '/compras/processo': true },
+  });
+  await entrar(page);
+
+  await comprar(page);
+  await expect(page).toHaveURL('/pagamento');
+  await apertar(page, isLargo(page) ? 'Continuar comprando' : 'Voltar');
+  await page.getByRole('button', { name: 'Sim, desejo voltar!' }).click();
+  await expect(page).toHaveURL(isLargo(page) ? '/loja' : '/resumo-compra');
+  expect(compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: PAO, quantidade: 2 }]);
+
+  await comprar(page);
+  await expect(page).toHaveURL('/pagamento');
+  await escolher(page, /^Débito na/, true);
+  const total = await mostrado(page);
+  await pagar(page);
+  await expect(page).toHaveURL(/compra-finalizada/);
+  const novas = compras.todas.slice(0, compras.todas.length - jaHavia);
+  expect(novas).toMatchObject([{ compra_pagamentos: [{ valor: total, forma_pagamento: { id: 31 } }] }]);
+  expect(compras.carrinhos.do(DONO)).toBeUndefined();
+});
+
+test('an open PIX code is the only way to pay, in every window', async ({ page, loja, context }) => {
+  loja.ligar({ nunca_paga: true, cancelamento_recusado: true });
+  abrirCompra(loja);
+  await entrar(page);
+  const outra = await context.newPage();
+  await entrar(outra);
+  await outra.goto('/pagamento');
+  await escolher(outra, /^Débito na/, true);
+  // Only the narrow page offers wallets.
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.goto('/pagamento');
+  await escolher(page, /^PIX/);
+  const total = await mostrado(page);
+  await pagar(page);
+  await expect(page).toHaveURL('/pagamento/carteira-digital');
+  await pagar(outra);
+  await expect(outra).toHaveURL('/pagamento/carteira-digital');
+  await expect(naFrente(outra).getByRole('timer')).toContainText('Termina em');
+
+  await apertar(page, 'Cancelar pagamento');
+  await page.getByRole('button', { name: 'Sim', exact: true }).click();
+  await expect(page.getByText('O pagamento já foi feito.')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/pagamento/carteira-digital');
+  await page.goto('/pagamento/forma-pagamento');
+  await expect(page).toHaveURL('/pagamento/carteira-digital');
+
+  await apertar(page, 'Cancelar pagamento');
+  const [compra] = loja.mundo.compras.todas;
+  if (compra) compra.consultas = 2;
+  loja.ligar({ nunca_paga: false });
+  await expect(page).toHaveURL(/compra-finalizada/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(compra?.compra_pagamentos).toMatchObject([{ valor: total, forma_pagamento: { id: 26 } }]);
+});

@@ -1,0 +1,188 @@
+import { TestBed } from '@angular/core/testing';
+import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { agenda } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  entrar,
+  get,
+  naPagina,
+  responder,
+} from '@app/testing/visit';
+
+const [AGENDADA, EXPRESSA] = [11, 12];
+const [DINHEIRO, PIX, DEBITO_NA_ENTREGA] = [1, 26, 31];
+
+/** Ana has a purchase to pay, with a scheduled delivery and a service fee. `aMais`: its freight has gone down since. */
+const aPagar = async (forma = DEBITO_NA_ENTREGA, aMais = 0) => {
+  const { loja, enviados } = await abrirLoja();
+  const { compras } = loja.mundo;
+  loja.ligar({ sem_perguntas: true });
+  const compra = compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+    carrinho_id: compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }])
+      .carrinho_id,
+    endereco_id: 503,
+    tipo_entrega_id: AGENDADA,
+    data_entrega: agenda(AGENDADA)[1]?.key ?? null,
+    taxa_de_servico: 2.5,
+  });
+  compra.frete += aMais;
+  compra.valor_final += aMais;
+  await entrar(loja, ANA);
+  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === compra.id);
+  const pagina = await abrirPagina('/pagamento');
+  await escolherForma(forma);
+  await ate(get(TipoEntregaFacade).tipoEntregaSelecionado$, Boolean);
+  return {
+    ...{ loja, compra, pagina },
+    caixa: compras.caixa,
+    enviadas: () => enviados('/loja/compras/processo/') as FinalizacaoCompra[],
+  };
+};
+
+const escolherForma = async (forma: number) => {
+  const formas = get(FormaPagamentosFacade);
+  formas.getFormaPagamentos();
+  await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+  formas.selectFormaPagamento(forma);
+};
+
+const escolherTipo = async (id: number, horario?: number) => {
+  const tipos = get(TipoEntregaFacade);
+  tipos.getTiposEntregasEndereco();
+  await ate(tipos.tiposEntregas$, ({ length }) => length > 1);
+  tipos.selectTipoEntrega(id);
+  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+  const escolhido = horario === undefined ? undefined : tipo?.horarios_formatados?.[horario];
+  if (escolhido) tipos.selectHorarioTipoEntrega(escolhido);
+};
+
+const usarCupons = async (quantos: number) => {
+  get(CupomFacade).getCuponsDisponiveis();
+  const cupons = await ate(get(CupomFacade).meusCupons$, (todos) => (todos?.length ?? 0) >= quantos);
+  get(CupomFacade).setCuponsSelecionados((cupons ?? []).slice(0, quantos));
+};
+
+const valores = (texto: string) =>
+  [...texto.matchAll(/R\$\s*([\d.]+,\d\d)/g)].map(([, valor = '']) =>
+    Number(valor.replaceAll('.', '').replace(',', '.')),
+  );
+
+/** The page takes no press while totals change. */
+const pronta = async () => {
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  await ate(get(FidelidadeFacade).loading$, (loading) => !loading);
+  TestBed.tick();
+};
+
+/** Of a line of the billing card, or of its total. */
+const mostrado = (pagina: HTMLElement, nome: string) => {
+  const linhas = [...pagina.querySelectorAll('qor-card-detalhes-cobranca :is(dl > div, .total)')];
+  return valores(linhas.find((linha) => linha.textContent.trim().startsWith(nome))?.textContent ?? '').at(-1);
+};
+
+type Cenario = Awaited<ReturnType<typeof aPagar>>;
+
+describe('what the payment page shows is what is sent, and what the store takes', () => {
+  it.each<{ caso: string; forma?: number; aMais?: number; frete: number; antes?: (aberta: Cenario) => unknown }>([
+    { caso: 'as the purchase was made', frete: 7.9 },
+    { caso: 'another type of delivery', frete: 19.9, antes: () => escolherTipo(EXPRESSA, 1) },
+    { caso: 'a type that costs less by now', aMais: 3, frete: 10.9 },
+    {
+      caso: 'another type that was left without a slot',
+      frete: 7.9,
+      antes: async () => {
+        await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+        await escolherTipo(EXPRESSA);
+        await abrirPagina('/pagamento');
+        await ate(get(TipoEntregaFacade).tipoEntregaSelecionado$, (tipo) => tipo?.id === AGENDADA);
+      },
+    },
+    {
+      caso: 'a coupon after cash without change',
+      forma: DINHEIRO,
+      frete: 7.9,
+      antes: async ({ pagina }) => {
+        await pronta();
+        await apertar(pagina, 'Finalizar Compra');
+        await apertar(document.body, 'Não quero troco');
+        await usarCupons(1);
+      },
+    },
+    {
+      caso: 'a coupon after cashback',
+      frete: 7.9,
+      antes: async () => {
+        get(CompraEmProcessoFacade).setCashback(25);
+        await usarCupons(1);
+      },
+    },
+  ])(
+    '$caso',
+    async ({ forma, aMais, frete, antes }) => {
+      const aberta = await aPagar(forma, aMais);
+      await antes?.(aberta);
+      const { pagina, caixa, compra, enviadas } = aberta;
+      await pronta();
+      expect(mostrado(pagina, 'Taxa de Frete')).toBe(frete);
+      const total = mostrado(pagina, 'Total') ?? 0;
+      expect(total).toBeGreaterThan(0);
+      const doPagamento = valores(pagina.querySelector('qor-card-pagamento')?.textContent ?? '');
+      expect(new Set(doPagamento)).toEqual(new Set([total]));
+      await apertar(pagina, 'Finalizar Compra');
+      await naPagina(`/compra-finalizada/${compra.id}`);
+
+      const [{ compra_pagamentos, entrega } = expect.fail('nothing was sent')] = enviadas();
+      expect(compra_pagamentos).toMatchObject([{ valor: total, valor_declarado: forma === DINHEIRO ? total : 0 }]);
+      expect((entrega?.frete ?? 0) - (entrega?.desconto ?? 0)).toBeCloseTo(frete, 2);
+      expect(caixa.cobrancas).toMatchObject([{ compra_id: compra.id, valor: total, estado: 'paga' }]);
+      expect(compra.frete).toBe(frete);
+    },
+    30_000,
+  );
+
+  it('no cashback is spent where coupons pay for all', async () => {
+    const { pagina, compra, caixa, enviadas } = await aPagar();
+    get(CompraEmProcessoFacade).setCashback(25);
+    await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
+    const cupom = { ...caixa.cupons[0], id: 81, valor: 500 };
+    Object.assign(caixa.cupons[0] ?? {}, cupom);
+    await usarCupons(1);
+    await vi.waitFor(() => expect(mostrado(pagina, 'Total')).toBe(0));
+    expect(pagina.querySelector('qor-card-cashback')?.textContent).not.toContain('Utilizando');
+    await pronta();
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas()).toMatchObject([{ valor_cashback: 0, compra_pagamentos: [] }]);
+    expect([caixa.saldoCashback(ANA), caixa.cobrancas]).toEqual([30, []]);
+  }, 30_000);
+
+  it("the customer's slot stays after a PIX that was cancelled", async () => {
+    const { pagina, compra, enviadas, loja } = await aPagar(PIX);
+    loja.ligar({ nunca_paga: true });
+    await escolherTipo(AGENDADA, 2);
+    await pronta();
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina('/pagamento/carteira-digital');
+    await apertar(await abrirPagina('/pagamento/carteira-digital'), 'Cancelar pagamento');
+    await responder('Sim', 'Cancelar pagamento');
+    await naPagina('/pagamento');
+    await escolherForma(DEBITO_NA_ENTREGA);
+    await pronta();
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    const escolhido = agenda(AGENDADA)[2]?.key;
+    expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([escolhido, escolhido]);
+  }, 30_000);
+});

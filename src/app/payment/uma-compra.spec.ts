@@ -1,0 +1,283 @@
+import { Router } from '@angular/router';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { agenda } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  entrar,
+  get,
+  naPagina,
+  PAO,
+  responder,
+} from '@app/testing/visit';
+
+const DONO = `cliente ${ANA}`;
+const CLIENTE = { clienteId: ANA, sessaoId: '' };
+const EXPRESSA = 12;
+const [PIX, DEBITO_NA_ENTREGA] = [26, 31];
+const corpo = document.body;
+const vejo = (texto: string | RegExp) => vi.waitFor(() => expect(corpo.textContent).toMatch(texto), 4000);
+
+const abrir = async (interruptores: object = {}) => {
+  const aberta = await abrirLoja();
+  const { compras } = aberta.loja.mundo;
+  const jaHavia = compras.todas.length;
+  aberta.loja.ligar({ sem_perguntas: true, ...interruptores });
+  const encher = (mercadoria_id = CESTA) =>
+    compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 2 }]).carrinho_id;
+  return {
+    ...aberta,
+    encher,
+    novas: () => compras.todas.slice(0, compras.todas.length - jaHavia),
+    carrinho: () => compras.carrinhos.do(DONO)?.linhas.length ?? 0,
+    /** On another device. */
+    comprar: (carrinho_id = encher()) =>
+      compras.criar(CLIENTE, CENTRO, {
+        carrinho_id,
+        endereco_id: 503,
+        tipo_entrega_id: EXPRESSA,
+        data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
+        taxa_de_servico: null,
+      }),
+  };
+};
+
+/** Ana is at the summary of her cart; only the purchase is missing. */
+const noResumo = async (interruptores: object = {}) => {
+  const aberta = await abrir(interruptores);
+  aberta.encher();
+  await entrar(aberta.loja, ANA);
+  return { ...aberta, pagina: await escolherEntrega() };
+};
+
+const escolherEntrega = async () => {
+  const tipos = get(TipoEntregaFacade);
+  get(CarrinhoFacade).getCarrinho();
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+  get(EnderecoFacade).getEnderecosEntrega();
+  await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+  get(EnderecoFacade).selectEnderecoEntrega(503);
+  tipos.getTiposEntregasEndereco();
+  await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
+  tipos.selectTipoEntrega(EXPRESSA);
+  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+  if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+  return abrirPagina('/resumo-compra');
+};
+
+/** Ana is at the payment of an open purchase, with a method chosen. */
+const noPagamento = async (forma: number, interruptores: object = {}) => {
+  const aberta = await abrir(interruptores);
+  const compra = aberta.comprar();
+  await entrar(aberta.loja, ANA);
+  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === compra.id);
+  const pagina = await abrirPagina('/pagamento');
+  await escolher(forma);
+  return { ...aberta, compra, pagina };
+};
+
+const escolher = async (forma: number) => {
+  const formas = get(FormaPagamentosFacade);
+  formas.getFormaPagamentos();
+  await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+  formas.selectFormaPagamento(forma);
+};
+
+/** The page takes no press while totals change. */
+const pagar = async (pagina: HTMLElement) => {
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  await apertar(pagina, 'Finalizar Compra');
+};
+
+describe('after a write without a sure success, what the store has leads on', () => {
+  it('to the payment of the purchase that was made, once', async () => {
+    const { pagina, novas, feitos } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    expect([novas().length, feitos('/compras/add').length]).toEqual([1, 1]);
+    expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
+  }, 30_000);
+
+  it('to a question, where another purchase is open, and to a message where none is', async () => {
+    const { pagina, comprar, loja } = await noResumo({ falhar: { 'POST /compras/add': [500] } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Fechar', 'Não foi possível efetuar a compra');
+    loja.ligar({ falhar: {} });
+    const deOutroAparelho = comprar(
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
+    );
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(deOutroAparelho.id);
+  }, 30_000);
+
+  it.each([
+    { caso: 'the answer is lost', perder: { '/continuar-comprando': 1 } },
+    { caso: 'another device was quicker', outro: true },
+  ])(
+    'to the cart, when the customer gives the purchase up and $caso',
+    async ({ perder = {}, outro }) => {
+      const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder });
+      if (outro) loja.mundo.compras.devolver(compra);
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+      expect(carrinho()).toBe(1);
+    },
+    30_000,
+  );
+
+  it('to the new total, when the store has changed the purchase', async () => {
+    const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
+    compra.valor_final += 10;
+    await pagar(pagina);
+    await vejo('não cobre');
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(compra.compra_pagamentos[0]?.valor).toBeCloseTo(compra.valor_final - compra.valor_descontos, 2);
+  }, 30_000);
+
+  it('to the good news, when it was paid in another window', async () => {
+    const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    loja.mundo.compras.finalizar(compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  }, 30_000);
+
+  it('to the open cart, when the history has cancelled the purchase', async () => {
+    const { compra, encher } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/delete': 1 } });
+    const historico = await abrirPagina(`/minha-conta/detalhes-compra/${compra.id}`);
+    await apertar(historico, 'Mais opções');
+    get(CompraFacade).cancelarCompra(compra.id, CompraStatus.EM_PROCESSO_DE_COMPRA, 'Desisti');
+    await vejo('Cancelada');
+    encher();
+    expect((await abrirPagina('/carrinho')).textContent).not.toContain('Compra não finalizada');
+    await naPagina('/carrinho');
+  }, 30_000);
+});
+
+describe('what was chosen for a purchase ends with it', () => {
+  it('though it was cancelled elsewhere', async () => {
+    const { compra, encher } = await noPagamento(DEBITO_NA_ENTREGA);
+    get(CupomFacade).getCuponsDisponiveis();
+    const [cupom] = (await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0)) ?? [];
+    if (cupom) get(CupomFacade).setCuponsSelecionados([cupom]);
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total > 0);
+    Object.assign(compra, { compra_status_id: CompraStatus.CANCELADA });
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina('/loja');
+
+    encher(PAO);
+    const resumo = await escolherEntrega();
+    await vi.waitFor(() => expect(resumo.textContent).toContain('Realizar Pagamento'), 3000);
+    expect(resumo.textContent).not.toMatch(/Descontos|Fidelidade|Cupom/);
+    await apertar(resumo, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    await ate(get(DescontoFacade).loading$, (loading) => !loading);
+    expect(await agora(get(CupomFacade).cuponsSelecionados$)).toEqual([]);
+    expect(await agora(get(FormaPagamentosFacade).formaPagamentosSelecionadas$)).toBeNull();
+  }, 30_000);
+});
+
+describe("while a wallet's code can be paid, nothing else can", () => {
+  const comCodigo = async (interruptores: object = {}) => {
+    const aberta = await noPagamento(PIX, { nunca_paga: true, ...interruptores });
+    await pagar(aberta.pagina);
+    await naPagina('/pagamento/carteira-digital');
+    const carteira = await abrirPagina('/pagamento/carteira-digital');
+    return { ...aberta, carteira };
+  };
+
+  it.each([
+    { caso: 'is refused', cancelamento_recusado: true },
+    { caso: 'is slow', demorar: { '/cancelar-pagamento': 300 } },
+  ])(
+    'also when its cancellation $caso',
+    async ({ caso: _caso, ...interruptores }) => {
+      const { carteira, compra } = await comCodigo(interruptores);
+      await vejo('Termina em');
+      await apertar(carteira, 'Cancelar pagamento');
+      await responder('Sim', 'Cancelar pagamento');
+      expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
+      if (interruptores.cancelamento_recusado) {
+        await vejo('O pagamento já foi feito.');
+        expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
+        return expect(compra.compra_pagamentos).toHaveLength(1);
+      }
+      await naPagina('/pagamento');
+      expect(compra.compra_pagamentos).toEqual([]);
+    },
+    30_000,
+  );
+
+  it('until the purchase says that it was cancelled, though no answer did', async () => {
+    const { carteira, compra, pagina } = await comCodigo({ perder: { '/cancelar-pagamento': 1 } });
+    await apertar(carteira, 'Cancelar pagamento');
+    await responder('Sim', 'Cancelar pagamento');
+    await naPagina('/pagamento');
+    await escolher(DEBITO_NA_ENTREGA);
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(compra.compra_pagamentos).toMatchObject([{ forma_pagamento: { id: DEBITO_NA_ENTREGA } }]);
+  }, 30_000);
+
+  it('and a payment by another window opens it instead', async () => {
+    const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
+    loja.mundo.compras.caixa.pagar(compra, {
+      ...{ id: compra.id, cupons: [], codigo: null, entrega: { data_entrega: agenda(EXPRESSA)[1]?.key ?? null } },
+      compra_pagamentos: [{ valor: await semDesconto(compra.id), forma_pagamento_id: PIX, carteira_digital: true }],
+    });
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    expect(feitos('/compras/processo')).toEqual([]);
+  }, 30_000);
+
+  it('as soon as it can be read, wherever the customer is in the payment', async () => {
+    const { pagina, loja } = await noPagamento(PIX, { nunca_paga: true });
+    // Read before the payment, when the code's page opens, and again until that succeeds.
+    loja.ligar({ falhar: { '/compra-em-processo': [0, 500] }, demorar: { '/compra-em-processo': 200 } });
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    await vejo('Termina em');
+
+    get(CompraEmProcessoFacade).cancelarPagamentoDigital(1, loja.mundo.compras.todas[0]?.id ?? 0, 9801);
+    await naPagina('/pagamento');
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    expect(await get(Router).navigateByUrl('/pagamento/forma-pagamento')).toBe(true);
+    await naPagina('/pagamento/carteira-digital');
+  }, 30_000);
+
+  it('and only the good news stays when it is paid', async () => {
+    const { carteira, compra, loja } = await comCodigo();
+    await apertar(carteira, 'Cancelar pagamento');
+    await vejo('Cancelar pagamento e retornar');
+    compra.consultas = 3;
+    loja.ligar({ nunca_paga: false });
+    await vi.waitFor(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`), 6000);
+    await vi.waitFor(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+  }, 30_000);
+});
+
+/** What a PIX costs: all that the page takes off, and five percent of the products. */
+const semDesconto = async (compraId: number) => {
+  const compra = await agora(get(CompraEmProcessoFacade).compraEmProcesso$);
+  expect(compra?.id).toBe(compraId);
+  return Math.round(((compra?.valor_final ?? 0) - 2 - (compra?.valor_inicial ?? 0) * 0.05) * 100) / 100;
+};

@@ -1,0 +1,130 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import {
+  asapScheduler,
+  catchError,
+  exhaustMap,
+  filter,
+  ignoreElements,
+  map,
+  merge,
+  type Observable,
+  observeOn,
+  of,
+  switchMap,
+  take,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { isLoaded } from '@app/state/base/request-status';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { isFimDaNavegacao } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-navegacao';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
+
+const PAGAMENTO = '/pagamento';
+const CARTEIRA = '/pagamento/carteira-digital';
+
+/**
+ * The payment page in front follows what has become of the purchase, by whichever road that is known: without one it is
+ * left, and while a wallet's code can be paid, that is the only way to pay.
+ */
+@Injectable()
+export class PaginaDoPagamentoEffects {
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly overlaysService = inject(OverlaysService);
+  private readonly relogio = inject(RelogioDaLojaService);
+
+  /** With true where the purchase has just been read. Whatever leads elsewhere because of that comes first. */
+  private readonly emFrente$ = merge(
+    inject(Actions).pipe(
+      ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
+      map(() => true),
+    ),
+    this.router.events.pipe(
+      filter(isFimDaNavegacao),
+      map(() => false),
+    ),
+  ).pipe(
+    observeOn(asapScheduler),
+    filter(() => this.isEmFrente()),
+  );
+
+  private readonly situacao$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus());
+  /** Held last, and maybe still. */
+  private readonly ultimaCompra$ = this.store
+    .select(compraEmProcessoSelectors.getCompraEmProcesso())
+    .pipe(filter((compra) => compra !== null));
+
+  seguirCodigo$ = createEffect(
+    () =>
+      this.emFrente$.pipe(
+        concatLatestFrom(() => this.situacao$),
+        tap(([lida, { compra }]) => {
+          const noCodigo = this.router.url.startsWith(CARTEIRA);
+          const aberto = temCodigoAberto(compra, this.relogio.agora());
+          if (aberto && !noCodigo) this.levar(CARTEIRA);
+          // One that has expired says so there.
+          if (lida && compra && noCodigo && !pagamentoDaCarteira(compra)) this.levar(PAGAMENTO);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** It may have been paid in another window. Else its products are in the cart again, or gone. */
+  sairSemCompra$ = createEffect(() =>
+    this.emFrente$.pipe(
+      concatLatestFrom(() => this.situacao$),
+      filter(([, { compra, conhecida, status }]) => !compra && conhecida && isLoaded(status)),
+      withLatestFrom(this.ultimaCompra$),
+      exhaustMap(([, { id, filial_id }]) =>
+        this.conferirCompraService.desfecho(filial_id, id).pipe(
+          map(({ fim, compra_status_id = 0 }) =>
+            fim === 'paga' ? { id, efetuar_pagamento: false, compra_status_id } : null,
+          ),
+          catchError(() => of(null)),
+          switchMap((pedido) =>
+            pedido ? of(CompraEmProcessoActions.finalizarCompraSuccess({ pedido })) : this.voltarAoCarrinho(),
+          ),
+        ),
+      ),
+    ),
+  );
+
+  /** The cart is read first: the summary opens only with something in it. */
+  private voltarAoCarrinho(): Observable<never> {
+    this.carrinhoFacade.getCarrinho();
+    this.carrinhoItensFacade.getItensCarrinho();
+    return this.carrinhoFacade.loading$.pipe(
+      filter((loading) => !loading),
+      take(1),
+      tap(() => this.levar(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra')),
+      ignoreElements(),
+    );
+  }
+
+  /** What was asked on the page goes with it. */
+  private levar(url: string): void {
+    if (!this.isEmFrente()) return;
+    this.overlaysService.clearIfAllowed();
+    void this.router.navigateByUrl(url);
+  }
+
+  private isEmFrente(): boolean {
+    return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation();
+  }
+}
