@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { colar, endereco, pessoa, quaseCadastrado, vejo } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -19,33 +20,6 @@ import {
 } from '@app/testing/visit';
 
 const corpo = document.body;
-const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
-
-const colar = (pagina: HTMLElement, codigo: string) =>
-  vi.waitFor(() => {
-    const caixa = pagina.querySelector<HTMLInputElement>('[aria-label="Dígito 3"]') ?? expect.fail('no boxes');
-    const colagem = Object.assign(new Event('paste', { bubbles: true }), {
-      clipboardData: { getData: () => codigo },
-    });
-    caixa.dispatchEvent(colagem);
-  }, 3000);
-
-const endereco = async (pagina: HTMLElement) => {
-  await digitar(pagina, 'CEP', '01310100');
-  const rua = pagina.querySelector<HTMLInputElement>('[formcontrolname=logradouro]');
-  await vi.waitFor(() => expect(rua?.value).toBe('Avenida Paulista'), 3000);
-  await digitar(pagina, 'NÚMERO', '10');
-  await digitar(pagina, 'APELIDO', 'Casa');
-};
-const pessoa = async (pagina: HTMLElement, email: string) => {
-  await digitar(pagina, 'NOME*', 'Davi');
-  await digitar(pagina, 'SOBRENOME', 'Melo');
-  await digitar(pagina, 'CPF', '87654321007');
-  await digitar(pagina, 'DATA DE NASCIMENTO', '01022000');
-  await digitar(pagina, 'E-MAIL', email);
-  await digitar(pagina, 'CELULAR', '11987659999');
-};
-
 describe('the account', () => {
   const daAna = async (url: string) => {
     const aberta = await abrirLoja();
@@ -127,8 +101,12 @@ describe('a new customer', () => {
     await responder('Fechar', 'Aceita o clube?');
     await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
     expect(enviados('/clientes/add')).toEqual([]);
+    loja.ligar({ falhar: { '/cliente/index': [500] } });
     await apertar(pagina, 'Avançar');
     await responder('Recusar', 'Aceita o clube?');
+    // The account is made, but can't be read: the next press asks for no second one.
+    await vejo('Erro interno do servidor.');
+    await apertar(pagina, 'Avançar');
 
     await colar(pagina, '123456');
     await apertar(pagina, 'Validar');
@@ -142,7 +120,7 @@ describe('a new customer', () => {
     ]);
     await apertar(pagina, 'Começar a comprar');
     await naPagina('/entrega-retirada?redirectTo=home');
-    expect(loja.recusas).toEqual([]);
+    expect(loja.recusas.map(({ status }) => status)).toEqual([500]);
   });
 
   it('is turned away while the store takes nobody', async () => {
@@ -198,15 +176,7 @@ describe('a captcha token is sent once', () => {
   it('with a sign-up that is refused', async () => {
     const { loja, pagina, tresVezes } = await comCaptcha('/cadastrar');
     loja.ligar({ responder: { '/clientes/add': { success: false, error: 'Tente amanhã' } } });
-    await endereco(pagina);
-    await apertar(pagina, 'Avançar');
-    await apertar(pagina, 'Pessoa Física');
-    await pessoa(pagina, 'novo@mercado-demo.example');
-    await apertar(pagina, 'Avançar');
-    await vejo('senha de acesso');
-    await digitar(pagina, 'SENHA*', 'segredo9');
-    await digitar(pagina, 'CONFIRMAR SENHA', 'segredo9');
-    pagina.querySelector<HTMLElement>('[formcontrolname=termos_aceite] [role=checkbox]')?.click();
+    await quaseCadastrado(pagina);
     await tresVezes('Avançar', '/clientes/add');
   });
 

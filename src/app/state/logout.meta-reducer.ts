@@ -50,10 +50,10 @@ export const logoutMetaReducer =
   (state, action) =>
     reducer(state && isLeaving(state, action) ? storeOnly(state) : state, action);
 
-/** Also when somebody else logs in without a logout before. */
+/** Also when somebody else logs in without a logout before, be it over a login whose record was never read. */
 const isLeaving = (state: AppState, { type }: Action): boolean =>
   type === ClienteActions.logoutSuccess.type ||
-  (LOGINS.includes(type) && Boolean(state[clienteFeatureKey]?.data.cliente));
+  (LOGINS.includes(type) && Boolean(state[clienteFeatureKey]?.data.token));
 
 /** Two features keep what came with the branch. */
 const storeOnly = (state: AppState): AppState => {

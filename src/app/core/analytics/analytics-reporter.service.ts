@@ -1,10 +1,8 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, map, startWith, take } from 'rxjs';
 
 const SCRIPT = 'https://www.googletagmanager.com/gtag/js?id=';
-
-/** Whoever has the key behind this address chooses the customer's password. */
-const CHAVE = /^(\/clientes\/redefinirSenha)\/[^?#]*/;
 
 type Reporter = Window & { dataLayer?: unknown[] };
 
@@ -19,28 +17,26 @@ export class AnalyticsReporterService {
 
   /** Switches the reporter on for one account. */
   start(trackingCode: string): void {
+    this.push('js', new Date());
+    this.push('config', trackingCode);
+
     const script = this.document.createElement('script');
     script.async = true;
     script.src = SCRIPT + encodeURIComponent(trackingCode);
     script.onerror = () => console.warn('Analytics: the script of the provider did not load.');
-    this.document.head.append(script);
-
-    this.push('js', new Date());
-    // The script reports each page's address by itself, as soon as it changes.
-    const { pathname, search } = this.document.location;
-    this.setPageLocation(pathname + search);
-    this.router.events.subscribe((event) => {
-      if (event instanceof NavigationStart) this.setPageLocation(event.url);
-    });
-    this.push('config', trackingCode);
+    // It reports each page by itself, under the browser's address. The first one may still lead elsewhere, or hold a key.
+    this.router.events
+      .pipe(
+        map((event) => event instanceof NavigationEnd),
+        startWith(this.router.navigated),
+        filter(Boolean),
+        take(1),
+      )
+      .subscribe(() => this.document.head.append(script));
   }
 
   event(name: string, params: object): void {
     this.push('event', name, params);
-  }
-
-  private setPageLocation(url: string): void {
-    this.push('set', { page_location: this.document.location.origin + url.replace(CHAVE, '$1') });
   }
 
   /** The provider's script tells commands by this very kind of list, not by an array. */

@@ -1,5 +1,5 @@
+import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
@@ -9,7 +9,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-import { ate, CESTA, dispositivoNovo, eventos, get, iniciar, PAO } from '@app/testing/visit';
+import { abrirPagina, ate, CESTA, dispositivoNovo, eventos, get, iniciar, PAO } from '@app/testing/visit';
 
 const CAFE_COMPLETO = 9500;
 
@@ -55,21 +55,16 @@ describe('analytics', () => {
     expect(eventos('begin_checkout')).toHaveLength(1);
   });
 
-  it('never learns the key that resets a password', async () => {
+  it('begins with the first page that is shown, and never learns the key that resets a password', async () => {
     await iniciar(criarLoja());
+    const script = () => document.head.querySelector('script[src*="gtag"]');
+    onTestFinished(() => script()?.remove());
     get(AnalyticsReporterService).start('G-1');
-    await get(Router)
-      .navigateByUrl('/clientes/redefinirSenha/segredo')
-      .catch(() => undefined);
-    await get(Router)
-      .navigateByUrl('/busca?termo=leite')
-      .catch(() => undefined);
-    const comandos = JSON.stringify(
-      (window as { dataLayer?: ArrayLike<unknown>[] }).dataLayer?.map((um) => Array.from(um)),
-    );
-    expect(comandos).toContain('/clientes/redefinirSenha"');
-    expect(comandos).toContain('/busca?termo=leite');
-    expect(comandos).not.toContain('segredo');
+    expect(script()).toBeNull();
+    const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
+    expect(script()).not.toBeNull();
+    expect(get(Location).path()).toBe('/clientes/redefinirSenha');
+    await vi.waitFor(() => expect(pagina.textContent).toContain('Crie uma nova senha'));
   });
 
   it('hears of a purchase what its products cost, and the freight apart', async () => {

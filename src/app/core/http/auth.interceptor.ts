@@ -9,10 +9,13 @@ import { SessaoService } from '@app/core/http/sessao.service';
 /** The web services under their own host know no session. */
 const webServices = /^https?:\/\/ws/;
 
+/** Whoever sends one of these says in it who they are. It need not be the customer whom the device still holds. */
+const waysIn = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicitar|validar)_pin_para_login)$/;
+
 /** Says who asks; a refusal ends the customer's login. */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
-  const clienteToken = inject(ClienteTokenService).getToken();
+  const clienteToken = waysIn.test(request.url) ? '' : inject(ClienteTokenService).getToken();
   const sessaoId = inject(SessaoService).getSessaoId();
   const identified = request.clone({
     setHeaders: {

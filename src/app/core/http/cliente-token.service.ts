@@ -1,10 +1,18 @@
 import { Injectable } from '@angular/core';
+import { filter, fromEvent } from 'rxjs';
 import { StoredText } from '@app/core/http/stored-text';
+
+const KEY = 'cliente-token';
 
 /** The customer's token: as long as it is stored, somebody is logged in. */
 @Injectable({ providedIn: 'root' })
 export class ClienteTokenService {
-  private readonly token = new StoredText('cliente-token');
+  private readonly token = new StoredText(KEY);
+
+  /** Somebody has logged in or out in another tab; without a key everything was deleted. */
+  readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
+    filter(({ key }) => key === KEY || key === null),
+  );
 
   /** The empty text when nobody is logged in. */
   getToken(): string {
@@ -16,6 +24,6 @@ export class ClienteTokenService {
   }
 
   clearToken(): void {
-    this.token.clear();
+    this.token.clearOwn();
   }
 }

@@ -3,21 +3,13 @@ import { inject, Injector } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta, SEM_AVISO, SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
+import { levaSenha } from '@app/core/http/leva-senha';
 import { isDitaPelaCamada } from '@app/core/http/recusa.service';
 import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { MessageService } from '@app/core/overlays/message.service';
-
-const TEXTS: Record<number, string> = {
-  0: 'Erro de conexão à Internet. Favor tentar novamente.',
-  400: 'A requisição não pode ser concluida.',
-  401: 'Você deve estar logado para acessar.',
-  403: 'Não permitido.',
-  404: 'Não encontrado.',
-  409: 'Existem dados conflitantes com esse registro.',
-  422: 'Dados inválidos.',
-  500: 'Erro interno do servidor.',
-};
 
 /** Every failure tells the customer about itself; whoever asked gets it too. A refusal is one, whatever its status. */
 export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
@@ -37,7 +29,11 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
         if (error.status === 409 && error.url?.startsWith('https://ws.')) {
           injector.get(AtualizacaoObrigatoriaService).exibirDialog();
         }
-        if (isDitaPelaCamada(error)) injector.get(MessageService).openErrorMessage(textOf(error), 2);
+        const semAviso = request.context.get(SEM_AVISO) || (request.context.get(SERA_CONFERIDA) && isIncerta(error));
+        if (isDitaPelaCamada(error) && !semAviso) {
+          const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);
+          injector.get(MessageService).openErrorMessage(isSenha ? 'Senha incorreta.' : textoDaFalha(error), 2);
+        }
       },
     }),
   );
@@ -51,6 +47,3 @@ const isRefusal = (reply: unknown): boolean => {
 /** Some refusals have their text only where the web services have it. */
 const withText = (reply: ApiErrorBody): ApiErrorBody =>
   reply.message && !mensagemDoServidor({ error: reply }) ? { ...reply, error: reply.message } : reply;
-
-const textOf = (failure: HttpErrorResponse): string =>
-  (failure.status !== 500 && mensagemDoServidor(failure)) || TEXTS[failure.status] || 'Erro desconhecido.';

@@ -1,12 +1,11 @@
 import { type HttpRequest } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
 import { finalize, map, merge, take } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { levaSenha } from '@app/core/http/leva-senha';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
@@ -16,23 +15,25 @@ const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em
 export class RecusaDeAcessoService {
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly clienteApiService = inject(ClienteApiService);
   private readonly dialogService = inject(DialogService);
   private dialogOpened = false;
-  /** An expired token is refused as often as it was sent, but ends one login. */
-  private readonly isLeaving = toSignal(
-    inject(Actions).pipe(
-      ofType(ClienteActions.logout, ClienteActions.logoutSuccess),
-      map(({ type }) => type === ClienteActions.logout.type),
-    ),
-    { initialValue: false },
-  );
 
-  /** `token` is the one that the request carried: a late answer must not end a newer login. */
+  /**
+   * `token` is the one that `request` carried. It is refused as often as it was sent, but ends one login, and never a
+   * newer one.
+   */
   recusado(request: HttpRequest<unknown>, token: string, error: ApiError): void {
     if (token !== this.clienteTokenService.getToken()) return;
     const message = error.error?.message;
     if (this.isLimiteTentativasPagamentos(message)) this.showDialog(message);
-    else if (!this.isLeaving() && !request.url.endsWith('/loja/clientes/logout')) this.clienteFacade.logout();
+    else if (levaSenha(request)) this.conferirLogin(token);
+    else this.clienteFacade.logout();
+  }
+
+  /** The password was wrong, or the login is over: then the customer's record is refused too, and that ends it. */
+  private conferirLogin(token: string): void {
+    this.clienteApiService.getInformacoesCliente(token).subscribe({ error: () => undefined });
   }
 
   private isLimiteTentativasPagamentos(message: unknown): message is string {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 
@@ -12,9 +12,8 @@ export const isDitaPelaCamada = ({ status, error }: ApiError): boolean =>
 export class RecusaService {
   private readonly messageService = inject(MessageService);
 
-  /** Says what the request layer hasn't said yet. */
+  /** Says what the request layer hasn't said yet. A reply that only its reader refuses has no address. */
   mostrar(recusa: ApiError): void {
-    const mensagem = !isDitaPelaCamada(recusa) && mensagemDoServidor(recusa);
-    if (mensagem) this.messageService.openErrorMessage(mensagem, 1.5);
+    if (!recusa.url || !isDitaPelaCamada(recusa)) this.messageService.openErrorMessage(textoDaFalha(recusa), 1.5);
   }
 }

@@ -21,4 +21,10 @@ export class StoredText {
     this.copy = '';
     this.storage.removeItem(this.key);
   }
+
+  /** The same, but for what another tab has stored since. */
+  clearOwn(): void {
+    if (this.storage.getItem(this.key) === this.get()) this.clear();
+    else this.copy = '';
+  }
 }

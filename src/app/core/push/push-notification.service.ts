@@ -2,13 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
 import { mapKeys } from 'es-toolkit';
-import { catchError, concatMap, EMPTY, type Observable, type Subscription, take } from 'rxjs';
+import { catchError, concatMap, EMPTY, type Observable, Subject, type Subscription, take, tap } from 'rxjs';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type ApiError } from '@app/core/models/api';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { getDestino } from '@app/core/push/destino-notificacao';
 import { PushNotifications } from '@app/core/push/push-notifications';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
@@ -16,6 +19,8 @@ import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.servic
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 const tokenKey = 'notification_token';
+/** There until the store has untied the device from its last customer. */
+const removalKey = 'dispositivo-a-remover';
 
 /** Connects the phone's push messages with the platform's notifications. */
 @Injectable({ providedIn: 'root' })
@@ -28,11 +33,19 @@ export class PushNotificationService {
   private readonly clienteWsService = inject(ClienteWsService);
   private readonly notificacaoWsService = inject(NotificacaoWsService);
   private readonly filialFacade = inject(FilialFacade);
+  private readonly overlaysService = inject(OverlaysService);
 
   /** Tells each branch that comes the token received last. */
   private tokenSending?: Subscription;
+  /** One after another: a removal that arrived late would end the next customer's messages. */
+  private readonly ties = new Subject<Observable<unknown>>();
+
+  constructor() {
+    this.ties.pipe(concatMap((call) => unattended(call))).subscribe();
+  }
 
   async initialize(): Promise<void> {
+    if (this.storage.getItem(removalKey)) this.removerDispositivo();
     // First, because an iPhone tells its token only to those who listen already.
     await this.registerListener();
     await this.requestPermission();
@@ -76,25 +89,23 @@ export class PushNotificationService {
 
   /** Ties this device to the customer who has logged in. */
   registrarDispositivo(): void {
-    const token = this.getNotificationToken();
-    if (!token) return;
-    this.filialFacade.filial$
-      .pipe(
-        take(1),
-        concatMap(({ id }) => unattended(this.clienteWsService.registrarDispositivo(token, this.plataforma, id))),
-      )
-      .subscribe();
+    const cliente = this.clienteTokenService.getToken();
+    this.storage.removeItem(removalKey);
+    this.tie(cliente, (token, filialId) =>
+      this.clienteWsService.registrarDispositivo(token, this.plataforma, filialId),
+    );
   }
 
+  /** What the network loses is repeated at the next start. */
   removerDispositivo(): void {
-    const token = this.getNotificationToken();
-    if (!token) return;
-    this.filialFacade.filial$
-      .pipe(
-        take(1),
-        concatMap(({ id }) => unattended(this.clienteWsService.removerDispositivo(token, id))),
-      )
-      .subscribe();
+    if (!this.getNotificationToken()) return;
+    this.storage.setItem(removalKey, 'sim');
+    const answered = () => this.storage.removeItem(removalKey);
+    this.tie('', (token, filialId) =>
+      this.clienteWsService
+        .removerDispositivo(token, filialId)
+        .pipe(tap({ next: answered, error: (falha: ApiError) => isIncerta(falha) || answered() })),
+    );
   }
 
   saveNotificationToken(token: string): void {
@@ -113,6 +124,7 @@ export class PushNotificationService {
 
     if (destino.disponivel) {
       const { rota, id, slug } = destino;
+      this.overlaysService.clearIfAllowed();
       void this.router.navigate([rota, id, slug].filter(Boolean).map(String));
     } else {
       this.showDialogNotificacaoExpirada(model);
@@ -139,6 +151,18 @@ export class PushNotificationService {
         subTitle: `Infelizmente a notificação para ${model === 'Produto' ? 'esse' : 'essa'} ${model} está expirada!`,
       })
       .subscribe();
+  }
+
+  /** Drops the call if, at its turn, somebody else is logged in than it was meant for. */
+  private tie(cliente: string, call: (token: string, filialId: number) => Observable<unknown>): void {
+    const token = this.getNotificationToken();
+    if (!token) return;
+    this.ties.next(
+      this.filialFacade.filial$.pipe(
+        take(1),
+        concatMap(({ id }) => (this.clienteTokenService.getToken() === cliente ? call(token, id) : EMPTY)),
+      ),
+    );
   }
 
   private get plataforma(): Plataforma {

@@ -5,6 +5,7 @@ import { provideRouter, Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
 import { addMinutes, subMinutes } from 'date-fns';
 import { BehaviorSubject, EMPTY } from 'rxjs';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
 import { browserHalf, raise } from '@app/testing/browser-half';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -19,7 +20,7 @@ class PageComponent {}
 describe('push messages', () => {
   const target = document.createElement('div');
   target.id = 'component-injector-target';
-  const dialog = { perguntar: vi.fn(() => EMPTY) };
+  const dialog = { perguntar: vi.fn(() => EMPTY), clearAllIfAllowed: vi.fn() };
 
   const setup = (platform: 'android' | 'ios' = 'android') => {
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
@@ -36,6 +37,7 @@ describe('push messages', () => {
     return {
       service: TestBed.inject(PushNotificationService),
       router: TestBed.inject(Router),
+      cliente: TestBed.inject(ClienteTokenService),
       filial$,
       /** The one request to this path, with its body and branch; answered by the test. */
       sent: (path: string) => {
@@ -100,9 +102,10 @@ describe('push messages', () => {
   });
 
   it('ties the device to the customer and unties it, once it has a token', () => {
-    const { service, filial$, sent, nothingElseSent } = setup('ios');
-    service.registrarDispositivo();
+    const { service, cliente, filial$, sent, nothingElseSent } = setup('ios');
     service.removerDispositivo();
+    cliente.setToken('ana');
+    service.registrarDispositivo();
     nothingElseSent();
 
     service.saveNotificationToken('abc');
@@ -110,9 +113,33 @@ describe('push messages', () => {
     const registration = sent('/loja/clientes/registrar-dispositivo');
     expect(registration).toMatchObject({ body: { registrationId: 'abc', plataforma: 'ios' }, filial: '1' });
     registration.call.flush(null, { status: 500, statusText: 'Failed' });
+    cliente.clearToken();
     service.removerDispositivo();
     expect(sent('/loja/clientes/remover-dispositivo')).toMatchObject({ body: { registrationId: 'abc' }, filial: '1' });
     filial$.next({ id: 2 });
+    nothingElseSent();
+  });
+
+  it('unties it at the next start where the network lost that, but never from the next customer', async () => {
+    const { service, cliente, sent, nothingElseSent } = setup();
+    const removal = () => sent('/loja/clientes/remover-dispositivo').call;
+    vi.spyOn(service, 'requestPermission').mockResolvedValue();
+    service.saveNotificationToken('abc');
+    service.removerDispositivo();
+    removal().error(new ProgressEvent('error'));
+    await service.initialize();
+    removal().flush({ success: true });
+    await service.initialize();
+    nothingElseSent();
+
+    service.removerDispositivo();
+    const late = removal();
+    cliente.setToken('bruno');
+    service.registrarDispositivo();
+    nothingElseSent();
+    late.error(new ProgressEvent('error'));
+    sent('/loja/clientes/registrar-dispositivo').call.flush({ success: true });
+    await service.initialize();
     nothingElseSent();
   });
 

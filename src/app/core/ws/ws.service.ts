@@ -1,4 +1,4 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { App } from '@capacitor/app';
 import { type Observable } from 'rxjs';
@@ -28,8 +28,8 @@ export class WsService {
     return this.request<Reply>('GET', path, undefined, headers);
   }
 
-  post<Reply>(path: string, body: unknown, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('POST', path, body, headers);
+  post<Reply>(path: string, body: unknown, headers?: Headers, context?: HttpContext): Observable<Reply> {
+    return this.request<Reply>('POST', path, body, headers, context);
   }
 
   delete<Reply>(path: string, headers?: Headers): Observable<Reply> {
@@ -49,10 +49,17 @@ export class WsService {
     }
   }
 
-  private request<Reply>(method: string, path: string, body: unknown, headers: Headers | undefined): Observable<Reply> {
+  private request<Reply>(
+    method: string,
+    path: string,
+    body: unknown,
+    headers: Headers | undefined,
+    context = new HttpContext(),
+  ): Observable<Reply> {
     return this.http.request<Reply>(method, this.getWsUrl() + path, {
       body,
       headers: { ...this.defaultHeaders, ...headers },
+      context,
     });
   }
 }

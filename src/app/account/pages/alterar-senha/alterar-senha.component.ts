@@ -32,13 +32,17 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
         [step]="step()"
         [disableBtnNext]="disableBtnNext()"
         [isDesktop]="isDesktop()"
+        lastBtnLabel="Ok, entendi"
         (goBack)="goBackStep.emit()"
         (goNext)="nextStep()"
         (goFinal)="goFinal.emit()"
       >
-        @if (step() === 1) {
-          <qor-form-senha-atual [senhaAtualErrorMessage]="senhaAtualInvalida() ? 'Senha atual incorreta' : ''" />
-        } @else if (step() === 2) {
+        <!-- Lives as long as the page: "Voltar" shows what was typed. -->
+        <qor-form-senha-atual
+          [hidden]="step() !== 1"
+          [senhaAtualErrorMessage]="senhaAtualInvalida() ? 'Senha atual incorreta' : ''"
+        />
+        @if (step() === 2) {
           <qor-form-nova-senha passwordInputLabel="NOVA SENHA*" />
         }
       </qor-stepper-page>
@@ -74,11 +78,11 @@ export class AlterarSenhaComponent {
       subtitle: 'Sua senha foi alterada com sucesso. Utilize-a para fazer login no aplicativo e no site.',
     },
   ];
-  private readonly senhaAtual = viewChild(FormSenhaAtualComponent);
+  private readonly senhaAtual = viewChild.required(FormSenhaAtualComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);
 
   protected nextStep(): void {
-    const atual = this.senhaAtual()?.submit();
+    const atual = this.step() === 1 && this.senhaAtual().submit();
     if (atual) this.confirmSenhaAtual.emit(atual);
 
     const nova = this.novaSenha();

@@ -3,6 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { finalize, type Observable } from 'rxjs';
 import { AlterarSenhaComponent } from '@app/account/pages/alterar-senha/alterar-senha.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
+import { EscritaUnica } from '@app/core/api/escrita-unica';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -38,7 +40,9 @@ export class AlterarSenhaContainerComponent {
   protected readonly step = signal(1);
   protected readonly senhaAtualInvalida = signal(false);
   protected readonly loading = signal(false);
+  private readonly alteracao = new EscritaUnica();
   private senhaAtual = '';
+  private saiu = false;
 
   protected validarSenhaAtual({ password, recaptcha }: { password: string; recaptcha: string }): void {
     this.senhaAtual = password;
@@ -48,15 +52,20 @@ export class AlterarSenhaContainerComponent {
         this.senhaAtualInvalida.set(false);
         this.step.set(2);
       },
-      error: () => this.senhaAtualInvalida.set(true),
+      error: (recusa: ApiError) => {
+        // A store that can't be reached, or is in trouble, has said nothing about the password.
+        this.senhaAtualInvalida.set(!isIncerta(recusa));
+        this.recusaService.mostrar(recusa);
+      },
     });
   }
 
   /** The store asks for no captcha here, though the form does. */
   protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
-    this.pedir(
-      this.clienteFacade.alterarSenha({ password: this.senhaAtual, password_new, password_confirm }),
-    ).subscribe({
+    const alterar$ = this.clienteFacade.alterarSenha({ password: this.senhaAtual, password_new, password_confirm });
+    const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
+    const alterada$ = this.clienteFacade.conferirSenha(this.filial()?.id ?? 0, credenciais);
+    this.pedir(this.alteracao.enviar<unknown>(alterar$, alterada$)).subscribe({
       next: () => this.step.set(3),
       error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
     });
@@ -64,11 +73,17 @@ export class AlterarSenhaContainerComponent {
 
   protected goBack(): void {
     if (this.step() === 2) this.step.set(1);
-    else this.goBackService.goBack();
+    else this.sair();
   }
 
   protected fechar(): void {
-    if (this.step() === 3) this.goBack();
+    if (this.step() === 3) this.sair();
+  }
+
+  /** The good news close by themselves too, maybe in the moment of the press. */
+  private sair(): void {
+    if (!this.saiu) this.goBackService.goBack();
+    this.saiu = true;
   }
 
   private pedir<Reply>(pedido$: Observable<Reply>): Observable<Reply> {

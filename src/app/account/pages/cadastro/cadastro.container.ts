@@ -24,6 +24,7 @@ import { CadastroViewComponent } from '@app/account/pages/cadastro/cadastro-view
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { toDate } from '@app/core/api/dates';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { GoOnService } from '@app/core/device/go-on.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { IsApp } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -59,9 +60,10 @@ const PATH = '/cadastrar';
       [endereco]="cepDigitado.endereco()"
       [cepAtendido]="cepDigitado.atendido()"
       [cepValido]="cepDigitado.atendido()"
+      [cepRecusado]="cepDigitado.recusado()"
       [exibeSexo]="filial()?.exibe_sexo ?? false"
       [emRevisao]="emRevisao() ?? false"
-      [loading]="loading()"
+      [loading]="loading() || cepDigitado.loading()"
       [dataExpiracaoPin]="dataExpiracaoPin()"
       [clienteValidacao]="clienteValidacao()"
       (changeCep)="cepDigitado.consultar($event)"
@@ -89,6 +91,7 @@ export class CadastroContainerComponent {
   private readonly pageService = inject(PageService);
   private readonly backButtonService = inject(BackButtonService);
   private readonly goBackService = inject(GoBackService);
+  private readonly goOnService = inject(GoOnService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly tipo_dispositivo = inject(IsApp) ? TipoDispositivo.APLICATIVO : TipoDispositivo.SITE;
   protected readonly cepDigitado = inject(CepDigitadoService);
@@ -98,6 +101,7 @@ export class CadastroContainerComponent {
   protected readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
   protected readonly step = signal(1);
   protected readonly cliente = signal<Cliente | null>(null);
+  private readonly contaCriada = toSignal(this.clienteFacade.addClienteSuccess$.pipe(map(() => true)));
   protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
   protected readonly dataExpiracaoPin = signal<Date | undefined>(undefined);
   protected readonly perfil$ = new Subject<Perfil>();
@@ -193,7 +197,7 @@ export class CadastroContainerComponent {
   }
 
   protected goToEntregaRetirada(): void {
-    void this.router.navigateByUrl('/entrega-retirada?redirectTo=home');
+    this.goOnService.goOn('/entrega-retirada?redirectTo=home');
   }
 
   protected openTermosDeUso(isDesktop: boolean): void {
@@ -253,6 +257,8 @@ export class CadastroContainerComponent {
 
   private async cadastrar(senha: Senha): Promise<void> {
     if (this.cliente()) return this.updateStepAndScrollTop(4);
+    // The account is made, but its record couldn't be read.
+    if (this.contaCriada()) return this.clienteFacade.init();
     const userExport = await this.generateUserExports();
     if (!userExport) return;
     this.clienteFacade.addCliente({

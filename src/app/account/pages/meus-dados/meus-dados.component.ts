@@ -90,7 +90,9 @@ export class MeusDadosComponent {
     if (!this.forms().every(({ formGroup }) => formGroup.valid)) return;
 
     const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
-    this.modalService.openModal(ConfirmarSenhaComponent, options)?.instance.save.subscribe(({ password }) => {
+    const pergunta = this.modalService.openModal(ConfirmarSenhaComponent, options)?.instance;
+    const resposta = pergunta?.save.subscribe(({ password }) => {
+      resposta?.unsubscribe();
       this.saveMeusDados.emit({
         ...this.pessoaFisica()?.formGroup.value,
         ...this.pessoaJuridica()?.formGroup.value,

@@ -34,7 +34,7 @@ export class MeusDadosContainerComponent {
 
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
   protected readonly filial = toSignal(inject(FilialFacade).filial$);
-  private readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
+  private readonly enderecos = toSignal(this.enderecoFacade.enderecosLidos$);
 
   protected readonly tipoDeEdicao = computed(() => {
     if (this.url === '/minha-conta/dados-comerciais') return TipoDeEdicao.PessoaJuridica;
@@ -50,9 +50,9 @@ export class MeusDadosContainerComponent {
     this.clienteFacade.editCliente(dados, this.urlToRedirect());
   }
 
-  /** Nobody buys without an address. */
+  /** Nobody buys without an address. One that couldn't be read is there all the same. */
   private urlToRedirect(): string {
-    if (!this.enderecos().length) return '/minha-conta/endereco?completar-cadastro=true';
+    if (this.enderecos()?.length === 0) return '/minha-conta/endereco?completar-cadastro=true';
     return this.url === COMPLETAR ? '/resumo-compra' : '/minha-conta';
   }
 }

@@ -9,7 +9,8 @@ import { Masks } from '@app/core/shared/forms/masks';
 import { CardModule } from '@app/ui-kit/card/card.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-const textoCupons = (quantos: number): string => {
+const textoCupons = (quantos: number | null): string => {
+  if (quantos === null) return 'Ver cupons';
   if (!quantos) return 'Nenhum cupom disponível';
   return quantos === 1 ? 'Você possui 1 cupom disponível' : `Você possui ${quantos} cupons disponíveis`;
 };
@@ -26,8 +27,8 @@ const textoCupons = (quantos: number): string => {
 export class PerfilComponent {
   readonly cliente = input.required<Cliente>();
   readonly enderecos = input<Endereco[]>([]);
-  /** How many can be used. */
-  readonly cupons = input(0);
+  /** How many can be used; null while that isn't known. */
+  readonly cupons = input<number | null>(null);
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   readonly editarDados = output<Event>();

@@ -39,7 +39,11 @@ export class PerfilContainerComponent {
   protected readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   private readonly meusCupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
-  protected readonly cupons = computed(() => this.meusCupons().filter(isCupomDisponivel).length);
+  private readonly lidos = toSignal(this.cupomFacade.loaded$, { initialValue: false });
+  private readonly falhou = toSignal(this.cupomFacade.hasError$, { initialValue: false });
+  protected readonly cupons = computed(() =>
+    this.lidos() && !this.falhou() ? this.meusCupons().filter(isCupomDisponivel).length : null,
+  );
 
   ionViewWillEnter(): void {
     this.enderecoFacade.getEnderecos();

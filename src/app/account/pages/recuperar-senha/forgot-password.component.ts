@@ -27,9 +27,11 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
         [step]="step()"
         [disableBtnNext]="disableBtnNext()"
         [timeToFinal]="0"
+        lastBtnLabel="Fazer login"
         [isDesktop]="isDesktop()"
         (goBack)="goBackStep.emit()"
         (goNext)="nextStep()"
+        (goFinal)="goLogin.emit()"
       >
         @switch (step()) {
           @case (1) {
@@ -65,6 +67,7 @@ export class ForgotPasswordComponent {
   readonly redefinir = output<NovaSenha>();
   readonly goBackStep = output();
   readonly resendMail = output();
+  readonly goLogin = output();
 
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   protected readonly steppers: StepperStep[] = [

@@ -7,7 +7,8 @@ import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-const PONTUACAO = /[()\s-]/g;
+/** Of a telephone, as it stands in a list of contacts. */
+const PONTUACAO = /^\s*\+55|[()\s.-]/g;
 
 /** Who has forgotten the password: a document, and where the link can be sent. */
 @Component({
@@ -23,6 +24,7 @@ const PONTUACAO = /[()\s-]/g;
           placeholder="E-mail ou telefone"
           formControlName="contato"
           (keyup)="handleUserKeyUp()"
+          (change)="handleUserKeyUp()"
         />
       </qor-field>
       <qor-field label="CPF ou CNPJ*" [message]="messages.documento">
@@ -99,6 +101,7 @@ export class FormValidaUsuarioComponent {
 
   /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
   submit(): RecuperarSenhaRequest | null {
+    this.handleUserKeyUp();
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return null;
     const { contato, documento, captchaToken } = this.formGroup.getRawValue();

@@ -41,6 +41,7 @@ const TEMPO_ATE_O_LOGIN = 1800;
       (redefinir)="novaSenha$.next($event)"
       (goBackStep)="goBackStep()"
       (resendMail)="resendMail()"
+      (goLogin)="goLogin()"
     />
   `,
 })
@@ -79,6 +80,7 @@ export class RecuperarSenhaContainerComponent {
   }
 
   protected recuperarSenha(request: RecuperarSenhaRequest): void {
+    if (this.enviando()) return;
     this.recuperarSenhaRequest.set(request);
     this.enviando.set(true);
     this.clienteFacade.recuperarSenha(request).subscribe({
@@ -103,7 +105,11 @@ export class RecuperarSenhaContainerComponent {
 
   protected goBackStep(): void {
     if (this.step() === 2) this.step.set(1);
-    else void this.router.navigateByUrl('/login');
+    else this.goLogin();
+  }
+
+  protected goLogin(): void {
+    void this.router.navigateByUrl('/login');
   }
 
   private verificaChaveAcesso(chave: string): void {
@@ -130,16 +136,16 @@ export class RecuperarSenhaContainerComponent {
       finalize(() => this.enviando.set(false)),
       tap(({ cliente, message = '' }) => {
         if (!cliente) {
-          this.messageService.openErrorMessage(message, 1.5);
+          this.recusaService.mostrar({ status: 400, error: { error: message } });
           return;
         }
         this.step.set(4);
         this.messageService.openSuccessMessage(message, 1.5);
       }),
-      map(({ cliente }) => cliente),
-      filter((cliente) => cliente !== undefined),
+      map(({ cliente }) => cliente?.captchaToken),
+      filter((captchaToken) => !!captchaToken),
       delayWhen(() => timer(Math.max(inicio + TEMPO_ATE_O_LOGIN - Date.now(), 0))),
-      tap(({ captchaToken }) => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
+      tap((captchaToken = '') => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
     );
   }
 }

@@ -8,19 +8,17 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-termos-uso',
   imports: [ButtonsModule, CheckboxModule, ScreenTitleModule],
   template: `
+    <!-- There also where the text can't be read. -->
+    <qor-screen-title isShowDesktop customActions title="Termos de Uso">
+      <qor-button-icon-rounded
+        type="outline"
+        [aria-label]="openAsModal() ? 'Fechar' : 'Voltar'"
+        (btnClick)="goBack.emit()"
+      >
+        <i aria-hidden="true" [class]="'qor-color-secondary ' + (openAsModal() ? 'icon-close' : 'icon-arrow_back')"></i>
+      </qor-button-icon-rounded>
+    </qor-screen-title>
     @if (termosUso(); as termos) {
-      <qor-screen-title isShowDesktop customActions title="Termos de Uso">
-        <qor-button-icon-rounded
-          type="outline"
-          [aria-label]="openAsModal() ? 'Fechar' : 'Voltar'"
-          (btnClick)="goBack.emit()"
-        >
-          <i
-            aria-hidden="true"
-            [class]="'qor-color-secondary ' + (openAsModal() ? 'icon-close' : 'icon-arrow_back')"
-          ></i>
-        </qor-button-icon-rounded>
-      </qor-screen-title>
       <article>
         <b>Versão dos termos de uso: {{ termos.id }}</b>
         <div class="qor-formatted-text" [innerHTML]="termos.texto"></div>

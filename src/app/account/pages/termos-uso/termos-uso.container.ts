@@ -53,7 +53,8 @@ export class TermosUsoContainerComponent {
   }
 
   protected goBack(): void {
-    if (!this.aprovacaoPendente()) {
+    // Nobody can accept what can't be read.
+    if (!this.aprovacaoPendente() || !this.termosUso()) {
       this.goBackService.goBack();
       return;
     }

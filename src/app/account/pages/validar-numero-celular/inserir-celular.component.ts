@@ -2,6 +2,7 @@ import { booleanAttribute, Component, computed, effect, inject, input, output, u
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { type ClienteValidacao } from '@app/account/shared-forms/codigo/validar-celular.component';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { Masks } from '@app/core/shared/forms/masks';
@@ -76,6 +77,9 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
         />
       </qor-field>
       <qor-button size="medium" [disabled]="loading()" (btnClick)="confirmar()">Confirmar</qor-button>
+      @if (!isMobile) {
+        <qor-button type="outline" size="medium" (btnClick)="goBack.emit()">Voltar</qor-button>
+      }
     </form>
   `,
   styles: `
@@ -96,7 +100,7 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
       color: var(--qor-color-secondary-default-main);
     }
 
-    qor-button {
+    qor-field + qor-button {
       margin-top: 1.5rem;
     }
   `,
@@ -112,6 +116,7 @@ export class InserirCelularComponent {
   readonly confirm = output<ClienteValidacao>();
   readonly goBack = output();
 
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly Masks = Masks;
   protected readonly textos = computed(() => TEXTOS[this.tipoValidacao()]);
   protected readonly messages = {
@@ -139,7 +144,9 @@ export class InserirCelularComponent {
   constructor() {
     effect(() => {
       const numero = this.clienteValidacao()?.telefone_celular ?? '';
-      untracked(() => this.form.controls.telefone_celular.setValue(this.mask.transform(numero, Masks.celular)));
+      const campo = this.form.controls.telefone_celular;
+      // The record may arrive while the customer types.
+      if (!campo.dirty) untracked(() => campo.setValue(this.mask.transform(numero, Masks.celular)));
     });
     effect(() => {
       const { documento } = this.form.controls;

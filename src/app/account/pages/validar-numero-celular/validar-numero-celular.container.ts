@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -11,6 +12,7 @@ import { toDate } from '@app/core/api/dates';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type Cliente } from '@app/core/models/cliente';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -62,6 +64,7 @@ const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
   `,
 })
 export class ValidarNumeroCelularContainerComponent {
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly goBackService = inject(GoBackService);
@@ -72,13 +75,12 @@ export class ValidarNumeroCelularContainerComponent {
   protected readonly tipoValidacao = TIPOS[this.route.snapshot.params['tipo-validacao']] ?? NUMEROCOMEDICAO;
   protected readonly isLogin = this.tipoValidacao === LOGIN;
   protected readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
-  protected readonly otpSolicitado = signal(false);
+  protected readonly otpSolicitado = signal(this.tipoValidacao === NUMEROSEMEDICAO);
   protected readonly clienteValidacao = signal<ClienteValidacao | null>(null);
   private readonly expiracao = signal<string | null | undefined>(null);
   protected readonly dataExpiracao = computed(() => toDate(this.expiracao()));
 
-  private readonly consulta = toSignal(this.clienteFacade.solicitacaoSMSEfetuada$);
-  /** A code was asked for here: the next record is about it. */
+  /** A code was asked for here. */
   private pedido = false;
 
   constructor() {
@@ -90,19 +92,26 @@ export class ValidarNumeroCelularContainerComponent {
 
     // After a reload the customer's record comes later than the page.
     if (isLogged) {
-      this.clienteFacade.cliente$.pipe(filter(Boolean), first(), takeUntilDestroyed()).subscribe((cliente) => {
-        this.clienteValidacao.set({ telefone_celular: cliente.telefone_celular ?? '', documento: '' });
-        if (this.tipoValidacao !== NUMEROSEMEDICAO) return;
-        this.otpSolicitado.set(true);
+      const cliente$ = this.clienteFacade.cliente$.pipe(filter(Boolean), first());
+      const usarNumero = ({ telefone_celular }: Cliente) =>
+        this.clienteValidacao.set({ telefone_celular: telefone_celular ?? '', documento: '' });
+      cliente$.pipe(takeUntilDestroyed()).subscribe((cliente) => {
+        if (!this.clienteValidacao()) usarNumero(cliente);
+      });
+      cliente$.pipe(whileInFront(), takeUntilDestroyed()).subscribe((cliente) => {
+        if (!this.deveEnviar()) return;
+        usarNumero(cliente);
         this.enviarSms();
       });
     }
-    // The code for a login has a time of its own, also where the number counts as validated: only such may log in.
+    this.clienteFacade.codigoEnviado$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(() => {
+      if (this.pedido) this.otpSolicitado.set(true);
+    });
+    // A code that was asked for has a time of its own, also where the number counts as validated.
     this.clienteFacade.solicitacaoSMSEfetuada$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(({ telefone_celular_validado, expire_at }) => {
-        if (this.isLogin || !telefone_celular_validado) this.expiracao.set(expire_at);
-        if (this.pedido) this.otpSolicitado.set(true);
+        if (this.pedido || !telefone_celular_validado) this.expiracao.set(expire_at);
       });
   }
 
@@ -148,11 +157,16 @@ export class ValidarNumeroCelularContainerComponent {
     }
   }
 
+  /** The app itself led here for a code. It does so once: a link, a reload or the way back sends nothing. */
+  private deveEnviar(): boolean {
+    const { enviarSms = false, ...state } = { ...(this.location.getState() as { enviarSms?: boolean } | null) };
+    if (enviarSms) this.location.replaceState(this.location.path(), '', state);
+    return enviarSms;
+  }
+
   private enviarSms(): void {
     const numero = this.clienteValidacao()?.telefone_celular.replace(/\D/g, '') ?? '';
     this.pedido = true;
     this.clienteFacade.solicitarEnvioSMS(numero, true);
-    // A record of an earlier code is replaced by that of the new one.
-    if (this.consulta()) this.otpSolicitado.set(true);
   }
 }

@@ -12,11 +12,11 @@ import {
   untracked,
   viewChildren,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NavigationStart, Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { type PluginListenerHandle } from '@capacitor/core';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -79,6 +79,7 @@ export class ValidarCelularComponent {
   );
 
   protected readonly pins = PINS;
+  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly messages = { required: 'Por favor, informe o pin enviado.' };
   protected readonly changes = toSignal(this.formGroup.events);
   protected readonly textos = computed(() => TEXTOS[this.tipoValidacao()]);
@@ -105,12 +106,10 @@ export class ValidarCelularComponent {
     });
     // The time spent in the background counts.
     if (inject(IsApp)) this.resume = App.addListener('resume', () => this.contar());
-    inject(Router)
-      .events.pipe(takeUntilDestroyed())
-      .subscribe((event) => {
-        if (event instanceof NavigationStart) this.parar();
-      });
-    inject(DestroyRef).onDestroy(() => this.parar());
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(this.timer);
+      void this.resume?.then((listener) => listener.remove());
+    });
   }
 
   protected handleKey(event: KeyboardEvent, box: number): void {
@@ -182,11 +181,5 @@ export class ValidarCelularComponent {
       this.tempoRestante.update((segundos) => segundos - 1);
       this.agendar();
     }, 1000);
-  }
-
-  private parar(): void {
-    clearTimeout(this.timer);
-    void this.resume?.then((listener) => listener.remove());
-    this.resume = undefined;
   }
 }

@@ -89,6 +89,7 @@ export class FormPessoaFisicaComponent {
       telefone_celular: cliente.telefone_celular_formatado ?? '',
       telefone_fixo: cliente.telefone_fixo_formatado ?? '',
     });
+    if (controls.data_nascimento.invalid) controls.data_nascimento.setValue(''); // "00/00/0000"
     if (controls.data_nascimento.value) controls.data_nascimento.disable();
     if (controls.cpf.value) controls.cpf.disable();
     if (cliente.sexo) controls.sexo.disable();

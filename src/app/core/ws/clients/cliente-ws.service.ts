@@ -1,5 +1,7 @@
+import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type Plataforma } from '@app/core/models/tabelas/plataforma';
 import { failUnlessSuccess } from '@app/core/ws/refusal';
@@ -9,8 +11,9 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class ClienteWsService {
   private readonly ws = inject(WsService);
 
+  /** Its answer may come to the next customer: a failure isn't shown. */
   logout(): Observable<WsResponse> {
-    return this.ws.post('/loja/clientes/logout', {});
+    return this.ws.post('/loja/clientes/logout', {}, undefined, new HttpContext().set(SEM_AVISO, true));
   }
 
   /** From now on this device gets the customer's push messages. */

@@ -8,8 +8,9 @@ import {
   type RouterStateSnapshot,
   type UrlTree,
 } from '@angular/router';
-import { catchError, combineLatest, filter, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { combineLatest, filter, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -22,6 +23,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly recusada = recusada();
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
     return this.isCompleto(url);
@@ -43,7 +45,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  private temCelular(url: string): Observable<boolean> {
+  private temCelular(url: string): Observable<GuardResult> {
     return combineLatest([
       this.clienteFacade.cliente$.pipe(filter((cliente) => cliente !== null)),
       this.parametrosFacade.pinAtivo$,
@@ -56,7 +58,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
               tap((isCompleto) => {
                 if (!isCompleto) this.completar(url);
               }),
-              catchError(() => of(false)),
+              this.recusada,
             )
           : of(true),
       ),

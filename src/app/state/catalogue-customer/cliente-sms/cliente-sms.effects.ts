@@ -18,6 +18,8 @@ import {
 } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { GoOnService } from '@app/core/device/go-on.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -32,6 +34,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class ClienteSmsEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
+  private readonly goOnService = inject(GoOnService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -103,7 +106,7 @@ export class ClienteSmsEffects {
         switchMap((consulta) => this.chegada().pipe(map(() => consulta))),
         concatLatestFrom(() => this.parametrosFacade.parametros$),
         tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
-          const isThere = this.router.url.split('?')[0]?.includes('/validar-telefone');
+          const isThere = /^\/(validar-telefone|cadastrar)\b/.test(this.router.url);
           if (isThere || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
           void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
         }),
@@ -127,10 +130,16 @@ export class ClienteSmsEffects {
     ),
   );
 
-  validarOTPFailure$ = createEffect(
+  recusas$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(ClienteActions.validarOTPFailure),
+        ofType(
+          ClienteActions.solicitarEnvioSMSFailure,
+          ClienteActions.consultaSolicitacaoSMSFailure,
+          ClienteActions.validarOTPFailure,
+          ClienteActions.solicitaEnvioSMSLoginFailure,
+          ClienteActions.validarPinFailure,
+        ),
         tap((recusa) => this.recusaService.mostrar(recusa)),
       ),
     { dispatch: false },
@@ -167,6 +176,8 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.solicitaEnvioSMSLoginFailure),
+        // A store that can't be reached, or is in trouble, has said nothing about the number.
+        filter((failure) => !isIncerta(failure)),
         switchMap((failure) =>
           this.dialogService.perguntar({
             ...recusaDoLogin(mensagemDoServidor(failure) ?? ''),
@@ -195,12 +206,15 @@ export class ClienteSmsEffects {
     ),
   );
 
-  /** A page that is still on its way may lead there by itself, and knows better where to. */
+  /**
+   * A page that is still on its way may lead there by itself, and knows better where to. Terms of use that have to be
+   * accepted come first.
+   */
   private chegada(): Observable<unknown> {
     return this.router.events.pipe(
       startWith(null),
       debounceTime(0),
-      first(() => !this.router.currentNavigation()),
+      first(() => !this.router.currentNavigation() && !this.router.url.startsWith('/termos-uso')),
     );
   }
 
@@ -235,7 +249,7 @@ export class ClienteSmsEffects {
       .pipe(take(1))
       .subscribe(() => {
         void this.dialogService.clearDialog();
-        if (destino) void this.router.navigateByUrl(destino);
+        if (destino) this.goOnService.goOn(destino);
       });
   }
 }

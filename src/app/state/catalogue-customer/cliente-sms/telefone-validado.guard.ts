@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivate, type GuardResult, Router } from '@angular/router';
-import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { combineLatest, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -12,6 +13,7 @@ export class TelefoneValidadoGuard implements CanActivate {
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly recusada = recusada();
 
   canActivate(): Observable<GuardResult> {
     return combineLatest([this.filialFacade.filial$, this.parametrosFacade.parametros$]).pipe(
@@ -26,8 +28,7 @@ export class TelefoneValidadoGuard implements CanActivate {
       tap((isValidado) => {
         if (!isValidado) void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
       }),
-      // Who comes from a page stays there.
-      catchError(() => of(this.router.navigated ? false : this.router.parseUrl('/'))),
+      this.recusada,
     );
   }
 }

@@ -13,8 +13,17 @@ export class BiometriaService {
   /** A stream, so that it ends with the login: the device may answer late, and then to somebody else. */
   salvarBiometria(login: CredenciaisLogin): Observable<unknown> {
     return defer(() => this.biometricsService.getCredentials()).pipe(
-      filter((credentials) => credentials?.username !== login.usuario),
-      switchMap(() => this.biometricsService.isAvailable()),
+      switchMap((guardadas) =>
+        guardadas?.username === login.usuario
+          ? // The password may have been changed since.
+            this.biometricsService.setCredentials(login.usuario, login.password)
+          : this.propor(login),
+      ),
+    );
+  }
+
+  private propor(login: CredenciaisLogin): Observable<unknown> {
+    return defer(() => this.biometricsService.isAvailable()).pipe(
       switchMap((isAvailable) => (isAvailable ? this.oferecer(login) : this.lembrar())),
     );
   }

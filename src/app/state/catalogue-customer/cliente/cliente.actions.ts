@@ -24,7 +24,7 @@ export const ClienteActions = {
   getClienteFailure: createAction('[Cliente/API] Get Cliente Failure', props<{ error: ApiError }>()),
 
   addCliente: createAction('[Cadastro/Page] Cadastrar cliente', props<{ addClienteRequest: ClienteCadastro }>()),
-  addClienteSuccess: createAction('[Cliente/API] Add Cliente Success', props<{ cliente: Cliente; token: string }>()),
+  addClienteSuccess: createAction('[Cliente/API] Add Cliente Success', props<{ token: string }>()),
   addClienteFailure: createAction('[Cliente/API] Add Cliente Failure', props<{ error: ApiError }>()),
 
   editCliente: createAction(

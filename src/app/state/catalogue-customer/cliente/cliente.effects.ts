@@ -1,18 +1,21 @@
-import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { escape } from 'es-toolkit';
-import { catchError, concatMap, exhaustMap, filter, map, of, switchMap, tap } from 'rxjs';
+import { asapScheduler, concatMap, defer, EMPTY, exhaustMap, filter, map, scheduled, switchMap, take, tap } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { EscritaUnica } from '@app/core/api/escrita-unica';
+import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { DispositivoService } from '@app/core/push/dispositivo.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -23,7 +26,9 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
 @Injectable()
 export class ClienteEffects {
   private readonly actions$ = inject(Actions);
+  private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
+  private readonly goOnService = inject(GoOnService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteWsService = inject(ClienteWsService);
   private readonly clienteTokenService = inject(ClienteTokenService);
@@ -32,7 +37,7 @@ export class ClienteEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly termosUsoFacade = inject(TermosUsoFacade);
-  private readonly pushNotificationService = inject(PushNotificationService);
+  private readonly dispositivoService = inject(DispositivoService);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
@@ -80,6 +85,7 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginFailure),
+        filter(({ error }) => error.status !== 0), // the request layer has told of the lost connection
         switchMap(({ error }) => {
           const parceiro = error.error?.error?.marketplace;
           return parceiro ? this.criarSenha(parceiro) : this.explicarRecusa(error);
@@ -88,20 +94,33 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
+  /** The dialog has words of its own. */
+  textoDaRecusaDoLogin$ = mostrarRecusa(ClienteActions.loginFailure);
+
   addCliente$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(ClienteActions.addCliente),
-      concatLatestFrom(() => this.filialFacade.filial$),
-      exhaustMap(([{ addClienteRequest }, filial]) =>
-        this.clienteApiService.addCliente(addClienteRequest, filial.id).pipe(
-          mapResponse({
-            next: ({ cliente, token }) => ClienteActions.addClienteSuccess({ cliente, token }),
-            error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),
-          }),
-        ),
-      ),
-    ),
+    defer(() => {
+      const cadastro = new EscritaUnica();
+      return this.actions$.pipe(
+        ofType(ClienteActions.addCliente),
+        concatLatestFrom(() => this.filialFacade.filial$),
+        exhaustMap(([{ addClienteRequest }, filial]) => {
+          const { captchaToken, email: usuario, password } = addClienteRequest;
+          const criar$ = this.clienteApiService
+            .addCliente(addClienteRequest, filial.id)
+            .pipe(map(({ token }) => token));
+          const entrar$ = this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password });
+          return cadastro.enviar(criar$, entrar$).pipe(
+            mapResponse({
+              next: (token) => ClienteActions.addClienteSuccess({ token }),
+              error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),
+            }),
+          );
+        }),
+      );
+    }),
   );
+
+  addClienteFailure$ = mostrarRecusa(ClienteActions.addClienteFailure);
 
   addClienteSuccess$ = createEffect(
     () =>
@@ -109,7 +128,7 @@ export class ClienteEffects {
         ofType(ClienteActions.addClienteSuccess),
         tap(({ token }) => {
           this.clienteTokenService.setToken(token);
-          this.pushNotificationService.registrarDispositivo();
+          this.dispositivoService.registrar();
           this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
         }),
       ),
@@ -139,6 +158,19 @@ export class ClienteEffects {
           }),
         ),
       ),
+    ),
+  );
+
+  getClienteFailure$ = mostrarRecusa(ClienteActions.getClienteFailure);
+
+  /** Somebody is still logged in, and has to be able to log out: the next page reads the record again. */
+  lerDeNovo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.getClienteFailure, ClienteActions.getClienteSuccess),
+      switchMap(({ type }) => (type === ClienteActions.getClienteFailure.type ? this.proximaPagina() : EMPTY)),
+      map(() => this.clienteTokenService.getToken()),
+      filter(Boolean),
+      map((token) => ClienteActions.getCliente({ token })),
     ),
   );
 
@@ -181,48 +213,68 @@ export class ClienteEffects {
     ),
   );
 
+  editClienteFailure$ = mostrarRecusa(ClienteActions.editClienteFailure);
+
   editClienteSuccess$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.editClienteSuccess),
         tap(({ urlToRedirect }) => {
-          void this.router.navigateByUrl(urlToRedirect);
           this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
+          // The customer may have left the form meanwhile. A code for the new number is sent unasked only where the app
+          // itself leads to that page.
+          if (isFormulario(this.router.url)) this.goOnService.goOn(urlToRedirect, { enviarSms: true });
         }),
       ),
     { dispatch: false },
   );
 
-  /** One at a time: with an expired token the call itself is refused, which asks for another logout. */
+  /**
+   * The device forgets the customer at once, however slow the network: nothing waits for the platform's answer. Other
+   * effects hear of it first, for what they still have to send in the customer's name.
+   */
   logout$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.logout),
-      exhaustMap(({ redirectTo }) =>
-        this.clienteWsService.logout().pipe(
-          catchError(() => of(null)),
-          map(() => ClienteActions.logoutSuccess({ redirectTo })),
-        ),
-      ),
+      exhaustMap((logout) => scheduled([logout], asapScheduler)),
+      map(({ redirectTo }) => {
+        this.clienteWsService.logout().subscribe({ error: () => undefined });
+        this.clienteTokenService.clearToken();
+        return ClienteActions.logoutSuccess({ redirectTo });
+      }),
     ),
   );
 
-  /** The device's own call comes last: with the former token the server would refuse it. */
+  /** The device's own call comes after the token is gone: with it the server would refuse it. */
   logoutSuccess$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.logoutSuccess),
         tap(({ redirectTo }) => {
           void this.router.navigateByUrl(redirectTo || '/');
-          this.clienteTokenService.clearToken();
-          this.pushNotificationService.removerDispositivo();
+          this.dispositivoService.remover();
         }),
       ),
     { dispatch: false },
   );
 
+  /** What this tab shows and holds is somebody else's now. */
+  outroLogin$ = createEffect(
+    () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.document.location.replace('/'))),
+    { dispatch: false },
+  );
+
+  /** The login page stays: a refused record leads there. */
+  private proximaPagina() {
+    return this.router.events.pipe(
+      filter((event) => event instanceof NavigationStart && !event.url.startsWith('/login')),
+      take(1),
+    );
+  }
+
   private entrar(redirectTo: string | undefined): void {
     void this.router.navigateByUrl(redirectTo || '/');
-    this.pushNotificationService.registrarDispositivo();
+    this.dispositivoService.registrar();
   }
 
   private criarSenha(parceiro: string) {
@@ -249,6 +301,8 @@ export class ClienteEffects {
     this.clienteApiService.invalidarUsuarioOTP(filialId, celular).subscribe({ error: () => undefined });
   }
 }
+
+const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);
 
 const mesmoNumero = (celular: string, cliente: Cliente | null) =>
   celular.replace(/\D/g, '') === (cliente?.telefone_celular ?? '');

@@ -41,6 +41,11 @@ export class ClienteFacade {
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(filter((solicitacao) => solicitacao !== null));
   readonly validarOTPSuccess$ = inject(Actions).pipe(ofType(ClienteActions.validarOTPSuccess));
+  readonly codigoEnviado$ = inject(Actions).pipe(
+    ofType(ClienteActions.solicitarEnvioSMSSuccess, ClienteActions.solicitaEnvioSMSLoginSuccess),
+  );
+  /** The account is made; its record is still to be read. */
+  readonly addClienteSuccess$ = inject(Actions).pipe(ofType(ClienteActions.addClienteSuccess));
 
   /** Brings back the customer who was logged in when the app was last left. */
   init(): void {
@@ -79,6 +84,11 @@ export class ClienteFacade {
 
   alterarSenha(request: AlterarSenhaRequest) {
     return this.clienteApiService.alterarSenha(request);
+  }
+
+  /** The same question, asked silently: whether a password is in force already. */
+  conferirSenha(filialId: number, credenciais: CredenciaisLogin) {
+    return this.clienteApiService.conferirSenha(filialId, credenciais);
   }
 
   recuperarSenha(request: RecuperarSenhaRequest) {

@@ -54,8 +54,10 @@ export const clienteReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  on(ClienteActions.getCliente, ClienteActions.addClienteSuccess, (state): ClienteState => ({
+  // Held from now on, though the record may never come.
+  on(ClienteActions.getCliente, ClienteActions.addClienteSuccess, (state, { token }): ClienteState => ({
     ...state,
+    data: { ...state.data, token },
     aguardaCliente: true,
   })),
   on(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess, (state, { token }) =>

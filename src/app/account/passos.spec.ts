@@ -1,0 +1,191 @@
+import { Location } from '@angular/common';
+import { Router } from '@angular/router';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { colar, quaseCadastrado, vejo } from '@app/testing/conta';
+import { tokenDoCliente } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  BRUNO,
+  digitar,
+  entrar,
+  get,
+  iniciar,
+  naPagina,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+const corpo = document.body;
+
+const visitar = async (clienteId?: number) => {
+  const aberta = await abrirLoja();
+  if (clienteId) await entrar(aberta.loja, clienteId);
+  return aberta;
+};
+const campo = (pagina: HTMLElement, nome: string) =>
+  pagina.querySelector<HTMLInputElement>(`[formcontrolname=${nome}]`) ?? expect.fail(`no "${nome}"`);
+
+describe('a step that is done happens once', () => {
+  it('personal data confirmed with a double tap', async () => {
+    const { loja, feitos } = await visitar(ANA);
+    loja.ligar({ falhar: { 'GET /loja/clientes/enderecos': 500 } });
+    const pagina = await abrirPagina('/minha-conta/dados-cadastrais');
+    await apertar(pagina, 'Salvar');
+    await digitar(corpo, 'Senha', 'segredo1');
+    await apertar(corpo, 'Confirmar', 2);
+    // Addresses that can't be read are there all the same: no new one is asked for.
+    await naPagina('/minha-conta');
+    expect(feitos('/clientes/edit')).toHaveLength(1);
+  });
+
+  it('the good news about a new password, closed as they close by themselves', async () => {
+    const { loja } = await visitar(ANA);
+    for (const url of ['/favoritos', '/minha-conta', '/minha-conta/alterar-senha']) await abrirPagina(url);
+    const pagina = await abrirPagina('/minha-conta/alterar-senha');
+    await digitar(pagina, 'SENHA', 'segredo1');
+    await apertar(pagina, 'Validar Senha');
+    await apertar(pagina.querySelector('form') ?? pagina, 'Voltar');
+    await apertar(pagina, 'Validar Senha'); // The password is still there.
+    await digitar(pagina, 'NOVA SENHA', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+    await apertar(pagina, 'Confirmar');
+    await apertar(pagina, 'Ok, entendi');
+    await naPagina('/minha-conta');
+    await pausa(1100);
+    expect([get(Router).url, loja.mundo.conta.cadastro(ANA).senha]).toEqual(['/minha-conta', 'segredo2']);
+  });
+
+  it('a sign-up and a new password whose answers are lost', async () => {
+    const { loja, feitos } = await visitar();
+    const cadastro = await abrirPagina('/cadastrar');
+    await quaseCadastrado(cadastro);
+    // The store does it, but can't be asked whether it has.
+    loja.ligar({ perder: { '/clientes/add': 1, '/loja/logar': 1 } });
+    await apertar(cadastro, 'Avançar');
+    await vejo('Erro de conexão à Internet.');
+    await apertar(cadastro, 'Avançar');
+    await vejo('Cadastro realizado com sucesso!');
+    expect(feitos('/clientes/add')).toHaveLength(1);
+
+    const senha = await abrirPagina('/minha-conta/alterar-senha');
+    await digitar(senha, 'SENHA', 'segredo9');
+    await apertar(senha, 'Validar Senha');
+    await digitar(senha, 'NOVA SENHA', 'segredo2');
+    await digitar(senha, 'Confirmar nova senha', 'segredo2');
+    loja.ligar({ perder: { '/clientes/alterar-senha': 1 } });
+    await apertar(senha, 'Confirmar');
+    await vejo('Senha alterada com sucesso!');
+    expect(feitos('/clientes/alterar-senha')).toHaveLength(1);
+  });
+
+  it('a link sent again, to a number that was pasted', async () => {
+    const { enviados } = await visitar();
+    const pagina = await abrirPagina('/clientes/redefinirSenha');
+    campo(pagina, 'contato').value = '+55 11 98765-1001';
+    campo(pagina, 'contato').dispatchEvent(new Event('input', { bubbles: true }));
+    await digitar(pagina, 'CPF ou CNPJ', '52998224725');
+    await apertar(pagina, 'Avançar', 2);
+    await vejo('Clique no link enviado para 11987651001');
+    await apertar(pagina, 'Reenviar e-mail', 2);
+    await pausa(50);
+    const pedido = expect.objectContaining({ contato: '11987651001' });
+    expect(enviados('/recuperar-senha')).toEqual([pedido, pedido]);
+  });
+});
+
+it('a new password without a token for the login leads to the login page', async () => {
+  const { loja, feitos } = await visitar();
+  const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
+  await digitar(pagina, 'Nova senha', 'segredo2');
+  await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+  loja.ligar({ responder: { '/redefinir-senha': { success: true, cliente: {}, message: 'Pronto' } } });
+  await apertar(pagina, 'Avançar');
+  await apertar(pagina, 'Fazer login');
+  await naPagina('/login');
+  expect(feitos('/loja/logar')).toEqual([]);
+});
+
+it('a birth date that is none leaves the profile open, and can be corrected', async () => {
+  const { loja } = await abrirLoja();
+  Object.assign(loja.mundo.conta.cadastro(ANA).cliente, {
+    data_nascimento: '0000-00-00',
+    data_nascimento_formatada: '00/00/0000',
+  });
+  await entrar(loja, ANA);
+  await abrirPagina('/minha-conta');
+  await vejo('Data de NascimentoTelefone');
+  const nascimento = campo(await abrirPagina('/minha-conta/dados-cadastrais'), 'data_nascimento');
+  expect([nascimento.value, nascimento.disabled]).toEqual(['', false]);
+});
+
+describe('the code for a mobile number', () => {
+  it('goes to the number that was typed before the record came, and to another one after "Voltar"', async () => {
+    const { loja, enviados } = await abrirLoja();
+    localStorage.setItem('cliente-token', tokenDoCliente(BRUNO));
+    loja.ligar({ demorar: { '/cliente/index': 600 } });
+    await iniciar(loja);
+    const pagina = await abrirPagina('/validar-telefone');
+    await digitar(pagina, 'Número de Celular', '11911112222');
+    await vi.waitFor(() => expect(enviados('/cliente/index')).toHaveLength(1));
+    await pausa(700);
+    await apertar(pagina, 'Confirmar');
+    await apertar(pagina, 'Voltar');
+    await digitar(pagina, 'Número de Celular', '11933334444');
+    await apertar(pagina, 'Confirmar');
+    await vi.waitFor(() =>
+      expect(enviados('/solicitar_sms_pin')).toEqual([
+        { telefone_celular: '11911112222' },
+        { telefone_celular: '11933334444' },
+      ]),
+    );
+  });
+
+  it('is sent by itself after a change of the number, but not to whoever follows a link', async () => {
+    const { loja, feitos } = await abrirLoja();
+    loja.ligar({ parametros: { pin_ativo: true } });
+    await iniciar(loja);
+    await entrar(loja, ANA);
+    const link = await abrirPagina('/validar-telefone/minha-conta');
+    await vejo('Reenviar código');
+    await pausa(50);
+    expect(feitos('/solicitar_sms_pin')).toEqual([]);
+    await apertar(link, 'Reenviar código');
+    await vejo('Seu código é válido por 4:5');
+
+    const pagina = await abrirPagina('/minha-conta/dados-cadastrais');
+    await digitar(pagina, 'CELULAR', '11911112222');
+    await apertar(pagina, 'Salvar');
+    await digitar(corpo, 'Senha', 'segredo1');
+    await apertar(corpo, 'Confirmar');
+    await naPagina('/validar-telefone/minha-conta?redirectTo=%2Fminha-conta');
+    await vi.waitFor(() => expect(feitos('/solicitar_sms_pin')).toHaveLength(2), 3000);
+    await colar(await abrirPagina(get(Router).url), '123456');
+    await apertar(corpo, 'Validar');
+    await responder('Acessar a Loja');
+    await naPagina('/minha-conta');
+    // What is done has left the history.
+    get(Location).back();
+    await pausa(100);
+    expect(get(Router).url).not.toContain('/validar-telefone/minha-conta?');
+    expect(feitos('/solicitar_sms_pin')).toHaveLength(2);
+  });
+});
+
+it('new terms of use are accepted before a number is validated', async () => {
+  const { loja } = await abrirLoja();
+  loja.ligar({ parametros: { pin_ativo: true }, demorar: { '/clientes/otp': 300 } });
+  await iniciar(loja);
+  loja.mundo.conta.cadastro(BRUNO).termosPendentes = true;
+  await abrirPagina('/ofertas');
+  await entrar(loja, BRUNO);
+  await naPagina('/termos-uso?page=atualizacao');
+  await pausa(400);
+  const termos = await abrirPagina('/termos-uso?page=atualizacao');
+  termos.querySelector<HTMLElement>('[role=checkbox]')?.click();
+  await apertar(termos, 'Confirmar');
+  await naPagina('/validar-telefone');
+  expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
+});

@@ -1,0 +1,146 @@
+import { Router } from '@angular/router';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { avisos, quaseCadastrado, vejo } from '@app/testing/conta';
+import { tokenDoCliente } from '@app/testing/demo-store';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, pausa } from '@app/testing/visit';
+
+const corpo = document.body;
+
+const aberta = async (url: string, clienteId?: number) => {
+  const { loja, feitos } = await abrirLoja();
+  if (clienteId) await entrar(loja, clienteId);
+  return { loja, feitos, pagina: await abrirPagina(url) };
+};
+
+const salvar = async (pagina: HTMLElement) => {
+  await apertar(pagina, 'Salvar');
+  await digitar(corpo, 'Senha', 'segredo1');
+  await apertar(corpo, 'Confirmar');
+};
+
+describe('whoever is refused reads why, and the page stays', () => {
+  it.each<[string, string, string, number | undefined, (pagina: HTMLElement) => Promise<unknown>]>([
+    ['a sign-up', '/cadastrar', '/clientes/add', undefined, (pagina) => apertar(pagina, 'Avançar')],
+    ['personal data', '/minha-conta/dados-cadastrais', '/clientes/edit', ANA, salvar],
+    ['a code by SMS', '/validar-telefone', '/solicitar_sms_pin', ANA, (pagina) => apertar(pagina, 'Confirmar')],
+    [
+      'the password of the cashback',
+      '/cashback/alterar-senha',
+      '/cashback/alterar-senha',
+      ANA,
+      async (pagina) => {
+        await digitar(pagina, 'Nova senha', '123456');
+        await digitar(pagina, 'Confirmar nova senha', '123456');
+        await apertar(pagina, 'Alterar Senha');
+      },
+    ],
+    [
+      'an invitation to a list',
+      '/compartilhar-lista/vaquinha-do-escritorio-35',
+      '/aceitar_convite',
+      ANA,
+      (pagina) => apertar(pagina, 'Participar da Lista'),
+    ],
+  ])('%s', async (_, url, endereco, clienteId, pedir) => {
+    const { loja, pagina } = await aberta(url, clienteId);
+    if (!clienteId) await quaseCadastrado(pagina);
+    for (const [interruptores, texto] of [
+      [{ falhar: { [endereco]: 400 } }, 'Falha encenada'],
+      [{ responder: { [endereco]: { success: false, message: 'Hoje não' } } }, 'Hoje não'],
+    ] as const) {
+      loja.ligar({ falhar: {}, responder: {}, ...interruptores });
+      await pedir(pagina);
+      await vi.waitFor(() => expect(avisos()).toEqual(expect.arrayContaining([texto])), 3000);
+    }
+    await pausa(50);
+    expect([get(Router).url, avisos()]).toEqual([url, ['Falha encenada', 'Hoje não']]);
+  });
+
+  it('a reply without what was asked for is a refusal too', async () => {
+    const { loja, pagina } = await aberta('/validar-telefone', ANA);
+    loja.ligar({ responder: { '/clientes/otp': {} } });
+    await apertar(pagina, 'Confirmar');
+    await vi.waitFor(() => expect(avisos()).toEqual(['Erro desconhecido.']), 3000);
+  });
+});
+
+it('coupons that are refused are no empty list', async () => {
+  const { loja, pagina } = await aberta('/minha-conta', ANA);
+  loja.ligar({ falhar: { '/cupom_credito': 400, '/clientes/enderecos': 400 } });
+  const cupons = await abrirPagina('/minha-conta/cupons-de-credito');
+  await vejo('Não foi possível carregar os cupons.');
+  expect([avisos(), cupons.textContent]).toEqual([['Falha encenada'], expect.not.stringContaining('Nenhum cupom')]);
+  loja.ligar({ falhar: {} });
+  await apertar(cupons, 'Tentar novamente');
+  await vi.waitFor(() => expect(cupons.querySelector('qor-cupom')).not.toBeNull(), 3000);
+  expect(pagina.textContent).not.toContain('Nenhum cupom');
+});
+
+it('a customer whose record was refused is known from the next page on', async () => {
+  const { loja } = await abrirLoja();
+  const profile = async () => (await abrirPagina('/minha-conta')).textContent;
+  loja.ligar({ falhar: { '/cliente/index': [500] } });
+  get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
+  await vejo('Erro interno do servidor.');
+  expect(await profile()).toContain('Ana Souza');
+});
+
+describe('a status 401 for a password', () => {
+  it('says that the current one was mistyped', async () => {
+    const { loja, pagina } = await aberta('/minha-conta/alterar-senha', ANA);
+    loja.ligar({ falhar: { '/loja/logar': 401 } });
+    await digitar(pagina, 'SENHA', 'errada');
+    await apertar(pagina, 'Validar Senha');
+    await vejo('Senha atual incorreta');
+    await pausa(100);
+    expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA));
+  });
+
+  it('ends the login only where that has expired', async () => {
+    const { loja, feitos, pagina } = await aberta('/minha-conta/dados-cadastrais', ANA);
+    const lidos = feitos('/cliente/index').length;
+    loja.ligar({ falhar: { '/clientes/edit': 401 } });
+    await salvar(pagina);
+    await vi.waitFor(() => expect(feitos('/cliente/index')).toHaveLength(lidos + 1), 3000);
+    await pausa(50);
+    expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA));
+
+    loja.ligar({ tokens_expirados: true });
+    await salvar(pagina);
+    await vi.waitFor(() => expect(get(ClienteTokenService).getToken()).toBe(''), 3000);
+  });
+});
+
+describe('without a connection', () => {
+  it.each([
+    [
+      'a login by phone',
+      '/validar-telefone/login',
+      'solicitar_pin',
+      undefined,
+      async (pagina: HTMLElement) => {
+        await digitar(pagina, 'CPF', '52998224725');
+        await digitar(pagina, 'Número de Celular', '11987651001');
+        await apertar(pagina, 'Confirmar');
+      },
+    ],
+    [
+      'the current password',
+      '/minha-conta/alterar-senha',
+      '/loja/logar',
+      ANA,
+      async (pagina: HTMLElement) => {
+        await digitar(pagina, 'SENHA', 'segredo1');
+        await apertar(pagina, 'Validar Senha');
+      },
+    ],
+  ])('%s is told only that', async (_, url, endereco, clienteId, pedir) => {
+    const { loja, pagina } = await aberta(url, clienteId);
+    loja.ligar({ perder: { [endereco]: true } });
+    await pedir(pagina);
+    await vejo('Erro de conexão à Internet.');
+    await pausa(50);
+    expect(corpo.textContent).not.toMatch(/não validado|Senha atual incorreta/);
+  });
+});
