@@ -49,7 +49,7 @@ test.describe('start', () => {
       sessionStorage.setItem('online', 'sim');
       dispatchEvent(new Event('online'));
     });
-    await expect(page).toHaveURL('/loja');
+    await expect(page).toHaveURL('/ofertas');
   });
 
   test('whose first page cannot be fetched says so', async ({ page }) => {
@@ -69,7 +69,7 @@ test.describe('every address opens after a reload', () => {
     ...['/tag/preco-baixo/1', '/carrinho', '/produto/9001/cesta-cafe-da-manha', '/destaques', '/mais-vendidos'],
     ...['/oferta/festival-do-sabor', '/ofertas-detalhes/9501', '/ofertas', '/resumo-compra/perguntas/2'],
     ...['/iframe/71', '/validar-telefone/completar-cadastro'],
-    ...['/carrinho-antigo', '/vitrines/401', '/manutencao', '/sem-conexao'],
+    ...['/carrinho-antigo', '/vitrines/401'],
   ];
   const daConta = [
     ...['/compartilhar-lista/churrasco-da-turma-33', '/validar-telefone', '/cashback', '/favoritos', '/notifications'],
@@ -106,6 +106,8 @@ test.describe('guards', () => {
       '/pagamento',
       '/pagamento/cartao/credito',
       '/substituir-produto',
+      '/manutencao',
+      '/sem-conexao',
     ]) {
       await abrir(page, endereco, '/loja');
     }
@@ -124,6 +126,7 @@ test.describe('guards', () => {
   test('want a validated mobile number', async ({ page, context }) => {
     await entrar(page, 1003);
     await abrir(page, '/minha-conta', '/validar-telefone');
+    await page.close();
     const outra = await context.newPage();
     await entrar(outra, 1004);
     await abrir(outra, '/minha-conta', '/validar-telefone/completar-cadastro?redirectTo=%2Fminha-conta');

@@ -10,8 +10,13 @@ export class GoBackService {
   /** Some browsers lack it. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
 
+  /** The app itself leads back, until that has begun: it looks like the browser's own button. */
+  isLeading = false;
+
   goBack(parent = '/'): void {
-    if (this.navigation?.canGoBack ?? history.length > 1) this.location.back();
-    else void this.router.navigateByUrl(parent, { replaceUrl: true });
+    if (this.navigation?.canGoBack ?? history.length > 1) {
+      this.isLeading = true;
+      this.location.back();
+    } else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 }

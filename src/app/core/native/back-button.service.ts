@@ -2,18 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { CodeScannerService } from '@app/core/native/code-scanner.service';
-import { DialogService } from '@app/core/overlays/dialog.service';
-import { ModalService } from '@app/core/overlays/modal.service';
+import { RunningScan } from '@app/core/native/running-scan';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 
 /** What the phone's back button does. */
 @Injectable({ providedIn: 'root' })
 export class BackButtonService {
   private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
-  private readonly codeScannerService = inject(CodeScannerService);
-  private readonly dialogService = inject(DialogService);
-  private readonly modalService = inject(ModalService);
+  private readonly runningScan = inject(RunningScan);
+  private readonly overlaysService = inject(OverlaysService);
 
   private readonly routeHandler = new Map<string, () => void>();
 
@@ -22,14 +20,13 @@ export class BackButtonService {
   }
 
   onBackButton(): void {
+    const exitScan = this.runningScan.exit();
+    if (exitScan) return void exitScan();
+    if (this.overlaysService.dismissUppermost()) return;
+
     const path = this.getCurrentRoute();
     const handler = this.routeHandler.get(path);
-
-    if (this.codeScannerService.isScanning()) void this.codeScannerService.exitScan();
-    // What the customer may not close swallows the press.
-    else if (this.dialogService.isOpened()) this.dialogService.clearIfAllowed();
-    else if (this.modalService.isOpened()) this.modalService.clearIfAllowed();
-    else if (path === '/home' || path === '/loja') this.exitApp();
+    if (path === '/home' || path === '/loja') this.exitApp();
     else if (handler) handler();
     else this.goBackService.goBack();
   }

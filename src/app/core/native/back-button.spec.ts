@@ -5,9 +5,8 @@ import { App } from '@capacitor/app';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { browserHalf, raise } from '@app/testing/browser-half';
-import { CodeScannerService } from '@app/core/native/code-scanner.service';
-import { DialogService } from '@app/core/overlays/dialog.service';
-import { ModalService } from '@app/core/overlays/modal.service';
+import { RunningScan } from '@app/core/native/running-scan';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 
 @Component({ template: '' })
 class PageComponent {}
@@ -18,9 +17,9 @@ afterEach(async () => {
 });
 
 it.each([
-  { at: '/home', open: ['scan', 'dialog', 'modal'], does: 'end the scan' },
-  { at: '/home', open: ['dialog', 'modal'], does: 'close the dialog if allowed' },
-  { at: '/entrega-retirada', open: ['modal'], does: 'close the modal if allowed' },
+  { at: '/home', open: ['scan', 'window'], does: 'end the scan' },
+  { at: '/home', open: ['window'], does: 'close what lies over the page' },
+  { at: '/entrega-retirada', open: ['window'], does: 'close what lies over the page' },
   { at: '/home?aba=1', open: [], does: 'leave the app' },
   { at: '/loja', open: [], does: 'leave the app' },
   { at: '/entrega-retirada?aba=1', open: [], does: "run the page's last handler" },
@@ -29,19 +28,15 @@ it.each([
 ])('makes the back button $does at $at with $open open', async ({ at, open, does }) => {
   const did: string[] = [];
   const note = (what: string) => () => void did.push(what);
-  const overlay = (name: string) => ({
-    isOpened: () => open.includes(name),
-    clearIfAllowed: note(`close the ${name} if allowed`),
-  });
+  const dismissUppermost = () => {
+    if (open.includes('window')) note('close what lies over the page')();
+    return open.includes('window');
+  };
   TestBed.configureTestingModule({
     providers: [
       provideRouter([{ path: '**', component: PageComponent }]),
-      {
-        provide: CodeScannerService,
-        useValue: { isScanning: () => open.includes('scan'), exitScan: note('end the scan') },
-      },
-      { provide: DialogService, useValue: overlay('dialog') },
-      { provide: ModalService, useValue: overlay('modal') },
+      { provide: RunningScan, useValue: { exit: () => open.includes('scan') && note('end the scan') } },
+      { provide: OverlaysService, useValue: { dismissUppermost } },
     ],
   });
   await TestBed.inject(Router).navigateByUrl(at);

@@ -1,7 +1,8 @@
-import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
+import { computed, DOCUMENT, inject, Injectable } from '@angular/core';
 import { BarcodeFormat, BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
 import { Capacitor } from '@capacitor/core';
 import { AsyncSubject, ignoreElements, lastValueFrom, Subject, take } from 'rxjs';
+import { RunningScan } from '@app/core/native/running-scan';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
 /** On the body while a scan runs: the pages make way for the camera's picture. */
@@ -14,8 +15,8 @@ export class CodeScannerService {
   private readonly document = inject(DOCUMENT);
   private readonly exited = new Subject<void>();
 
-  private readonly scanning = signal(false);
-  readonly isScanning = this.scanning.asReadonly();
+  private readonly runningScan = inject(RunningScan);
+  readonly isScanning = computed(() => Boolean(this.runningScan.exit()));
 
   /** Asks for the camera where needed; a refusal opens a dialog that leads to the app's settings. */
   async checkPermission(): Promise<boolean> {
@@ -40,7 +41,7 @@ export class CodeScannerService {
     if (!(await this.checkPermission())) return false;
     const { body } = this.document;
     body.classList.add(scannerActive);
-    this.scanning.set(true);
+    this.runningScan.exit.set(() => this.exitScan());
     // On a phone the scanner clears only the web view's own background; the page's would still hide the camera.
     body.style.background = 'transparent';
     return true;
@@ -60,7 +61,7 @@ export class CodeScannerService {
   async exitScan(): Promise<void> {
     const { body } = this.document;
     body.classList.remove(scannerActive);
-    this.scanning.set(false);
+    this.runningScan.exit.set(null);
     body.style.background = '';
     this.exited.next();
     await BarcodeScanner.removeAllListeners();

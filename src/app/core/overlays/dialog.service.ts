@@ -85,9 +85,14 @@ export class DialogService {
     return current ? this.remove(current) : Promise.resolve(true);
   }
 
-  /** Drops every question that was meant for a former customer. */
+  /** Drops every question, without an answer: what it was about is settled, or the customer is another one. */
   clearAll(): void {
     for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
+  }
+
+  /** The same for those that the customer could close: they have left the page. */
+  clearAllIfAllowed(): void {
+    for (const dialog of this.dialogs) if (!dialog.options.disabled) void this.remove(dialog);
   }
 
   isOpened(): boolean {

@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { actAsDialog } from '@app/core/overlays/act-as-dialog';
 import { ModalBaseDirective } from '@app/core/overlays/modal-base.directive';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
 /** As long as the transitions of the style sheet. */
@@ -47,6 +48,7 @@ export class ModalComponent extends ModalBaseDirective {
 
   constructor() {
     super();
+    OpenOverlays.register(this.open, () => this.handleClick());
     // New content begins anew, also in a frame that is open.
     actAsDialog(() => this.open() && [this.content()], this.modalContent);
 

@@ -3,17 +3,21 @@ import { NEVER, type Observable, Subject } from 'rxjs';
 import { ComponentInjector } from '@app/core/overlays/component-injector.service';
 import { ModalComponent } from '@app/core/overlays/modal.component';
 
-/** An option that is left out keeps the value of the previous opening. */
 export interface ModalOptions {
+  /** Every opening shows it. */
   open?: boolean;
   /** A sheet at the bottom edge, on phones. */
   bottom?: boolean;
   /** The customer can't close it. */
   disabled?: boolean;
+  /** Shown unless false. */
   showCloseButton?: boolean;
   /** Most of the screen's height, and below the app's other overlays. */
   fullscreen?: boolean;
 }
+
+/** What an opening doesn't say: nothing is left over from the one before. */
+const DEFAULTS = { bottom: false, disabled: false, showCloseButton: true, fullscreen: false };
 
 /** The one modal frame of the app; its content changes with each opening. */
 @Injectable({ providedIn: 'root' })
@@ -30,7 +34,7 @@ export class ModalService {
     const frame = (this.frame ??= this.createFrame());
     const container = frame.instance.modalContainer();
     if (!container) return undefined;
-    for (const [option, value] of Object.entries(options)) frame.setInput(option, value);
+    for (const [option, value] of Object.entries({ ...DEFAULTS, ...options })) frame.setInput(option, value);
 
     this.closings.complete();
     this.closings = new Subject();

@@ -75,15 +75,15 @@ describe('modal', () => {
     await expect(cleared).resolves.toBe(true);
   });
 
-  it('keeps the options of the last opening', () => {
+  it('begins anew with each opening: what an earlier one forbade is allowed again', () => {
     const service = TestBed.inject(ModalService);
     open('Um', { disabled: true, fullscreen: true, showCloseButton: false });
     frame()?.click();
     service.clearIfAllowed();
     expect([service.isOpened(), service.canClose()]).toEqual([true, false]);
 
-    const said = open('Dois', { disabled: false });
-    expect(frame()?.matches('.fullscreen:not(:has(.close))')).toBe(true);
+    const said = open('Dois');
+    expect(frame()?.matches(':not(.fullscreen):has(.close)')).toBe(true);
     service.clearIfAllowed();
     expect([said, service.isOpened()]).toEqual([['closed', 'end'], false]);
   });

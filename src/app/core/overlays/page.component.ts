@@ -1,5 +1,6 @@
 import { Component, type ElementRef, input, model, viewChild } from '@angular/core';
 import { actAsDialog } from '@app/core/overlays/act-as-dialog';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -26,6 +27,7 @@ export class PageComponent {
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
 
   constructor() {
+    OpenOverlays.register(this.open, () => this.open.set(false));
     actAsDialog(this.open, this.content);
   }
 }

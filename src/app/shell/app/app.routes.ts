@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type RunGuardsAndResolvers, type Routes } from '@angular/router';
 import { AuthGuard } from '@app/core/http/auth.guard';
+import { chaveForaDoEndereco } from '@app/core/http/chave-fora-do-endereco.guard';
 import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
@@ -136,6 +137,7 @@ export const publicRoutes: Routes = [
   },
   {
     path: 'clientes/redefinirSenha',
+    canActivateChild: [chaveForaDoEndereco],
     loadChildren: async () =>
       (await import('@app/account/pages/recuperar-senha/recuperar-senha.container.module'))
         .RecuperarSenhaContainerModule,
@@ -218,7 +220,7 @@ export const publicRoutes: Routes = [
   },
   {
     path: 'produto/:id/:slug',
-    data: { bottomNavigationIsVisible: true, noReuse: true },
+    data: { bottomNavigationIsVisible: true },
     canActivate: [lojaAberta],
     loadChildren: async () =>
       (await import('@app/catalogue/pages/produto/produto.container.module')).ProdutoContainerModule,

@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   NavigationCancel,
   NavigationEnd,
-  NavigationError,
   NavigationSkipped,
+  NavigationStart,
   Router,
   RouterOutlet,
 } from '@angular/router';
@@ -12,6 +12,7 @@ import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { NavController, Platform } from '@ionic/angular';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
@@ -19,8 +20,10 @@ import { BackButtonService } from '@app/core/native/back-button.service';
 import { IframeService } from '@app/core/native/iframe.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
-import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { DispositivoService } from '@app/core/push/dispositivo.service';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
+import { MissingPagesService } from '@app/shell/app/missing-pages.service';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
@@ -36,6 +39,8 @@ export class RootComponent {
   private readonly routeReuseStrategy = inject(AppRouteReuseStrategy);
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
+  private readonly overlaysService = inject(OverlaysService);
+  private readonly goBackService = inject(GoBackService);
   private readonly departamentosFacade = inject(ClassificacaoMercadologicaFacade);
 
   constructor() {
@@ -45,6 +50,7 @@ export class RootComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationStart || event instanceof NavigationSkipped) this.leavePage(event);
       if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
       // The logout leads to the page that is open already: it is built anew all the same.
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
@@ -52,16 +58,15 @@ export class RootComponent {
       }
       // After the store page the next one starts a new stack: coming back builds the store afresh.
       if (event instanceof NavigationEnd && event.url.includes('loja')) this.navController.setDirection('root', true);
-      // A first address that a guard refuses without another in its place, or a first page that can't be fetched.
-      if (event instanceof NavigationCancel) this.leaveNoBlankPage('/');
-      if (event instanceof NavigationError) this.leaveNoBlankPage('/sem-conexao');
+      if (event instanceof NavigationCancel) this.leaveNoBlankPage();
     });
+    inject(MissingPagesService).watch();
 
     // In the place of the shell's own way back: the service alone decides.
     inject(Platform).backButton.subscribeWithPriority(0, () => undefined);
 
     this.departamentosFacade.loadArvore();
-    if (Capacitor.isNativePlatform()) void inject(PushNotificationService).initialize();
+    inject(DispositivoService).conectar();
   }
 
   async initializeApp(): Promise<void> {
@@ -82,7 +87,18 @@ export class RootComponent {
     this.iframeService.navigateHome = false;
     if (Capacitor.getPlatform() === Plataforma.IOS) void this.iframeService.close();
     const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
-    if (connected) await this.router.navigateByUrl(route);
+    if (!connected) return;
+    this.overlaysService.clearIfAllowed();
+    await this.router.navigateByUrl(route);
+  }
+
+  /** The browser's own buttons take along what lies over the page. Where the app leads back, it has opened it itself. */
+  private leavePage(event: NavigationStart | NavigationSkipped): void {
+    const { isLeading } = this.goBackService;
+    this.goBackService.isLeading = false;
+    if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !isLeading) {
+      this.overlaysService.clearIfAllowed();
+    }
   }
 
   /** The next customer finds no page, question or sheet of the former one. */
@@ -93,11 +109,11 @@ export class RootComponent {
     this.departamentosFacade.loadArvore();
   }
 
-  /** Opens the address if nothing was ever shown and nothing is on its way. */
-  private leaveNoBlankPage(address: string): void {
+  /** A guard has refused the first address without another in its place: nothing was ever shown, or is on its way. */
+  private leaveNoBlankPage(): void {
     setTimeout(() => {
       if (this.router.lastSuccessfulNavigation() || this.router.currentNavigation()) return;
-      void this.router.navigateByUrl(address, { onSameUrlNavigation: 'reload' });
+      void this.router.navigateByUrl('/', { onSameUrlNavigation: 'reload' });
     });
   }
 }

@@ -1,18 +1,20 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, DestroyRef, effect, inject, signal, type Type } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, signal, type Type, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { type PluginListenerHandle } from '@capacitor/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
 import { NetworkService } from '@app/core/device/network.service';
-import { CodeScannerService } from '@app/core/native/code-scanner.service';
+import { RunningScan } from '@app/core/native/running-scan';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { ThemeService } from '@app/core/theme/theme.service';
+import { PaginasGuardadasService } from '@app/shell/layout/paginas-guardadas.service';
 import { BottomNavigationModule } from '@app/shell/navigation-bar/bottom-navigation.module';
 import { LayoutStore } from '@app/state/base/layout.store';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { LoadingModule } from '@app/ui-kit/loading/loading.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
@@ -26,10 +28,14 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 export class LayoutContainerComponent {
   private readonly networkService = inject(NetworkService);
   private networkListener?: PluginListenerHandle;
+  private readonly outlet = viewChild.required(IonRouterOutlet);
 
   protected readonly theme = inject(ThemeService);
   protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
-  protected readonly qtdItensCarrinho = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
+  private readonly qtdItens = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
+  private readonly compraAberta = toSignal(inject(CompraEmProcessoProviderFacade).compraEmProcesso$);
+  /** What was in the cart is in the purchase while one is open. */
+  protected readonly qtdItensCarrinho = computed(() => (this.compraAberta() ? 0 : this.qtdItens()));
   protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly textLoading = toSignal(inject(LoadingFacade).textLoading$);
   /** Fetched with the first scan. */
@@ -42,11 +48,15 @@ export class LayoutContainerComponent {
       .openModalEntregaRetirada$.pipe(takeUntilDestroyed())
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
 
-    const { isScanning } = inject(CodeScannerService);
+    const paginasGuardadas = inject(PaginasGuardadasService);
+    effect(() => paginasGuardadas.guardar(this.outlet()));
+
+    const runningScan = inject(RunningScan);
     effect(async () => {
-      if (!isScanning() || this.scannerArea()) return;
-      const { CodeScannerAreaComponent } = await import('@app/shell/layout/code-scanner-area.component');
-      this.scannerArea.set(CodeScannerAreaComponent);
+      if (!runningScan.exit() || this.scannerArea()) return;
+      // Without it there is the back button.
+      const code = await import('@app/shell/layout/code-scanner-area.component').catch(console.error);
+      if (code) this.scannerArea.set(code.CodeScannerAreaComponent);
     });
 
     const listening = this.listen();

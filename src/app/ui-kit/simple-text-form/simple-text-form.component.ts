@@ -33,8 +33,6 @@ export class SimpleTextFormComponent {
 
   protected confirmarClick(): void {
     this.form.markAllAsTouched();
-    if (this.form.invalid) return;
-    this.confirmClick.emit(this.form.controls.field.value);
-    this.form.reset();
+    if (this.form.valid) this.confirmClick.emit(this.form.controls.field.value);
   }
 }

@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { escape } from 'es-toolkit';
-import { debounceTime, Subject, switchMap, tap } from 'rxjs';
+import { debounceTime, Subject } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -158,11 +158,10 @@ export class SpinComponent implements OnInit {
         buttonCancelText: 'Cancelar',
         buttonConfirmText: 'Sim',
       })
-      .pipe(
-        tap((confirmed) => confirmed && this.subtract()),
-        switchMap(() => this.dialogService.clearDialog()),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe(() => this.openedConfirmDeleteModal.emit(false));
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (confirmed) => confirmed && this.subtract(),
+        complete: () => this.openedConfirmDeleteModal.emit(false),
+      });
   }
 }

@@ -60,7 +60,9 @@ export class TouchCarouselComponent {
     // Only who shows such a carousel loads what moves it; until then the slides stand in their row.
     afterNextRender(async () => {
       ignoreDrags(this.frame().nativeElement);
-      this.library.set(await import('@app/ui-kit/touch-carousel/swiper'));
+      const library = await import('@app/ui-kit/touch-carousel/swiper').catch(console.error);
+      if (library) this.library.set(library);
+      else this.frame().nativeElement.classList.add('by-hand');
     });
     inject(DestroyRef).onDestroy(() => {
       this.swiper?.off('slideChange'); // a loop moves once more as it ends

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { merge, Observable, skip } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { MessageService } from '@app/core/overlays/message.service';
 import { IframeComponent } from '@app/shell/pages/iframe/iframe.component';
@@ -18,6 +19,7 @@ import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe
 export class IframeContainerComponent {
   private readonly router = inject(Router);
   private readonly messageService = inject(MessageService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly iframeStore = inject(IframeStore);
 
   protected readonly url = signal('');
@@ -40,6 +42,10 @@ export class IframeContainerComponent {
   private openIframe(iframe: InjecaoIframe | null | undefined): void {
     if (!iframe?.url || !/^https?:\/\//i.test(iframe.url)) {
       this.handleError();
+      return;
+    }
+    if (iframe.necessita_login && !this.clienteTokenService.getToken()) {
+      void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url }, replaceUrl: true });
       return;
     }
     this.url.set(iframe.url);

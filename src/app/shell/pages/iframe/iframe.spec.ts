@@ -1,4 +1,4 @@
-import { abrirLoja, abrirPagina, escolherCentro, naPagina, NORTE, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, entrar, escolherCentro, naPagina, NORTE, pausa } from '@app/testing/visit';
 
 it('an embedded page asks for nothing, and leads nowhere, while others cover it', async () => {
   const { loja, feitos } = await abrirLoja();
@@ -13,4 +13,14 @@ it('an embedded page asks for nothing, and leads nowhere, while others cover it'
   await pausa(100);
   expect(feitos('/injecao_iframe/71')).toHaveLength(antes);
   await naPagina('/menu');
+});
+
+it('an embedded page for customers asks a visitor to log in, and opens then', async () => {
+  const { loja } = await abrirLoja();
+  await abrirPagina('/iframe/72').catch(() => undefined);
+  await naPagina('/login?redirectTo=%2Fiframe%2F72');
+  expect(document.querySelector('iframe')).toBeNull();
+  await entrar(loja);
+  const pagina = await abrirPagina('/iframe/72');
+  await vi.waitFor(() => expect(pagina.querySelector('iframe')).not.toBeNull());
 });

@@ -5,7 +5,8 @@ import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 
 /** The bottom navigation and the header lead there. */
 const ELSEWHERE = ['home', 'shop', 'shopping_cart', 'menu', 'search'];
-const ON_WIDE_SCREENS = ['promotions'];
+/** Outside the phone app these always have a row: the shop's header isn't there. */
+const ON_SITES = ['promotions', 'search'];
 
 /** Leaves out what the customer reaches another way, or not at all. */
 @Pipe({ name: 'availableItem' })
@@ -14,10 +15,10 @@ export class AvailableItemPipe implements PipeTransform {
 
   transform(items: NavigationItem[], theme: Tema, logged: boolean, showCashback = false): NavigationItem[] {
     const buttons = theme.component?.bottomNavigation?.buttons;
-    const isWide = this.layoutUtilsService.isDesktopWithoutScreenWidth();
+    const isSite = this.layoutUtilsService.isDesktopWithoutScreenWidth();
     return items.filter(
       ({ key, availableWhenLoggedOut, isIframe }) =>
-        (isWide && ON_WIDE_SCREENS.includes(key)) ||
+        (isSite && ON_SITES.includes(key)) ||
         (!ELSEWHERE.includes(key) &&
           !buttons?.[key] &&
           (logged || availableWhenLoggedOut || isIframe) &&

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -20,6 +21,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 export class AplicativoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly environment = inject(ENVIRONMENT);
   private readonly aplicativoApiService = inject(AplicativoApiService);
   private readonly filialAplicativoApiService = inject(FilialAplicativoApiService);
@@ -83,7 +85,8 @@ export class AplicativoEffects {
         switchMap(({ error: { status } }) =>
           from(this.networkService.isNotConnection().catch(() => false)).pipe(
             tap((isOffline) => {
-              if (isOffline) void this.router.navigateByUrl('sem-conexao');
+              const endereco = this.location.path() || '/';
+              if (isOffline) void this.router.navigateByUrl('sem-conexao', { state: { endereco } });
               else void this.router.navigateByUrl('manutencao', { state: { rota: 'app', error: status } });
             }),
           ),

@@ -107,7 +107,7 @@ describe('app record', () => {
     const { facade, http, navigateByUrl } = setup({ offline: true });
     facade.init();
     http.expectOne(aplicativoUrl).error(new ProgressEvent('error'));
-    await vi.waitFor(() => expect(navigateByUrl.mock.calls).toEqual([['sem-conexao']]));
+    await vi.waitFor(() => expect(navigateByUrl.mock.calls).toEqual([['sem-conexao', { state: { endereco: '/' } }]]));
   });
 
   it('a refused branch ends the wait too', async () => {

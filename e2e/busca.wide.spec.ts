@@ -1,0 +1,19 @@
+import { expect, naFrente, test } from './test.ts';
+
+test('the menu leads a visitor to the search, whose field stays above the results', async ({ page }) => {
+  const busca = naFrente(page).getByRole('searchbox');
+  const produtos = naFrente(page).getByRole('article');
+  await page.goto('/menu');
+  await naFrente(page).getByRole('button', { name: 'Buscar' }).click();
+  await expect(page).toHaveURL('/busca');
+  await busca.fill('arroz');
+  await expect(produtos.first()).toContainText('Arroz');
+  await expect(busca).toBeFocused();
+  await busca.fill('feijão');
+  await busca.press('Enter');
+  await expect(produtos.first()).toContainText('Feijão');
+
+  await page.goBack();
+  await expect(produtos.first()).toContainText('Arroz');
+  await expect(busca).toHaveValue('arroz');
+});

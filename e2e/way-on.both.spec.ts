@@ -1,0 +1,155 @@
+import { abrirCompra, avisar, entrar, expect, naFrente, type Page, test } from './test.ts';
+
+const menu = (page: Page, nome: string) => naFrente(page).getByRole('button', { name: nome }).click();
+const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
+const algoDeuErrado = (page: Page) => page.getByRole('heading', { name: 'Algo deu errado' });
+
+test.describe("a page's code that doesn't come once", () => {
+  const umaVez = (page: Page, nome: string) =>
+    page.route(`**/${nome}.container*.js`, (route) => route.abort(), { times: 1 });
+
+  test('is fetched anew for the first page', async ({ page }) => {
+    await umaVez(page, 'colecoes');
+    await page.goto('/colecoes');
+    await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+    await expect(page).toHaveURL('/colecoes');
+  });
+
+  test('is fetched anew for the next page, which has the last one behind it', async ({ page }) => {
+    await umaVez(page, 'colecoes');
+    await page.goto('/menu');
+    await menu(page, 'Coleções');
+    await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+    await expect(page).toHaveURL('/colecoes');
+    await page.goBack();
+    await expect(page).toHaveURL('/menu');
+    await page.goForward();
+    await expect(page).toHaveURL('/colecoes');
+  });
+
+  test('leaves the page in use alone while it is only fetched ahead: the payment opens when it is wanted', async ({
+    page,
+    loja,
+  }) => {
+    abrirCompra(loja);
+    await entrar(page);
+    await umaVez(page, 'pagamento');
+    const falhou = page.waitForEvent('requestfailed', {
+      predicate: (pedido) => pedido.url().includes('pagamento.container'),
+      timeout: 0,
+    });
+    await page.goto('/loja');
+    await falhou;
+    await page.getByRole('button', { name: 'Carrinho', exact: true }).click();
+    await page.getByRole('button', { name: 'Sim' }).click();
+    await expect(page).toHaveURL('/pagamento');
+    await expect(naFrente(page)).toContainText('Total');
+  });
+});
+
+test('a page that never comes is left alone, and opens with the next reload that finds it', async ({ page }) => {
+  await page.route('**/colecoes.container*.js', (route) => route.abort());
+  await page.goto('/colecoes');
+  await expect(algoDeuErrado(page)).toBeVisible();
+  // Again for each try of its own.
+  const tentada = page.waitForRequest('**/colecoes.container*.js');
+  await recarregar(page);
+  await tentada;
+  await expect(algoDeuErrado(page)).toBeVisible();
+
+  await page.unroute('**/colecoes.container*.js');
+  await recarregar(page);
+  await expect(page).toHaveURL('/colecoes');
+  await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+});
+
+test('without a connection the page in use stays, and says so', async ({ page }) => {
+  await page.goto('/menu');
+  await expect(naFrente(page).getByRole('button', { name: 'Coleções' })).toBeVisible();
+  await page.route('http://localhost/**', (route) => route.abort());
+  await menu(page, 'Coleções');
+  await expect(page.getByText('Erro de conexão à Internet. Favor tentar novamente.')).toBeVisible();
+  await expect(page).toHaveURL('/menu');
+  await page.unroute('http://localhost/**');
+  await menu(page, 'Coleções');
+  await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+});
+
+test.describe('a store that opens again', () => {
+  const fechada = (page: Page) => page.getByRole('heading', { name: 'Estamos arrumando as prateleiras.' });
+  const caminhos: [nome: string, como: (page: Page) => Promise<unknown>, chegada: string][] = [
+    ['to who comes back to the app', (page) => avisar(page, 'resume'), '/loja'],
+    ['after a reload', recarregar, '/loja'],
+    ['for a link', (page) => avisar(page, 'appUrlOpen', { url: 'mercadodemo://ofertas' }), '/ofertas'],
+  ];
+  for (const [nome, como, chegada] of caminhos) {
+    test(`is there ${nome}`, async ({ page, loja }) => {
+      loja.ligar({ em_manutencao: true });
+      await page.goto('/colecoes');
+      await expect(fechada(page)).toBeVisible();
+      await Promise.all([page.waitForEvent('domcontentloaded'), como(page)]);
+      await expect(fechada(page)).toBeVisible();
+
+      loja.ligar({ em_manutencao: false });
+      await como(page);
+      await expect(page).toHaveURL(chegada);
+      await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+    });
+  }
+
+  test.describe('', () => {
+    test.use({ recusasEsperadas: ['/auth/loja/login'] });
+    test('whose start had failed is there too', async ({ page, loja }) => {
+      loja.ligar({ falhar: { '/auth/loja/login': 500 } });
+      await page.goto('/colecoes');
+      await expect(page).toHaveURL('/manutencao');
+      loja.ligar({ falhar: {} });
+      await avisar(page, 'appUrlOpen', { url: 'mercadodemo://ofertas' });
+      await expect(page).toHaveURL('/ofertas');
+    });
+  });
+});
+
+test.describe("the browser's way back", () => {
+  const janelas = (page: Page) => page.locator('qor-modal.show');
+
+  test('takes windows and questions along', async ({ page }) => {
+    await entrar(page);
+    await page.goto('/menu');
+    await menu(page, 'Favoritos');
+    await naFrente(page).getByRole('button', { name: 'Adicionar à lista' }).first().click();
+    await expect(janelas(page)).toHaveCount(1);
+    await page.goBack();
+    await expect(page).toHaveURL('/menu');
+    await expect(janelas(page)).toHaveCount(0);
+
+    await menu(page, 'Deslogar');
+    await expect(janelas(page)).toHaveCount(1);
+    await page.goForward();
+    await expect(page).toHaveURL('/favoritos');
+    await expect(janelas(page)).toHaveCount(0);
+  });
+
+  test('leaves what the app says as it goes back itself', async ({ page }) => {
+    await page.route('**/produtos/999999/**', (route) => route.fulfill({ status: 404, json: {} }));
+    await page.goto('/menu');
+    await menu(page, 'Coleções');
+    await expect(page).toHaveURL('/colecoes');
+    await avisar(page, 'appUrlOpen', { url: 'mercadodemo://produto/999999/nada' });
+    await expect(page).toHaveURL('/colecoes');
+    await expect(page.getByRole('dialog', { name: 'Produto Indisponível' })).toBeVisible();
+  });
+});
+
+test("a window's code that doesn't come is told, and fetched anew with the next press", async ({ page }) => {
+  const adicionar = naFrente(page).getByRole('button', { name: 'Adicionar à lista' }).first();
+  await entrar(page);
+  await page.route('**/add-to-list.container*.js', (route) => route.abort(), { times: 1 });
+  await page.goto('/favoritos');
+  await adicionar.click();
+  await expect(page.getByText('Erro de conexão à Internet. Favor tentar novamente.')).toBeVisible();
+  await Promise.all([page.waitForEvent('domcontentloaded'), adicionar.click()]);
+  await adicionar.click();
+  await expect(page.locator('qor-modal.show')).toContainText('Adicionar');
+  await expect(page).toHaveURL('/favoritos');
+});

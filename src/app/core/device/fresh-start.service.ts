@@ -1,0 +1,34 @@
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+
+/** Loads the app anew: its code and the store's state as they are by now. Within a page no browser fetches a file twice. */
+@Injectable({ providedIn: 'root' })
+export class FreshStartService {
+  private readonly window = inject(DOCUMENT).defaultView;
+
+  /** How this page was opened: at which path, and whether as a second try. */
+  get opening(): { path: string; isReload: boolean } {
+    const [entry] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+    return { path: entry ? new URL(entry.name).pathname : '', isReload: entry?.type === 'reload' };
+  }
+
+  /** Whether the host answers. Without it the browser's own error page would take the shop's place. */
+  isReachable(address: string): Promise<boolean> {
+    return fetch(address, { cache: 'no-store' }).then(
+      ({ status }) => status < 500,
+      () => false,
+    );
+  }
+
+  /** In the place of the present address, unless it is `added` to the history. */
+  open(address: string, { added = false } = {}): void {
+    this.window?.history[added ? 'pushState' : 'replaceState'](null, '', address);
+    this.window?.location.reload();
+  }
+
+  /** False, and nothing happens, where the host doesn't answer. */
+  async tryAt(address: string): Promise<boolean> {
+    const isReachable = await this.isReachable(address);
+    if (isReachable) this.open(address);
+    return isReachable;
+  }
+}

@@ -1,0 +1,8 @@
+import { DestroyRef, inject } from '@angular/core';
+import { App } from '@capacitor/app';
+
+/** For a page's constructor: acts whenever the customer comes back to the app, or to its tab. */
+export function onResume(act: () => void): void {
+  const listener = App.addListener('resume', act);
+  inject(DestroyRef).onDestroy(async () => (await listener).remove());
+}

@@ -1,0 +1,92 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { PageModule } from '@app/core/overlays/page.module';
+import { PageService } from '@app/core/overlays/page.service';
+import { provideBackEnds } from '@app/testing/back-ends';
+
+@Component({ template: 'Janela' })
+class JanelaComponent {}
+
+@Component({ imports: [PageModule], template: '<qor-modal [(open)]="open">Folha</qor-modal>' })
+class PaginaComponent {
+  readonly open = signal(false);
+}
+
+describe('what lies over the pages', () => {
+  const target = document.createElement('div');
+  target.id = 'component-injector-target';
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    document.body.append(target);
+    TestBed.configureTestingModule({ providers: [provideBackEnds()] });
+  });
+  afterEach(() => {
+    vi.runAllTimers();
+    vi.useRealTimers();
+    target.remove();
+  });
+
+  /** A page with its own sheet open, over it a text, a window and a question. */
+  const abrirTudo = (disabled = false) => {
+    const pagina = TestBed.createComponent(PaginaComponent);
+    const dialogs = TestBed.inject(DialogService);
+    const said: string[] = [];
+    const abertos = () => {
+      TestBed.tick();
+      pagina.detectChanges();
+      return [...document.querySelectorAll('qor-modal.show, qor-page.open')]
+        .map((um) => /Folha|Texto|Janela|Sair/.exec(um.textContent)?.[0])
+        .toSorted();
+    };
+    pagina.componentInstance.open.set(true);
+    abertos();
+    TestBed.inject(PageService).openPage({ title: 'Texto', text: '' });
+    abertos();
+    TestBed.inject(ModalService).openModal(JanelaComponent, { disabled });
+    TestBed.inject(ModalService).closeClick.subscribe(() => said.push('window closed'));
+    abertos();
+    dialogs.perguntar({ title: 'Sair?', disabled }).subscribe({ complete: () => said.push('question over') });
+    dialogs.closeClick.subscribe(() => said.push('question closed'));
+    expect(abertos()).toEqual(['Folha', 'Janela', 'Sair', 'Texto']);
+    return { pagina, abertos, said, overlays: TestBed.inject(OverlaysService) };
+  };
+
+  it('closes one after another, the uppermost first', () => {
+    const { abertos, said, overlays } = abrirTudo();
+    const depois = [1, 2, 3, 4, 5].map(() => [overlays.dismissUppermost(), ...abertos()]);
+    expect(depois).toEqual([
+      [true, 'Folha', 'Janela', 'Texto'],
+      [true, 'Folha', 'Texto'],
+      [true, 'Folha'],
+      [true],
+      [false],
+    ]);
+    expect(said).toEqual(['question over', 'question closed', 'window closed']);
+  });
+
+  it('goes with the page that is left, its questions without a word', () => {
+    const { abertos, said, overlays } = abrirTudo();
+    overlays.clearIfAllowed();
+    expect([abertos(), said]).toEqual([[], ['question over', 'window closed']]);
+  });
+
+  it('stays where the customer may not close it', () => {
+    const { abertos, said, overlays } = abrirTudo(true);
+    expect([overlays.dismissUppermost(), abertos().length]).toEqual([true, 4]);
+    overlays.clearIfAllowed();
+    expect([abertos(), said]).toEqual([['Janela', 'Sair'], []]);
+  });
+
+  it('is left alone while its page is covered', () => {
+    const { pagina, overlays } = abrirTudo();
+    overlays.clearIfAllowed();
+    pagina.componentInstance.open.set(true);
+    pagina.detectChanges();
+    pagina.nativeElement.classList.add('ion-page-hidden');
+    expect(overlays.dismissUppermost()).toBe(false);
+  });
+});

@@ -1,0 +1,44 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationError, NavigationStart, Router } from '@angular/router';
+import { delay, EMPTY, filter, from, map, type Observable, of, switchMap } from 'rxjs';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
+import { FreshStartService } from '@app/core/device/fresh-start.service';
+import { MessageService } from '@app/core/overlays/message.service';
+
+/** A page whose code can't be fetched is loaded anew, once: the connection was lost, or there is a new release. */
+@Injectable({ providedIn: 'root' })
+export class MissingPagesService {
+  private readonly router = inject(Router);
+  private readonly freshStartService = inject(FreshStartService);
+  private readonly messageService = inject(MessageService);
+
+  watch(): void {
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart || event instanceof NavigationError),
+        // Whoever has gone elsewhere meanwhile stays there.
+        switchMap((event) => (event instanceof NavigationError ? this.openAnew(event).pipe(delay(0)) : EMPTY)),
+      )
+      .subscribe((open) => open());
+  }
+
+  private openAnew({ url, error }: NavigationError): Observable<() => void> {
+    const isFirstPage = !this.router.lastSuccessfulNavigation();
+    const { trigger, extras } = this.router.currentNavigation() ?? {};
+    const added = !isFirstPage && trigger !== 'popstate' && !extras?.replaceUrl;
+    const tell = () => {
+      // In the place of the "/" to which the router has set the address back: nobody has been there.
+      if (isFirstPage) void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
+      else this.messageService.openErrorMessage(textoDaFalha({ status: 0, error: null }), 2);
+    };
+
+    if (!isMissingCode(error)) return isFirstPage ? of(tell) : EMPTY;
+    if (isFirstPage && this.freshStartService.opening.isReload) return of(tell);
+    return from(this.freshStartService.isReachable(url)).pipe(
+      map((isReachable) => (isReachable ? () => this.freshStartService.open(url, { added }) : tell)),
+    );
+  }
+}
+
+/** Each browser words it differently, and all speak of the module. */
+const isMissingCode = (error: unknown): boolean => error instanceof Error && /module/i.test(error.message);

@@ -1,0 +1,124 @@
+import { PlatformNavigation } from '@angular/common';
+import { type ChangeDetectorRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { type ActivatedRoute, NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { type IonRouterOutlet } from '@ionic/angular';
+import { rolagemDe, voltarARolagem } from '@app/shell/layout/voltar-a-rolagem';
+
+interface Pagina {
+  url: string;
+  element: HTMLElement;
+  ref: { changeDetectorRef: ChangeDetectorRef };
+}
+
+/** The part of the outlet that keeps the pages; it isn't public. */
+interface Pilha {
+  views: Pagina[];
+  activeView?: Pagina;
+  getExistingView(route: ActivatedRoute): Pagina | undefined;
+  insertView(pagina: Pagina, direction: string): Pagina[];
+}
+
+/** Each opening is a page of its own: an earlier one lies beneath pages that the customer comes back to. */
+const SEMPRE_NOVA = '/busca';
+
+/** Pages to look around in: as long as the history leads there they stay as they were left. Steps of a task don't. */
+const VITRINES =
+  /^\/(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$)/;
+const MAXIMO = 10;
+
+/**
+ * Back and forward in the history lead to the pages that were left there. By itself the outlet drops the page from
+ * which "back" leads away, the one from which "forward" leads on, and all of them with a new tab.
+ */
+@Injectable({ providedIn: 'root' })
+export class PaginasGuardadasService {
+  private readonly router = inject(Router);
+  /** Some browsers lack it: there the outlet does as it likes. */
+  private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
+  /** Where in the history each navigation led, by what the router leaves there: an id, which a reload begins anew. */
+  private readonly lugares = new Map<string, number>();
+  private lugar = 0;
+  /** What was shown at each place of the history. */
+  private readonly paginas = new Map<number, Pagina>();
+  /** How far down the customer was there. */
+  private readonly rolagens = new Map<number, number>();
+  private pilha?: Pilha;
+
+  constructor() {
+    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
+      if (event instanceof NavigationStart && this.pilha?.activeView) {
+        this.rolagens.set(this.lugar, rolagemDe(this.pilha.activeView.element)?.scrollTop ?? 0);
+      }
+      // The browser may be further back already: the customer has pressed twice.
+      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
+        this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
+      }
+      if (event instanceof NavigationEnd) {
+        if (!this.isHistorico()) this.avancar();
+        this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
+        // The page writes steps of its own: a page of products, an order.
+        const aberta = this.pilha?.activeView;
+        if (aberta) this.paginas.set(this.lugar, aberta);
+      }
+    });
+  }
+
+  guardar(outlet: IonRouterOutlet): void {
+    if (!this.navigation) return;
+    const pilha = (outlet as unknown as { stackCtrl: Pilha }).stackCtrl;
+    const insertView = pilha.insertView.bind(pilha);
+    this.pilha = pilha;
+    this.paginas.clear();
+    /** Only the history leads to these: a link to the same address opens a new page. */
+    let lembradas: Pagina[] = [];
+    /** The outlet takes the last one away before it adds another. */
+    let antes: Pagina[] = [];
+
+    pilha.getExistingView = (route) => {
+      antes = [...pilha.views];
+      const url = this.router.serializeUrl(this.router.createUrlTree(['.'], { relativeTo: route }));
+      const mesmas = antes.filter((guardada) => guardada.url === url);
+      const atual = mesmas.find((guardada) => guardada === pilha.activeView);
+      const doLugar = mesmas.find((guardada) => guardada === this.paginas.get(this.lugar));
+      const outra = url === SEMPRE_NOVA ? undefined : mesmas.findLast((guardada) => !lembradas.includes(guardada));
+      const pagina = this.isHistorico() ? (doLugar ?? atual ?? outra) : (atual ?? outra);
+      pagina?.ref.changeDetectorRef.reattach();
+      return pagina;
+    };
+    pilha.insertView = (pagina, direction) => {
+      const isHistorico = this.isHistorico();
+      if (!isHistorico) this.avancar();
+      const abaixo = new Set([...this.paginas].filter(([lugar]) => lugar < this.lugar).map(([, guardada]) => guardada));
+      this.paginas.set(this.lugar, pagina);
+
+      const doOutlet = insertView(pagina, direction).filter((guardada) => !lembradas.includes(guardada));
+      const ficam = isHistorico && direction !== 'root' ? antes.filter((guardada) => abaixo.has(guardada)) : doOutlet;
+      const vivas = [...ficam.filter((guardada) => guardada !== pagina), pagina];
+      const noHistorico = new Set(this.paginas.values());
+      lembradas = antes
+        .filter((guardada) => !vivas.includes(guardada) && noHistorico.has(guardada) && VITRINES.test(guardada.url))
+        .filter(({ url }) => url === SEMPRE_NOVA || url !== pagina.url)
+        .slice(-MAXIMO);
+      pilha.views = [...lembradas, ...vivas];
+      const rolagem = this.rolagens.get(this.lugar);
+      if (isHistorico && rolagem && !antes.includes(pagina)) voltarARolagem(pagina.element, rolagem);
+      for (const [lugar, guardada] of this.paginas) if (!pilha.views.includes(guardada)) this.paginas.delete(lugar);
+      return [...pilha.views];
+    };
+  }
+
+  /** A new step takes the place of all that was ahead. */
+  private avancar(): void {
+    this.lugar = this.lugarDoNavegador();
+    for (const lugar of this.paginas.keys()) if (lugar >= this.lugar) this.paginas.delete(lugar);
+  }
+
+  private isHistorico(): boolean {
+    return this.router.currentNavigation()?.trigger === 'popstate';
+  }
+
+  private lugarDoNavegador(): number {
+    return this.navigation?.currentEntry?.index ?? 0;
+  }
+}
