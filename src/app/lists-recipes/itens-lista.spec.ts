@@ -1,4 +1,5 @@
-import { abrirLoja, abrirPagina, ANA, apertar, entrar, naPagina, pausa } from '@app/testing/visit';
+import { Location } from '@angular/common';
+import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa } from '@app/testing/visit';
 
 const [DO_MES, DA_TURMA] = [31, 33];
 const [MACA, ARROZ] = [11_101, 15_100];
@@ -105,7 +106,62 @@ describe('the products of a list', () => {
   });
 });
 
+describe('the way back and forward', () => {
+  it('leads to the products again', async () => {
+    await visitar();
+    await abrirPagina('/minhas-listas');
+    const lista = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    await apertar(lista, 'Ver itens');
+    await naPagina(itensDe(DO_MES));
+    await chegam(await abrirPagina(itensDe(DO_MES)), 20);
+    get(Location).back();
+    await naPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    await pausa(100);
+    get(Location).forward();
+    await naPagina(itensDe(DO_MES));
+    await pausa(300); // the pages before it end late
+    await chegam(await abrirPagina(itensDe(DO_MES)), 20);
+  });
+
+  it('shows what was added just before, though the store is slow', async () => {
+    const { loja, naLista } = await visitar();
+    naLista(DA_TURMA).clear();
+    const detalhes = `/minhas-listas/detalhes/${DA_TURMA}`;
+    const lista = await abrirPagina(detalhes);
+    await vejo(lista, 'Sem itens');
+    const adicionar = await abrirPagina(`${itensDe(DA_TURMA)}/add`);
+    await vi.waitFor(() => expect(cartoes(adicionar).length).toBeGreaterThan(0), 3000);
+    loja.ligar({ demorar: { 'atualizar-produto-lista': 700 } });
+    adicionar.querySelector<HTMLElement>('qor-spin .step:last-child button')?.click();
+    await pausa(600); // the card reports after a pause
+    await abrirPagina(detalhes);
+    await vejo(lista, 'Sem itens');
+    await vejo(lista, 'Comprar Lista (1 itens)');
+    expect(lista.textContent).toContain('1 item');
+    expect(lista.textContent).not.toContain('Sem itens');
+  });
+});
+
 describe('adding to a list', () => {
+  it('from a product’s card leaves what the list has of it, on whatever page', async () => {
+    const { loja, naLista, enviados } = await visitar();
+    naLista(DO_MES).set(MACA, 12);
+    const pagina = await abrirPagina('/departamentos/hortifruti');
+    const cartao = await vi.waitFor(
+      () => cartoes(pagina).find(({ textContent }) => textContent.includes('Maçã Gala')) ?? expect.fail('no card'),
+      3000,
+    );
+    await apertar(cartao, 'Adicionar à lista');
+    const janela = () => document.querySelector<HTMLElement>('qor-add-to-list');
+    await vejo(document.body, 'Adicionar à Lista');
+    await apertar(janela() ?? expect.fail('no window'), 'Compras do mês');
+    await vejo(document.body, 'Item adicionado à lista!');
+    await vi.waitFor(() => expect(janela()).toBeNull(), 3000);
+    expect(naLista(DO_MES).get(MACA)).toBe(12);
+    expect(enviados('atualizar-produto-lista')).toHaveLength(1);
+    expect(loja.recusas).toEqual([]);
+  });
+
   it('counts on from what its later pages hold, once they are known', async () => {
     const { loja, naLista, enviados } = await visitar();
     naLista(DO_MES).set(MACA, 5);

@@ -47,8 +47,13 @@ describe('shopping lists', () => {
     const { loja } = await visitar();
     const listas = await abrirPagina('/minhas-listas');
     await vejo(listas, 'Compras do mês', '26 itens');
+    loja.ligar({ falhar: { '/listas/add': 422 } });
     await apertar(listas, 'Nova Lista');
     expect(await nomear(listas, 'Festa')).toBe('');
+    await vejo(document.body, 'Falha encenada');
+    loja.ligar({ falhar: {} });
+    await apertar(listas, 'Nova Lista');
+    expect(await nomear(listas, 'Festa')).toBe('Festa');
     await vi.waitFor(() => expect(listas.querySelector('qor-modal.show')?.textContent).toContain('Lista criada'), 3000);
     await apertar(listas, 'Acessar lista!');
     const nova = loja.mundo.conteudo.listas.at(-1) ?? expect.fail('no list');

@@ -91,7 +91,7 @@ describe('a request to exchange or return', () => {
     [
       'refused without an error',
       { responder: { '/compras/add/': { success: false } } },
-      'A solicitação não foi aceita.',
+      'A requisição não pode ser concluida.',
     ],
     ['failed', { falhar: { '/compras/add/': 500 } }, 'Erro interno do servidor.'],
   ])(
@@ -119,6 +119,18 @@ describe('a request to exchange or return', () => {
     },
     30_000,
   );
+
+  it('asks for the reasons again when a return becomes an exchange', async () => {
+    const { pagina } = await quaseDevolvida();
+    const passos = pagina.querySelector<HTMLElement>('qor-stepper-page') ?? expect.fail('no steps');
+    await apertar(passos, 'Voltar');
+    await apertar(passos, 'Voltar');
+    await apertar(pagina, /^Troca/);
+    await apertar(pagina, 'Avançar');
+    await vejo(pagina, 'efetuar a troca');
+    const avancar = [...passos.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Avançar');
+    await vi.waitFor(() => expect(avancar?.disabled).toBe(true));
+  }, 30_000);
 
   it('offers nothing of the purchase that was asked for before', async () => {
     const { loja, pagina: primeira } = await visitar(solicitar(8703));

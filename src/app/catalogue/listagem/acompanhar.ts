@@ -49,8 +49,10 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
     if (router.currentNavigation() || !isAqui()) return;
     if (!queryParams || isEqual(queryParams, atual)) return;
     escrito = queryParams;
-    // An address that only gets completed is no step of its own.
-    void router.navigate([], { relativeTo: route, queryParams, replaceUrl: isEqual(queryParams, lido) });
+    // An address that only gets completed is no step of its own. After the first step nothing is completed any more.
+    const replaceUrl = isEqual(queryParams, lido);
+    lido = null;
+    void router.navigate([], { relativeTo: route, queryParams, replaceUrl });
   });
 };
 

@@ -2,6 +2,7 @@ import { Component, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
 import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
+import { ignorarSegundoToque } from '@app/catalogue/listagem/segundo-toque';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Filtro } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
@@ -37,6 +38,8 @@ export class FiltroContainerComponent {
   navegacaoConfirma = true;
 
   protected readonly filtros = signal<Filtro[]>([]);
+  /** It takes its time to leave, and a second press still reaches it. */
+  private fechou = false;
 
   constructor() {
     this.filtroFacade.filtroAtivo$.pipe(takeUntilDestroyed()).subscribe((filtros) => this.filtros.set(filtros));
@@ -68,6 +71,7 @@ export class FiltroContainerComponent {
   }
 
   protected confirm(): void {
+    if (this.fechou) return;
     this.filtroFacade.filtroAtivoPagina$.pipe(take(1)).subscribe((pagina) => {
       if (pagina) this.filtroFacade.aplicarFiltro(this.filtros(), pagina);
       this.fecharFiltro();
@@ -75,6 +79,9 @@ export class FiltroContainerComponent {
   }
 
   protected fecharFiltro(): void {
+    if (this.fechou) return;
+    this.fechou = true;
+    ignorarSegundoToque();
     if (this.navegacaoConfirma) this.goBackService.goBack();
     this.filtroAplicado.emit();
   }

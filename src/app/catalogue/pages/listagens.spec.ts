@@ -98,7 +98,7 @@ describe('the listings of the phone', () => {
     const busca = await abrirPagina('/busca');
     loja.ligar({ falhar: { '/termo/arroz': 503 } });
     buscar(busca, 'arroz');
-    await vi.waitFor(() => expect(busca.textContent).toContain('Sua busca não retornou resultado!'), 3000);
+    await vi.waitFor(() => expect(busca.textContent).toContain('Não foi possível carregar'), 3000);
     loja.ligar({ falhar: {} });
     buscar(busca, 'arroz');
     await comProdutos(busca);
@@ -125,5 +125,83 @@ describe('the listings of the phone', () => {
       '1/buscas/produtos/termo/suco?page=1&departamento=0&orderby=produto.preco:asc',
     ]);
     expect(get(Router).url).toBe('/busca');
+  });
+
+  it('a section begins without the brands of the one before it', async () => {
+    const { listas } = await abrir();
+    const bebidas = await abrirPagina('/departamentos/bebidas');
+    await comProdutos(bebidas);
+    await apertar(bebidas, /^Filtros/);
+    await naPagina('/filtro');
+    const filtro = await abrirPagina('/filtro');
+    await apertar(filtro, 'Fruta Boa');
+    await apertar(filtro, 'Aplicar', 2);
+    await naPagina('/departamentos/bebidas');
+    await vi.waitFor(() => expect(listas().at(-1)).toContain('marca=Fruta Boa'));
+    await apertar(bebidas, 'Cafés e Chás');
+    await vi.waitFor(() => expect(listas().at(-1)).toContain('secoes=/bebidas/cafes-e-chas&orderby='));
+    expect(get(Router).url).toBe('/departamentos/bebidas');
+  });
+});
+
+describe('what another centre or a failure changes', () => {
+  const vejo = (em: HTMLElement, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
+
+  it.each([
+    ['/destaques', '/vitrines/produtos/disponiveis'],
+    ['/busca', '/mais_vendidos'],
+  ])('%s is asked for again, once for each centre', async (url, pedido) => {
+    const { feitos } = await abrirLoja();
+    const pagina = await abrirPagina(url);
+    const cartoes = () => pagina.querySelectorAll('qor-card-produto, qor-card-produto-mini').length;
+    await vi.waitFor(() => expect(cartoes()).toBeGreaterThan(0), 3000);
+    await abrirPagina('/menu');
+    await escolherCentro(NORTE);
+    await voltar(url);
+    await vi.waitFor(() => expect(cartoes()).toBeGreaterThan(0), 3000);
+    await abrirPagina('/menu');
+    await voltar(url);
+    await pausa(50);
+    expect(feitos(pedido).map((feito) => feito.match(/centro_distribuicao\/(\d)/)?.[1])).toEqual(['1', '2']);
+  });
+
+  it('a collection that the next centre doesn’t have is left', async () => {
+    const { loja } = await abrirLoja();
+    await abrirPagina('/menu');
+    const pagina = await abrirPagina('/colecoes/302/sem-gluten');
+    await comProdutos(pagina);
+    await abrirPagina('/ofertas');
+    loja.ligar({ falhar: { '/loja/colecoes/302': 404 } });
+    await escolherCentro(NORTE);
+    get(Location).back();
+    await vejo(document.body, 'Coleção Indisponível');
+    await naPagina('/menu');
+  });
+
+  it.each([
+    ['/produto/0999/x', 'Produto Indisponível'],
+    ['/produto/abc/x', 'Produto Indisponível'],
+    ['/colecoes/abc/x', 'Coleção Indisponível'],
+  ])('%s leads nowhere, and back', async (url, aviso) => {
+    await abrirLoja();
+    await abrirPagina('/menu');
+    await get(Router).navigateByUrl(url);
+    await vejo(document.body, aviso);
+    await naPagina('/menu');
+  });
+
+  it('the departments are asked for again where they could not be read, and so are products', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/departamentos/arvore': 500 } });
+    const bebidas = await abrirPagina('/departamentos/bebidas');
+    await vejo(bebidas, 'Não foi possível carregar os departamentos.');
+    loja.ligar({ falhar: { '/produtos?page': 500 } });
+    const padaria = await abrirPagina('/departamentos/padaria');
+    await vejo(padaria, 'Não foi possível carregar os produtos.');
+    loja.ligar({ falhar: {} });
+    await apertar(padaria, 'Tentar novamente');
+    await comProdutos(padaria);
+    await voltar('/departamentos/bebidas');
+    await comProdutos(bebidas);
   });
 });

@@ -1,4 +1,4 @@
-import { Component, inject, input, output, signal } from '@angular/core';
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Lista } from '@app/core/models/lista';
 import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
@@ -84,10 +84,14 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
 export class AddToListComponent {
   readonly listas = input<Lista[]>([]);
 
+  /** The id of the list made last. */
+  readonly criada = input<number>();
+
   readonly listaClick = output<Lista>();
   /** With the new list's name. */
   readonly novaListaClick = output<string>();
 
   protected readonly imagesPath = inject(ImagesPath);
-  protected readonly modalList = signal(true);
+  /** False while a new list is named; that one stands among the others then. */
+  protected readonly modalList = linkedSignal({ source: () => this.criada(), computation: () => true });
 }

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { BehaviorSubject, firstValueFrom, take } from 'rxjs';
 import { type Produto } from '@app/core/models/produto';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { type AddToListContainerComponent } from '@app/lists-recipes/add-to-list/add-to-list.container';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
@@ -12,6 +13,7 @@ export class AddToListContainerService {
   private readonly router = inject(Router);
   private readonly injector = inject(EnvironmentInjector);
   private readonly modalService = inject(ModalService);
+  private readonly windowCode = inject(WindowCodeService);
   private readonly isLogged$ = inject(ClienteFacade).isLogged$;
 
   private readonly isOpen = new BehaviorSubject(false);
@@ -24,7 +26,9 @@ export class AddToListContainerService {
       await this.router.navigateByUrl('/login');
       return;
     }
-    const content = this.modalService.openModal(await this.loadModal(), { open: true, bottom: true });
+    const modal = await this.windowCode.load(() => this.loadModal());
+    if (!modal) return;
+    const content = this.modalService.openModal(modal, { open: true, bottom: true });
     if (!content) return;
 
     this.isOpen.next(true);

@@ -1,5 +1,6 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type Lista } from '@app/core/models/lista';
 import { type Produto } from '@app/core/models/produto';
@@ -14,6 +15,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
   template: `
     <qor-add-to-list
       [listas]="listas()"
+      [criada]="criada()"
       (listaClick)="addProdutoToLista($event)"
       (novaListaClick)="onNovaListaClick($event)"
     />
@@ -30,23 +32,42 @@ export class AddToListContainerComponent {
 
   protected readonly listas = toSignal(this.listaFacade.minhasListasECompartilhadas$, { initialValue: [] });
 
+  protected readonly criada = signal<number | undefined>(undefined);
+  private criando = false;
+  private escolhida?: number;
+
   constructor() {
-    this.listaItensFacade.itemAdicionado$.pipe(takeUntilDestroyed()).subscribe(() => this.addedToList.emit());
+    // Answers to other presses may still be on their way.
+    this.listaItensFacade.itemAdicionado$
+      .pipe(
+        filter(
+          ({ produto, listaId }) =>
+            Number(listaId) === this.escolhida && produto.produto_id === this.product()?.produto_id,
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.addedToList.emit());
     this.listaFacade.criarListaSuccess$.pipe(takeUntilDestroyed()).subscribe(({ lista }) => {
+      this.criando = false;
+      this.criada.set(lista.lista_id);
       void this.messageService.openSuccessMessage('Lista criada com sucesso', 1.5);
       this.addProdutoToLista(lista);
     });
+    this.listaFacade.criarListaFailure$.pipe(takeUntilDestroyed()).subscribe(() => (this.criando = false));
     this.listaFacade.getListas();
   }
 
   protected addProdutoToLista({ lista_id }: Lista): void {
     const product = this.product();
     if (!product?.produto_id) return;
-    this.listaItensFacade.editItemLista(product.produto_id, 1, lista_id, true);
+    this.escolhida = lista_id;
+    this.listaItensFacade.addItemLista(product.produto_id, lista_id);
     this.analyticsFacade.addMinhaLista(product);
   }
 
   protected onNovaListaClick(nome: string): void {
+    if (this.criando) return;
+    this.criando = true;
     this.listaFacade.criarLista({ nome });
   }
 }

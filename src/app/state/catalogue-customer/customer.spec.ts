@@ -213,6 +213,7 @@ describe('customers', () => {
       const { loja } = await abrirLoja();
       await entrar(loja, ANA);
       const dados = { password: 'segredo1', ...(telefone_celular && { telefone_celular }) } as EditClienteRequest;
+      await get(Router).navigateByUrl('/minha-conta/dados-cadastrais');
       get(ClienteFacade).editCliente(dados, 'minha-conta?aba=1&b=2');
       await naPagina(destino);
       const mudou = destino.includes('validar');

@@ -85,6 +85,24 @@ describe('shopping lists', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('are all there when one is made or deleted while they load', async () => {
+    const { loja, feitos } = await abrirListas();
+    const listas = get(ListaFacade);
+    loja.ligar({ demorar: { '/minhas_listas': 80 } });
+    listas.getListas();
+    await vi.waitFor(() => expect(feitos('/minhas_listas')).toHaveLength(1));
+    listas.criarLista({ nome: 'Nova' });
+    const minhas = await ate(listas.minhasListas$, ({ length }) => length > 1);
+    expect(minhas.map(({ nome }) => nome)).toContain('Nova');
+
+    listas.getListas();
+    listas.excluirLista(minhas[0] ?? expect.fail('no list'));
+    await responder('Excluir lista!');
+    await naPagina('/minhas-listas');
+    await pausa(200);
+    expect(await agora(listas.minhasListas$)).toHaveLength(minhas.length - 1);
+  });
+
   it('stay open when the store refuses to delete them', async () => {
     const { loja } = await abrirListas();
     const listas = get(ListaFacade);
@@ -167,45 +185,40 @@ describe('shopping lists', () => {
 });
 
 describe('many products at once', () => {
-  it.each<[string, () => void, Record<number, number>, number?]>([
+  it.each<[string, () => void, Record<number, number>]>([
     ['a list', () => get(ListaItensFacade).addItensListaCarrinho(CHURRASCO), { 9004: 2, 9005: 12 }],
     ['a former purchase', () => get(CompraFacade).repetirCompra(8704), { 9003: 10 }],
     [
       "a recipe's ingredients",
       () => get(IngredienteReceitaFacade).comprarIngredientes(1201),
       { 11208: 2, 15100: 1, 15304: 1 },
-      // Somebody may cook for more.
-      3,
     ],
-  ])(
-    'of %s reach the cart, and a double press counts once where it is a slip',
-    async (_, pedir, esperadas, vezes = 2) => {
-      const { loja, linhas } = await abrirListas();
-      const quantos = Object.values(esperadas).reduce((soma, quantidade) => soma + quantidade, 0);
-      const noApp = (vezes: number) =>
-        ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === vezes * quantos);
+  ])('of %s reach the cart, and a double press counts once', async (_, pedir, esperadas) => {
+    const { loja, linhas } = await abrirListas();
+    const quantos = Object.values(esperadas).reduce((soma, quantidade) => soma + quantidade, 0);
+    const noApp = (vezes: number) =>
+      ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === vezes * quantos);
 
-      // The first thing in a cart waits for the customer's centre.
-      pedir();
-      await naPagina('/entrega-retirada');
-      expect(linhas()).toEqual({});
-      get(CdFacade).confirmarCd();
-      await noApp(1);
-      expect(linhas()).toEqual(esperadas);
+    // The first thing in a cart waits for the customer's centre.
+    pedir();
+    await naPagina('/entrega-retirada');
+    expect(linhas()).toEqual({});
+    get(CdFacade).confirmarCd();
+    await noApp(1);
+    expect(linhas()).toEqual(esperadas);
 
-      await get(Router).navigateByUrl('/loja');
-      loja.ligar({ demorar: { '/carrinhos/incluir': 40 } });
-      pedir();
-      pedir();
-      await noApp(vezes);
-      await pausa(60);
-      const todas = Object.fromEntries(Object.entries(esperadas).map(([id, quantidade]) => [id, vezes * quantidade]));
-      expect(linhas()).toEqual(todas);
-      const itens = Object.values(await agora(get(CarrinhoItensFacade).itens$));
-      expect(Object.fromEntries(itens.map((item) => [item.mercadoria_id, item.quantidade]))).toEqual(todas);
-      expect(loja.recusas).toEqual([]);
-    },
-  );
+    await get(Router).navigateByUrl('/loja');
+    loja.ligar({ demorar: { '/carrinhos/incluir': 40 } });
+    pedir();
+    pedir();
+    await noApp(2);
+    await pausa(60);
+    const todas = Object.fromEntries(Object.entries(esperadas).map(([id, quantidade]) => [id, 2 * quantidade]));
+    expect(linhas()).toEqual(todas);
+    const itens = Object.values(await agora(get(CarrinhoItensFacade).itens$));
+    expect(Object.fromEntries(itens.map((item) => [item.mercadoria_id, item.quantidade]))).toEqual(todas);
+    expect(loja.recusas).toEqual([]);
+  });
 
   it('that are missing are offered others instead, and a refusal changes nothing', async () => {
     const { loja, linhas } = await abrirListas();

@@ -5,6 +5,7 @@ import { CarouselCardComponent } from '@app/catalogue/presentation/carousel/caro
 import { CategoriaItemModule } from '@app/catalogue/presentation/categoria-item/categoria-item.module';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
@@ -14,7 +15,7 @@ import { SearchModule } from '@app/shell/search/search.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { NgTemplateOutlet } from '@angular/common';
 
-/** The search on a phone: a starting point, then what was found. */
+/** The search: a field over a starting point, then over what was found. */
 @Component({
   selector: 'qor-busca',
   imports: [
@@ -25,6 +26,7 @@ import { NgTemplateOutlet } from '@angular/common';
     CategoriaItemModule,
     GoBackDirective,
     GradeProdutosComponent,
+    ListaFalhouComponent,
     NgTemplateOutlet,
     RouterLink,
     SearchModule,
@@ -39,6 +41,8 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   /** Empty: nothing is searched yet. */
   readonly termoPesquisado = input('');
   readonly loading = input(false);
+  /** False where a site projects its own listing. */
+  readonly temResultadosProprios = input(true);
   readonly focusOnInit = input(true);
 
   readonly scanCode = output();

@@ -44,6 +44,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   protected readonly produtos = toSignal(this.buscaStore.produtos$);
   protected readonly paginator = toSignal(this.buscaStore.paginator$);
   protected readonly loaded = toSignal(this.buscaStore.loaded$, { initialValue: false });
+  protected readonly falhou = toSignal(this.buscaStore.falhou$);
   protected readonly categoriaItens = toSignal(this.categoriasFacade.arvore$);
   protected readonly maisVendido = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
   private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);
@@ -76,11 +77,19 @@ export class BuscaContainerComponent extends FiltroDirective {
         () =>
           this.termo() ? { termo: this.termo(), ...pares(this.filtroQueryParam()), page: `${this.page()}` } : null,
       );
+    } else {
+      // Typed elsewhere, in the shop's header.
+      const { termo } = this.router.currentNavigation()?.extras.state ?? {};
+      if (typeof termo === 'string') this.comecar(termo);
     }
     acompanhar(
       () => (this.termo() ? { termo: this.termo(), filtro: this.filtroQueryParam(), page: this.page() } : null),
       (consulta) => this.buscaStore.buscaProdutos(consulta),
     );
+  }
+
+  protected tentarDeNovo(): void {
+    this.buscaStore.tentarDeNovo();
   }
 
   protected buscar(termo: string): void {

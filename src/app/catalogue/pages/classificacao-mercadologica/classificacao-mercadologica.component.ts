@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ClassificacaoMercadologicaItemComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica-item.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { ClassificacaoNivel } from '@app/core/models/tabelas/classificacao-nivel';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -7,7 +8,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** One level of the department tree. */
 @Component({
   selector: 'qor-classificacao-mercadologica',
-  imports: [ClassificacaoMercadologicaItemComponent, ScreenTitleModule],
+  imports: [ClassificacaoMercadologicaItemComponent, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton [title]="pageTitle()" />
     <h1 qorWideTitle>{{ pageTitle() }}</h1>
@@ -20,6 +21,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         </li>
       }
     </ul>
+    @if (falhou()) {
+      <qor-lista-falhou text="Não foi possível carregar os departamentos." (tentarDeNovo)="tentarDeNovo.emit()" />
+    }
   `,
   styles: `
     h1 {
@@ -44,6 +48,10 @@ export class ClassificacaoMercadologicaComponent {
   readonly type = input<ClassificacaoNivel>(ClassificacaoNivel.DEPARTAMENTO);
   readonly items = input<ClassificacaoMercadologica[]>([]);
 
+  /** There are none because they couldn't be read. */
+  readonly falhou = input(false);
+
+  readonly tentarDeNovo = output();
   readonly itemClick = output<ClassificacaoMercadologica>();
 
   protected readonly isDepartamento = computed(() => this.type() === ClassificacaoNivel.DEPARTAMENTO);

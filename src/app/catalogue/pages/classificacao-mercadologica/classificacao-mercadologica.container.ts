@@ -1,11 +1,11 @@
 import { afterNextRender, Component, computed, inject, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
-import { filter, switchMap, take } from 'rxjs';
+import { ActivatedRoute, isActive, Router } from '@angular/router';
+import { switchMap } from 'rxjs';
 import { acompanhar, acompanharEndereco, enderecoDaPagina, paginaDe } from '@app/catalogue/listagem/acompanhar';
 import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { ListagemService } from '@app/catalogue/listagem/listagem.service';
-import { comInicio } from '@app/catalogue/listagem/opcoes';
+import { comInicio, marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { ClassificacaoMercadologicaComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.component';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
@@ -15,6 +15,7 @@ import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
@@ -38,12 +39,17 @@ export class ClassificacaoMercadologicaContainerComponent {
   private readonly categoriasFacade = inject(ClassificacaoMercadologicaFacade);
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly modalService = inject(ModalService);
+  private readonly windowCode = inject(WindowCodeService);
   private readonly departamentoStore = inject(ProdutosDepartamentoStore);
   private readonly secaoStore = inject(ProdutosSecaoStore);
   private readonly layoutUtils = inject(LayoutUtilsService);
   private readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
+  private readonly isNaFrente = isActive(this.router.createUrlTree([], { relativeTo: this.route }), this.router, {
+    paths: 'exact',
+    queryParams: 'ignored',
+  });
   protected readonly isSite = this.layoutUtils.isDesktopWithoutScreenWidth();
 
   private readonly params = toSignal(this.route.paramMap);
@@ -53,6 +59,8 @@ export class ClassificacaoMercadologicaContainerComponent {
   });
   protected readonly arvore = toSignal(this.categoriasFacade.arvore$, { initialValue: [] });
   private readonly arvoreLoaded = toSignal(this.categoriasFacade.loaded$);
+  private readonly arvoreLoading = toSignal(this.categoriasFacade.loading$);
+  protected readonly semArvore = computed(() => Boolean(this.arvoreLoaded()) && !this.arvore().length);
   protected readonly departamento = computed(() => this.arvore().find(({ link }) => link === this.departamentoLink()));
   /** Without a department to list; one that the phone doesn't find leads there too. */
   protected readonly isArvore = computed(
@@ -69,10 +77,13 @@ export class ClassificacaoMercadologicaContainerComponent {
   /** Another section, filter or order begins at its first page. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
-  private readonly store$ = toObservable(computed(() => (this.secao() ? this.secaoStore : this.departamentoStore)));
+  private readonly store = computed(() => (this.secao() ? this.secaoStore : this.departamentoStore));
+  private readonly store$ = toObservable(this.store);
   protected readonly produtos = toSignal(this.store$.pipe(switchMap(({ produtos$ }) => produtos$)));
   protected readonly paginator = toSignal(this.store$.pipe(switchMap(({ paginator$ }) => paginator$)));
   private readonly storeLoaded = toSignal(this.store$.pipe(switchMap(({ loaded$ }) => loaded$)));
+  private readonly storeFalhou = toSignal(this.store$.pipe(switchMap(({ falhou$ }) => falhou$)));
+  protected readonly falhou = computed(() => Boolean(this.storeFalhou()) || this.semArvore());
   private readonly filtrosLoaded = toSignal(this.filtroFacade.loaded$);
   private readonly isOverlay = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly loading = computed(() => !this.storeLoaded() && !(this.arvoreLoaded() && !this.departamento()));
@@ -92,13 +103,6 @@ export class ClassificacaoMercadologicaContainerComponent {
   });
 
   constructor() {
-    this.categoriasFacade.loaded$
-      .pipe(
-        take(1),
-        filter((loaded) => !loaded),
-      )
-      .subscribe(() => this.categoriasFacade.loadArvore());
-
     const ordenacao = comInicio(this.filtroFacade.filtroOrdenacao);
     this.filtrosDaPagina.iniciar({
       origem: FiltroOrigem.classificacaoMercadologica,
@@ -140,13 +144,29 @@ export class ClassificacaoMercadologicaContainerComponent {
     );
   }
 
+  /** The departments are there already, as a rule. */
+  ionViewWillEnter(): void {
+    if (!this.arvore().length && !this.arvoreLoading()) this.categoriasFacade.loadArvore();
+  }
+
+  protected tentarDeNovo(): void {
+    if (this.semArvore()) this.categoriasFacade.loadArvore();
+    else this.store().tentarDeNovo();
+  }
+
   protected abrir({ link }: ClassificacaoMercadologica): void {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
   /** A section, "Todos", or an order. Pressed again, a pill stays chosen. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
-    this.filtrosDaPagina.escolher({ ...opcao, checked: true });
+    const secoes = this.filtros().find(isSecoes);
+    // Another section has other brands.
+    if (secoes?.options.some(({ value }) => value === opcao.value)) {
+      this.filtrosDaPagina.aplicar([marcarSomente(secoes, opcao.value)]);
+    } else {
+      this.filtrosDaPagina.escolher({ ...opcao, checked: true });
+    }
   }
 
   protected async filterClick(): Promise<void> {
@@ -156,11 +176,11 @@ export class ClassificacaoMercadologicaContainerComponent {
     }
     this.filtrosDaPagina.guardar();
     this.filtroFacade.setFiltroAtivo(FiltroOrigem.classificacaoMercadologica);
-    const { FiltroContainerComponent } = await import('@app/catalogue/listagem/filtro-container.component');
-    const filtro = this.modalService.openModal(FiltroContainerComponent, {
+    const codigo = await this.windowCode.load(() => import('@app/catalogue/listagem/filtro-container.component'));
+    if (!codigo) return;
+    const filtro = this.modalService.openModal(codigo.FiltroContainerComponent, {
       open: true,
       showCloseButton: false,
-      bottom: false,
       fullscreen: true,
     });
     if (!filtro) return;
@@ -169,7 +189,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   }
 
   protected loadMore(): void {
-    (this.secao() ? this.secaoStore : this.departamentoStore).nextPage();
+    this.store().nextPage();
   }
 
   protected goToPage(page: number): void {
@@ -186,7 +206,8 @@ export class ClassificacaoMercadologicaContainerComponent {
       return;
     }
     this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]); // this page keeps its own section
-    void this.router.navigateByUrl(`/departamentos${link}`);
+    // The panel reports after a pause: the customer may have gone on elsewhere.
+    if (this.isNaFrente() && !this.router.currentNavigation()) void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
   protected onBreadCrumbClick(link: string): void {
@@ -222,5 +243,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   }
 }
 
+const isSecoes = ({ name }: Filtro): boolean => name === 'secoes';
+
 const marcada = (filtros: Filtro[]): string | undefined =>
-  filtros.find(({ name }) => name === 'secoes')?.options.find(({ checked }) => checked)?.value;
+  filtros.find(isSecoes)?.options.find(({ checked }) => checked)?.value;

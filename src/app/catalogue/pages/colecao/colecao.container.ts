@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map, switchMap } from 'rxjs';
@@ -7,7 +7,9 @@ import { FiltroDirective } from '@app/catalogue/listagem/filtro.directive';
 import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
+import { type Colecao } from '@app/core/models/colecao';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.facade';
 import { ProdutosColecaoStore } from '@app/state/catalogue-customer/produtos/produtos-colecao.store';
@@ -18,25 +20,25 @@ import { ProdutosColecaoStore } from '@app/state/catalogue-customer/produtos/pro
   imports: [ListaProdutosComponent],
   providers: [LISTAGEM_PROVIDERS, FiltrosDaPagina, ProdutosColecaoStore],
   template: `
-    @if (colecao()) {
-      <qor-lista-produtos
-        class="qor-page-content qor-colecao"
-        scrollSelector=".qor-page-content.qor-colecao"
-        [title]="title()"
-        [filters]="filtrosAndOrdenacao()"
-        [products]="produtos()"
-        [carousel]="carousel()"
-        [loaded]="loaded()"
-        [aviseMeEnviados]="listagem.aviseMeEnviados()"
-        [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
-        (externalFilterClick)="externalFilterClick($event)"
-        (filterClick)="filterClick()"
-        (loadMore)="loadMore()"
-        (produtoChanged)="listagem.setItemCarrinho($event)"
-        (aviseMeClick)="listagem.aviseMe($event)"
-        (addListClick)="listagem.adicionarNaLista($event)"
-      />
-    }
+    <qor-lista-produtos
+      class="qor-page-content qor-colecao"
+      scrollSelector=".qor-page-content.qor-colecao"
+      [title]="title()"
+      [filters]="filtrosAndOrdenacao()"
+      [products]="produtos()"
+      [carousel]="carousel()"
+      [loaded]="loaded()"
+      [falhou]="falhou()"
+      [aviseMeEnviados]="listagem.aviseMeEnviados()"
+      [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+      (externalFilterClick)="externalFilterClick($event)"
+      (filterClick)="filterClick()"
+      (loadMore)="loadMore()"
+      (tentarDeNovo)="tentarDeNovo()"
+      (produtoChanged)="listagem.setItemCarrinho($event)"
+      (aviseMeClick)="listagem.aviseMe($event)"
+      (addListClick)="listagem.adicionarNaLista($event)"
+    />
   `,
 })
 export class ColecaoContainerComponent extends FiltroDirective {
@@ -49,13 +51,19 @@ export class ColecaoContainerComponent extends FiltroDirective {
     initialValue: 0,
   });
   private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
-  protected readonly colecao = computed(() => this.colecoes().find(({ id }) => id === this.id()));
+  /** The list of the collections in force may leave this one out. */
+  private readonly colecao = linkedSignal<Colecao | undefined, Colecao | undefined>({
+    source: () => this.colecoes().find(({ id }) => id === this.id()),
+    computation: (colecao, antes) => colecao ?? antes?.value,
+  });
+  private readonly centro = toSignal(inject(CdFacade).cd$.pipe(map(({ id }) => id)));
   protected readonly title = computed(() => this.colecao()?.descricao_resumida || this.colecao()?.descricao || '');
   protected readonly carousel = toSignal(
     toObservable(this.id).pipe(switchMap((id) => this.bannerFacade.bannersDaColecao$(id))),
   );
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
 
   constructor() {
     super();
@@ -66,10 +74,10 @@ export class ColecaoContainerComponent extends FiltroDirective {
       this.filtroFacade.getFiltroColecao(this.id(), this.filtroQueryParam());
     });
     acompanhar(
-      () => this.id() || null,
-      (id) => {
+      () => (this.centro() ? { id: this.id(), centro: this.centro() } : null), // each centre has its own
+      ({ id }) => {
         this.colecaoFacade.getColecao(id);
-        this.bannerFacade.getBannersColecao(id);
+        if (id) this.bannerFacade.getBannersColecao(id);
       },
     );
     acompanhar(
@@ -79,6 +87,10 @@ export class ColecaoContainerComponent extends FiltroDirective {
         this.filtroFacade.getFiltroColecao(consulta.colecaoId, consulta.filtro);
       },
     );
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 
   protected loadMore(): void {

@@ -1,12 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
 @Component({
@@ -19,10 +18,12 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
         class="qor-page-content"
         [products]="produtosMaisVendidos()"
         [loading]="!loaded()"
+        [falhou]="falhou()"
         [breadcrumbs]="breadcrumbs()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         (breadCrumbClick)="onBreadCrumbClick($event)"
+        (tentarDeNovo)="tentarDeNovo()"
         (produtoChanged)="listagem.setItemCarrinho($event)"
         (aviseMeClick)="listagem.aviseMe($event)"
         (addListClick)="listagem.adicionarNaLista($event)"
@@ -33,8 +34,10 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
         title="Mais Vendidos"
         [products]="produtosMaisVendidos()"
         [loaded]="loaded()"
+        [falhou]="falhou()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
+        (tentarDeNovo)="tentarDeNovo()"
         (produtoChanged)="listagem.setItemCarrinho($event)"
         (aviseMeClick)="listagem.aviseMe($event)"
         (addListClick)="listagem.adicionarNaLista($event)"
@@ -51,11 +54,14 @@ export class MaisVendidosContainerComponent {
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   protected readonly produtosMaisVendidos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
 
   constructor() {
-    inject(CdFacade)
-      .cd$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.produtosStore.getMaisVendidos());
+    this.produtosStore.getMaisVendidos();
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 
   protected onBreadCrumbClick(link: string): void {

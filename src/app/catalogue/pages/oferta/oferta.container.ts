@@ -17,9 +17,11 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
       [title]="title()"
       [products]="produtos()"
       [loaded]="loaded()"
+      [falhou]="falhou()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (loadMore)="loadMore()"
+      (tentarDeNovo)="tentarDeNovo()"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
@@ -33,6 +35,7 @@ export class OfertaContainerComponent {
   private readonly tagOferta = inject(ActivatedRoute).snapshot.paramMap.get('tag');
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
   protected readonly title = linkedSignal<string | undefined, string>({
     source: () => (this.tagOferta ? this.produtos()?.[0]?.oferta?.nome : undefined),
     computation: (nome, before) => nome || (before?.value ?? 'Destaques'),
@@ -41,6 +44,10 @@ export class OfertaContainerComponent {
   constructor() {
     if (this.tagOferta) this.produtosStore.getOfertasByTag({ tag: this.tagOferta });
     else this.produtosStore.getVitrine();
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 
   protected loadMore(): void {

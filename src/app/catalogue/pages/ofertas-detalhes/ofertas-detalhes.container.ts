@@ -25,11 +25,13 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
       [filters]="filtros()"
       [products]="produtosOferta()"
       [loaded]="loaded()"
+      [falhou]="falhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (externalFilterClick)="externalFilterClick($event)"
       (filterClick)="onFilterClick()"
       (loadMore)="loadMore()"
+      (tentarDeNovo)="tentarDeNovo()"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
@@ -45,6 +47,7 @@ export class OfertasDetalhesContainerComponent {
   private readonly idOferta = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   protected readonly produtosOferta = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
   protected readonly filtros = this.filtrosDaPagina.grupos;
   /** The first request carries what the server's groups have checked, so it waits for them, come or not. */
   private readonly isPronta = signal(false);
@@ -82,6 +85,10 @@ export class OfertasDetalhesContainerComponent {
       () => (this.isPronta() ? { id: this.idOferta, filtro: this.filtrosDaPagina.query() } : null),
       (consulta) => this.produtosStore.getOfertasById(consulta),
     );
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 
   /** Pressed again, a pill stays chosen. */

@@ -35,6 +35,7 @@ export class OfertasContainerComponent {
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly paginator = toSignal(this.produtosStore.paginator$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
   protected readonly carousel = toSignal(this.bannerFacade.bannersOfertas$);
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$);
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
@@ -64,6 +65,10 @@ export class OfertasContainerComponent {
       () => ({ filtro: this.filtrosDaPagina.query(), page: this.page() }),
       (consulta) => this.produtosStore.getTodasOfertas(consulta),
     );
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 
   /** Pressed again, a pill stays chosen. */

@@ -3,6 +3,6 @@ import { RouterModule } from '@angular/router';
 import { ProdutoContainerComponent } from '@app/catalogue/pages/produto/produto.container';
 
 @NgModule({
-  imports: [RouterModule.forChild([{ path: '', component: ProdutoContainerComponent, data: { noReuse: true } }])],
+  imports: [RouterModule.forChild([{ path: '', component: ProdutoContainerComponent }])],
 })
 export class ProdutoContainerModule {}

@@ -98,6 +98,7 @@ export class ProdutoContainerComponent {
   constructor() {
     this.rota.paramMap.pipe(map(produtoDaRota), distinctUntilChanged(), takeUntilDestroyed()).subscribe((produtoId) => {
       this.detalhesStore.getDetalhes({ produtoId });
+      if (!produtoId) return; // an address that names none
       this.detalhesStore.getCombo({ produtoId });
       this.detalhesStore.getAvaliacao({ produtoId });
       this.similaresStore.getSimilaresCompare({ produtoId });

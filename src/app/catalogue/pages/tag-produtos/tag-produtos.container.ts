@@ -17,8 +17,10 @@ import { ProdutosTagStore } from '@app/state/catalogue-customer/produtos/produto
       [title]="tag"
       [products]="produtos()"
       [loaded]="loaded()"
+      [falhou]="falhou()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
+      (tentarDeNovo)="tentarDeNovo()"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
@@ -33,10 +35,15 @@ export class TagProdutosComponent {
   protected readonly tag = this.params.get('tag');
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   private readonly storeLoaded = toSignal(this.produtosStore.loaded$);
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
   private readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly loaded = computed(() => Boolean(this.storeLoaded()) && !this.isLoading());
 
   constructor() {
     this.produtosStore.getProdutosByTag({ tag: this.params.get('tag_id') ?? '' });
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 }

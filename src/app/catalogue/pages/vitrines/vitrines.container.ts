@@ -7,6 +7,7 @@ import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/lista
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
@@ -22,10 +23,12 @@ import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-ded
         class="qor-page-content"
         [products]="produtos()"
         [loading]="!loaded()"
+        [falhou]="falhou()"
         [breadcrumbs]="breadcrumbs() ?? []"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         (breadCrumbClick)="onBreadCrumbClick($event)"
+        (tentarDeNovo)="tentarDeNovo()"
         (produtoChanged)="listagem.setItemCarrinho($event)"
         (aviseMeClick)="listagem.aviseMe($event)"
         (addListClick)="listagem.adicionarNaLista($event)"
@@ -37,8 +40,10 @@ import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-ded
         [title]="vitrineTitle()"
         [products]="produtos()"
         [loaded]="loaded()"
+        [falhou]="falhou()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+        (tentarDeNovo)="tentarDeNovo()"
         (produtoChanged)="listagem.setItemCarrinho($event)"
         (aviseMeClick)="listagem.aviseMe($event)"
         (addListClick)="listagem.adicionarNaLista($event)"
@@ -65,6 +70,12 @@ export class VitrinesContainerComponent {
   /** A selection that the store doesn't have is an empty one. */
   protected readonly loaded = computed(() => (this.vitrine() ? this.storeLoaded() : this.vitrinesLoaded()));
 
+  private readonly produtosFalharam = toSignal(
+    this.produtosStore.status$.pipe(map((status) => status === RequestStatus.ERROR)),
+  );
+  private readonly vitrinesFalharam = toSignal(this.vitrinesFacade.hasError$);
+  protected readonly falhou = computed(() => (this.vitrine() ? this.produtosFalharam() : this.vitrinesFalharam()));
+
   constructor() {
     combineLatest([this.id$, inject(CdFacade).cd$.pipe(distinctUntilChanged((a, b) => a.id === b.id))])
       .pipe(
@@ -82,6 +93,12 @@ export class VitrinesContainerComponent {
         takeUntilDestroyed(),
       )
       .subscribe((vitrine) => this.produtosStore.getVitrineById({ vitrine }));
+  }
+
+  protected tentarDeNovo(): void {
+    const vitrine = this.vitrine();
+    if (vitrine) this.produtosStore.getVitrineById({ vitrine });
+    else this.vitrinesFacade.getVitrines();
   }
 
   protected onBreadCrumbClick(link: string): void {

@@ -42,6 +42,10 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   protected readonly quantidade = computed(
     () => this.doCarrinho()?.quantidade || (this.combo() as ComboDoCartao | undefined)?.quantidade || 0,
   );
+  /** A line of the cart costs what is charged for it; an offer, what one costs. */
+  protected readonly total = computed(() =>
+    dinheiro((this.combo()?.preco_oferta ?? 0) * (this.showResume() ? 1 : this.quantidade() || 1)),
+  );
   protected readonly valorDiferenca = computed(() => {
     const { preco_antigo = 0, preco_oferta = 0 } = this.combo() ?? {};
     return dinheiro(preco_antigo - preco_oferta);

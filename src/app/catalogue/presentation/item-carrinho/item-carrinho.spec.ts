@@ -53,6 +53,11 @@ describe('lines of a cart', () => {
     expect(removed).toEqual([3]);
   });
 
+  it('a combo costs what is charged for as many as there are', () => {
+    const { list } = setup(item(2, { combo: combo('X'), quantidade: 2 }));
+    expect(list.textContent).toMatch(/Total:\s*R\$\s20,00/);
+  });
+
   it('combos come first, and only products are divided', () => {
     const { list } = setup(item(1), item(2, { combo: combo('X') }), item(3), item(4, { combo: combo('Y') }));
     const order = Array.from(list.children, ({ localName }) => localName.replace('qor-card-produto-', ''));

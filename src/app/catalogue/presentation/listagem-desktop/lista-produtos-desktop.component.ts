@@ -21,6 +21,7 @@ import { FiltroDesktopComponent } from '@app/catalogue/presentation/listagem-des
 import { NotFoundModalComponent } from '@app/catalogue/presentation/listagem-desktop/not-found-modal.component';
 import { PaginationComponent } from '@app/catalogue/presentation/listagem-desktop/pagination.component';
 import { HeaderFilterComponent } from '@app/catalogue/presentation/listagem/header-filter.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Paginator } from '@app/core/models/api';
@@ -52,6 +53,7 @@ interface Chip {
     DropdownDirective,
     FiltroDesktopComponent,
     HeaderFilterComponent,
+    ListaFalhouComponent,
     LoadingSpinnerModule,
     NgTemplateOutlet,
     NotFoundModalComponent,
@@ -100,7 +102,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     return total ? `${total} ${total === 1 ? 'Produto' : 'Produtos'}` : '';
   });
   protected readonly isEmpty = computed(
-    () => !this.products().length && !this.selectedFilters().length && !this.loading(),
+    () => !this.products().length && !this.selectedFilters().length && !this.loading() && !this.falhou(),
   );
 
   protected removeChip({ filtro, opcao }: Chip): void {

@@ -14,11 +14,14 @@ export abstract class ListaProdutosBaseDirective {
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   /** The last load has ended, well or not. */
   readonly loaded = input(false, { transform: Boolean });
+  /** There are no products because they couldn't be read. */
+  readonly falhou = input(false, { transform: Boolean });
 
   readonly produtoChanged = output<ProdutoAlterado>();
   readonly aviseMeClick = output<number>();
   readonly addListClick = output<Produto>();
   readonly loadMore = output();
+  readonly tentarDeNovo = output();
   readonly filterClick = output();
   /** With `checked` as the customer wants it. */
   readonly externalFilterClick = output<FiltroOpcao>();

@@ -1,5 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
@@ -9,7 +10,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** A page of products on a phone. */
 @Component({
   selector: 'qor-lista-produtos',
-  imports: [EmptyModule, GradeProdutosComponent, ScreenTitleModule],
+  imports: [EmptyModule, GradeProdutosComponent, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <qor-screen-title
       leftIcon="icon-arrow_back"
@@ -34,7 +35,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       (filterClick)="filterClick.emit()"
       (externalFilterClick)="externalFilterClick.emit($event)"
     />
-    @if (loaded() && !products().length) {
+    @if (falhou()) {
+      <qor-lista-falhou (tentarDeNovo)="tentarDeNovo.emit()" />
+    } @else if (loaded() && !products().length) {
       <qor-empty [image]="imageUrl()" [text]="emptyText()" />
     }
   `,

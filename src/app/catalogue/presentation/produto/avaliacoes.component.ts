@@ -59,6 +59,8 @@ export class AvaliacoesComponent {
   }
 
   protected enviarAvaliacao(): void {
+    // The window takes its time to leave, and a second press still reaches it.
+    if (!this.openModal()) return;
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return;
     const { classificacao, comentario } = this.formGroup.getRawValue();

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, EMPTY, filter, of, type Subscription, switchMap, tap } from 'rxjs';
+import { catchError, filter, of, type Subscription, switchMap, tap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -34,6 +34,10 @@ export class ConviteListaContainerComponent {
   private participacao?: Subscription;
   protected readonly lista = signal<Lista | null | undefined>(undefined);
   protected readonly estaParticipando = signal(false);
+  private readonly explicar = (recusa: ApiError) => {
+    this.recusaService.mostrar(recusa);
+    return of(undefined);
+  };
 
   constructor() {
     const slug = inject(ActivatedRoute).snapshot.paramMap.get('slug') ?? '';
@@ -41,8 +45,7 @@ export class ConviteListaContainerComponent {
       .filial$.pipe(
         filter(({ id }) => id !== 0 && slug !== ''),
         tap(({ id }) => (this.filialId = id)),
-        // The request layer has told the customer of a failure.
-        switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug).pipe(catchError(() => of(undefined)))),
+        switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug).pipe(catchError(this.explicar))),
         whileInFront(),
         takeUntilDestroyed(),
       )
@@ -54,14 +57,7 @@ export class ConviteListaContainerComponent {
     if (!slug || this.participacao?.closed === false) return;
     this.participacao = this.listaFacade
       .participarLista(this.filialId, { slug })
-      .pipe(
-        catchError((recusa: ApiError) => {
-          this.recusaService.mostrar(recusa);
-          return EMPTY;
-        }),
-        filter(({ success }) => success === true),
-        takeUntilDestroyed(this.destroyRef),
-      )
+      .pipe(catchError(this.explicar), filter(Boolean), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.estaParticipando.set(true));
   }
 

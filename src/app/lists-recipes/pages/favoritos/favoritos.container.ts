@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { filter, take } from 'rxjs';
+import { first } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { ImagesPath } from '@app/core/environment/tokens';
-import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { type FiltroOpcao } from '@app/core/models/filtro';
 import { SO_TODOS } from '@app/lists-recipes/so-todos';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
@@ -24,9 +24,11 @@ import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/p
       [products]="produtos()"
       [filters]="filtrosNaPagina()"
       [loaded]="loaded()"
+      [falhou]="falhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (externalFilterClick)="externalFilterClick($event)"
+      (tentarDeNovo)="tentarDeNovo()"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
@@ -41,31 +43,33 @@ export class FavoritosContainerComponent {
   protected readonly imagesPath = inject(ImagesPath);
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  /** Later answers would take the customer's mark away. */
-  private readonly filtros = signal<Filtro[]>([]);
-  protected readonly filtrosNaPagina = computed(() =>
-    this.produtos()?.length && !this.filtros().length ? [SO_TODOS] : this.filtros(),
-  );
+  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  private readonly filtros = toSignal(this.filtroFacade.filtroFavoritos$, { initialValue: [] });
+  private readonly departamento = signal('0');
+  protected readonly filtrosNaPagina = computed(() => {
+    const [departamentos, ...outros] = this.filtros();
+    if (departamentos) return [marcarSomente(departamentos, this.departamento()), ...outros];
+    return this.produtos()?.length ? [SO_TODOS] : [];
+  });
 
   constructor() {
     this.produtosStore.getFavoritos();
     this.produtosStore.produtos$
       .pipe(
-        filter(({ length }) => length > 0),
+        first(({ length }) => length > 0),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.filtroFacade.getFiltroApiFavoritos());
-    this.filtroFacade.filtroFavoritos$
-      .pipe(take(2), takeUntilDestroyed())
-      .subscribe((filtros) => this.filtros.set(filtros));
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtosStore.tentarDeNovo();
   }
 
   protected externalFilterClick({ value }: FiltroOpcao): void {
     const cmId = Number.parseInt(value, 10);
     if (cmId === 0) this.produtosStore.getFavoritos();
     else this.produtosStore.getFavoritosByDepartamento({ cmId, filtro: '' });
-    this.filtros.update(([departamentos, ...outros]) =>
-      departamentos ? [marcarSomente(departamentos, value), ...outros] : [],
-    );
+    this.departamento.set(value);
   }
 }

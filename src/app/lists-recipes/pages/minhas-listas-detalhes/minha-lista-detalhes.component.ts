@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
@@ -42,6 +42,8 @@ export class MinhaListaDetalhesComponent {
   readonly deleteListClick = output<Lista>();
 
   protected readonly openModalNome = signal(false);
+  /** As it was typed last, until the store has it: a refused one isn't typed again. */
+  protected readonly nome = linkedSignal(() => this.lista()?.nome ?? '');
   protected readonly produtos = computed(() =>
     this.itens().map((item): ProdutoCompra => ({ ...item, preco_venda: item.preco, quantidade: item.quantidade || 0 })),
   );
@@ -49,6 +51,7 @@ export class MinhaListaDetalhesComponent {
   protected confirmarNome(nome: string): void {
     const lista = this.lista();
     if (!lista) return;
+    this.nome.set(nome);
     this.editarListaClick.emit({ ...lista, nome });
     this.openModalNome.set(false);
   }

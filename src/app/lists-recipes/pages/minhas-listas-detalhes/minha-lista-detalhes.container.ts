@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter, take } from 'rxjs';
 import { ShareService } from '@app/core/device/share.service';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { type Lista } from '@app/core/models/lista';
 import { MinhaListaDetalhesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/minha-lista-detalhes.component';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
@@ -59,8 +60,21 @@ export class MinhaListaDetalhesContainerComponent {
   });
 
   constructor() {
-    // The page of another list may have begun to load before this one ends.
+    // The answer to a press on the page above, which the customer has left.
+    this.listaItensFacade.itemAdicionado$
+      .pipe(
+        filter(({ listaId }) => Number(listaId) === this.listaId),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.listaItensFacade.getItensMinhaLista(this.listaId);
+        this.listaFacade.getListas();
+      });
+    // What the next page shows may have been asked for before this one ends.
     this.destroyRef.onDestroy(() => {
+      const [, , , listaAberta] = this.router.url.split(/[/?]/);
+      if (listaAberta === String(this.listaId)) return;
       if (this.lista()) this.listaFacade.limparListaSelecionada();
       if (this.listaDosItens() === this.listaId) this.listaItensFacade.resetItensMinhaLista();
     });

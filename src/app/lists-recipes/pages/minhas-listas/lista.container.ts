@@ -6,6 +6,7 @@ import { whileInFront } from '@app/core/device/while-in-front';
 import { type NovaLista } from '@app/core/models/lista';
 import { PageModule } from '@app/core/overlays/page.module';
 import { MinhasListasComponent } from '@app/lists-recipes/pages/minhas-listas/minhas-listas.component';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
@@ -58,6 +59,10 @@ export class ListaContainerComponent {
       this.listaIdToModalConfirm = lista.lista_id;
       this.openModalCriacao.set(true);
     });
+    // The answer to a press on a page above, which the customer has left.
+    inject(ListaItensFacade)
+      .itemAdicionado$.pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.listaFacade.getListas());
     this.listaFacade.error$
       .pipe(filter(Boolean), whileInFront(), takeUntilDestroyed())
       .subscribe(() => this.openModalCriacao.set(false));

@@ -1,4 +1,4 @@
-import { Component, input, output, signal } from '@angular/core';
+import { Component, input, linkedSignal, output, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 import { PageModule } from '@app/core/overlays/page.module';
@@ -32,8 +32,13 @@ export class MinhasListasComponent {
   readonly newList = output<NovaLista>();
 
   protected readonly openModalNome = signal(false);
+  /** As it was typed last, until there is another list: a refused one isn't typed again. */
+  protected readonly nome = linkedSignal({ source: () => this.criadasPorMim().length, computation: () => '' });
 
   protected confirmarNome(nome: string): void {
+    // The window takes its time to leave, and a second press still reaches it.
+    if (!this.openModalNome()) return;
+    this.nome.set(nome);
     this.newList.emit({ nome });
     this.openModalNome.set(false);
   }

@@ -97,7 +97,12 @@ export class CompraContainerComponent {
     this.repetiu$.next();
     this.substituirProdutoService.limparFinalizarSubstituirProdutos();
     this.substituirProdutoService.finalizouSubstituirProduto$
-      .pipe(filter(Boolean), take(1), takeUntil(this.repetiu$), takeUntilDestroyed(this.destroyRef))
+      .pipe(
+        filter(Boolean),
+        take(1),
+        takeUntil(merge(this.repetiu$, this.compraFacade.terminouRepeticao$)),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe(() => this.compraFacade.repetirCompraSuccess());
   }
 }

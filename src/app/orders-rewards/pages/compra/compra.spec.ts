@@ -38,3 +38,28 @@ it('a purchase is cancelled once, though the button is pressed twice', async () 
   await vejo(pagina, 'Cancelada');
   expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }]);
 });
+
+it('a purchase and its place in the history are as the store has them now', async () => {
+  const { loja } = await abrirLoja();
+  await entrar(loja);
+  const historico = await abrirPagina('/minha-conta/historico-de-compras');
+  await vejo(historico, 'Compra 8704');
+  const compras = loja.mundo.compras.todas;
+  const antiga = compras.find(({ id }) => id === 8704) ?? expect.fail('no purchase');
+  compras.unshift({ ...antiga, id: 8999 });
+  Object.assign(antiga, { status_cliente: 'Em entrega', efetuar_cancelamento: false });
+
+  const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
+  await vejo(pagina, 'Em entrega');
+  await apertar(pagina, 'Mais opções');
+  await vejo(pagina, 'Criar lista');
+  expect(pagina.textContent).not.toContain('Cancelar compra');
+
+  await abrirPagina('/minha-conta/historico-de-compras');
+  await vejo(historico, 'Compra 8999');
+  const numeros = () =>
+    [...historico.querySelectorAll('qor-tab:first-child qor-compra-card b:first-child')].map(
+      ({ textContent }) => textContent,
+    );
+  expect(numeros().indexOf('Compra 8999')).toBeLessThan(numeros().indexOf('Compra 8704'));
+}, 30_000);

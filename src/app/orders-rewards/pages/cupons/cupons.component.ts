@@ -1,4 +1,5 @@
-import { Component, inject, input } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Cupom } from '@app/core/models/cupom';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
@@ -8,7 +9,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 @Component({
   selector: 'qor-cupons',
-  imports: [CupomTileModule, EmptyModule, ScreenTitleModule],
+  imports: [CupomTileModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <qor-screen-title title="Cupons" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <h1 qorWideTitle>Cupons</h1>
@@ -30,7 +31,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           </li>
         }
       </ul>
-    } @else {
+    } @else if (falhou()) {
+      <qor-lista-falhou text="Não foi possível carregar os cupons." (tentarDeNovo)="tentarDeNovo.emit()" />
+    } @else if (lidos()) {
       <qor-empty text="Nenhum cupom encontrado" [image]="imageUrl" />
     }
   `,
@@ -68,6 +71,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class CuponsComponent {
   readonly cupons = input<Cupom[]>([]);
+  readonly lidos = input(false, { transform: booleanAttribute });
+  readonly falhou = input(false, { transform: booleanAttribute });
+
+  readonly tentarDeNovo = output();
 
   protected readonly hoje = new Date();
   protected readonly dinheiro = dinheiro;

@@ -7,14 +7,29 @@ import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 @Component({
   selector: 'qor-cupons-container',
   imports: [CuponsComponent],
-  template: `<qor-cupons class="qor-page-content" [cupons]="cupons()" />`,
+  template: `
+    <qor-cupons
+      class="qor-page-content"
+      [cupons]="cupons()"
+      [lidos]="lidos()"
+      [falhou]="falhou()"
+      (tentarDeNovo)="ler()"
+    />
+  `,
 })
 export class CuponsContainerComponent {
   private readonly cupomFacade = inject(CupomFacade);
 
   protected readonly cupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
 
+  protected readonly lidos = toSignal(this.cupomFacade.loaded$, { initialValue: false });
+  protected readonly falhou = toSignal(this.cupomFacade.hasError$, { initialValue: false });
+
   ionViewWillEnter(): void {
+    this.ler();
+  }
+
+  protected ler(): void {
     this.cupomFacade.getCupons();
   }
 }

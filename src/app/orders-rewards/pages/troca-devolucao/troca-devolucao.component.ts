@@ -4,6 +4,7 @@ import {
   computed,
   type ElementRef,
   input,
+  linkedSignal,
   output,
   signal,
   viewChild,
@@ -94,7 +95,11 @@ export class TrocaDevolucaoComponent {
   private readonly passo = signal(1);
   protected readonly step = computed(() => (this.isFinished() ? 4 : this.passo()));
   protected readonly tipo = signal<TipoSolicitacao | ''>('');
-  protected readonly itensSelecionados = signal<ItensSelecionados>(new Map());
+  /** Each kind of request has reasons of its own. */
+  protected readonly itensSelecionados = linkedSignal<string, ItensSelecionados>({
+    source: this.tipo,
+    computation: () => new Map(),
+  });
   protected readonly isDevolucao = computed(() => this.tipo() === CompraTipo.DEVOLUCAO);
   protected readonly steppers = computed(() => getStepper(this.isDevolucao()));
   protected readonly disableBtnNext = computed(() => {

@@ -4,11 +4,12 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, map, startWith, switchMap, tap } from 'rxjs';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { type ApiError, type WsResponse } from '@app/core/models/api';
+import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
-import { failOnError } from '@app/core/ws/refusal';
+import { failOnRefusal } from '@app/core/ws/refusal';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -69,8 +70,7 @@ export class CashbackEffects {
       attachLatestOnce(this.filialFacade.filial$),
       concatMap(([{ novaSenha }, filial]) =>
         this.cashbackWsService.alterarSenhaCashback(filial.id, novaSenha).pipe(
-          tap((reply) => this.explicarRecusa(reply)),
-          map(failOnError),
+          map(failOnRefusal),
           mapResponse({
             next: ({ message = '' }) => CashbackActions.alterarSenhaCashbackSuccess({ message }),
             error: (error: ApiError) => CashbackActions.alterarSenhaCashbackFailure({ error }),
@@ -79,6 +79,8 @@ export class CashbackEffects {
       ),
     ),
   );
+
+  alterarSenhaCashbackFailure$ = mostrarRecusa(CashbackActions.alterarSenhaCashbackFailure);
 
   alterarSenhaCashbackSuccess$ = createEffect(
     () =>
@@ -104,9 +106,4 @@ export class CashbackEffects {
       }),
     ),
   );
-
-  /** The HTTP layer tells the customer of every failure but this: a refusal answered with status 200. */
-  private explicarRecusa({ error, message = '' }: WsResponse): void {
-    if (error) this.messageService.openErrorMessage(message, 2);
-  }
 }

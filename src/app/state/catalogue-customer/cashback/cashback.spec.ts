@@ -85,7 +85,7 @@ describe('cashback', () => {
     naPagina('/cashback/alterar-senha');
     facade.alterarSenhaCashback('123456');
     http.expectOne(senhaUrl).flush({ error: true, message: 'Senha muito simples' });
-    expect(openErrorMessage).toHaveBeenCalledWith('Senha muito simples', 2);
+    expect(openErrorMessage).toHaveBeenCalledWith('Senha muito simples', 1.5);
     expect(await firstValueFrom(facade.loading$)).toBe(false);
     expect(goBack).not.toHaveBeenCalled();
 

@@ -5,8 +5,11 @@ import { type Colecao } from '@app/core/models/colecao';
 export const ColecaoActions = {
   getColecoes: createAction('[Colecao/API] Get Colecoes'),
   getColecoesSuccess: createAction('[Colecoes/API] Get Colecoes Success', props<{ colecoes: Colecao[] }>()),
-  /** Answers a failed request for one collection, too. */
-  getColecoesFailure: createAction('[Colecoes/API] Get Colecoes Failure', props<{ error: ApiError }>()),
+  /** Answers a failed request for one collection, too, and names it then. */
+  getColecoesFailure: createAction(
+    '[Colecoes/API] Get Colecoes Failure',
+    props<{ error: ApiError; colecaoId?: number }>(),
+  ),
 
   getColecao: createAction('[Colecao/API] Get Colecao', props<{ colecaoId: number }>()),
   getColecaoSuccess: createAction('[Colecao/API] Get Colecao Success', props<{ colecao: Colecao }>()),

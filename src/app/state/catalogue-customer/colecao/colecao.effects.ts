@@ -49,7 +49,7 @@ export class ColecaoEffects {
         this.colecaoApiService.getColecao(colecaoId).pipe(
           mapResponse({
             next: ({ data }) => ColecaoActions.getColecaoSuccess({ colecao: this.comImagens(data, bucket) }),
-            error: (error: ApiError) => ColecaoActions.getColecoesFailure({ error }),
+            error: (error: ApiError) => ColecaoActions.getColecoesFailure({ error, colecaoId }),
           }),
         ),
       ),
@@ -60,7 +60,7 @@ export class ColecaoEffects {
     () =>
       this.actions$.pipe(
         ofType(ColecaoActions.getColecoesFailure),
-        filter(() => this.router.url.includes('colecoes')),
+        filter(({ colecaoId }) => this.isAberta(colecaoId)),
         tap(() => {
           this.dialogService
             .perguntar({
@@ -73,6 +73,12 @@ export class ColecaoEffects {
       ),
     { dispatch: false },
   );
+
+  /** Covered, even by another collection's page, it leads nowhere. */
+  private isAberta(colecaoId: number | undefined): boolean {
+    const [, pagina, id] = this.router.url.split(/[/?]/);
+    return pagina === 'colecoes' && (colecaoId === undefined ? !id : Object.is(Number(id), colecaoId));
+  }
 
   private comImagens(colecao: Colecao, bucket: string): Colecao {
     return {

@@ -15,6 +15,7 @@ import { concatOnce } from '@app/state/base/concat-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -35,6 +36,7 @@ export class CompraEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
+  private readonly conferencia = inject(ConferenciaService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
@@ -168,17 +170,19 @@ export class CompraEffects {
       concatOnce(
         ([{ compraId }]) => compraId,
         ([{ compraId }, [filial, cd], bucket]) =>
-          this.compraApiService.repetirCompra(filial.id, cd.id, compraId).pipe(
-            mapResponse({
-              next: ({ data: { itemNaoAtualizados } }) =>
-                itemNaoAtualizados?.length
-                  ? CompraActions.repetirCompraSubstituirProdutos({
-                      itemNaoAtualizados: itemNaoAtualizados.map((item) => this.comImagem(item, bucket)),
-                    })
-                  : CompraActions.repetirCompraSuccess(),
-              error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
-            }),
-          ),
+          this.conferencia
+            .incluir(filial.id, cd.id, this.compraApiService.repetirCompra(filial.id, cd.id, compraId))
+            .pipe(
+              mapResponse({
+                next: ({ data: { itemNaoAtualizados } }) =>
+                  itemNaoAtualizados?.length
+                    ? CompraActions.repetirCompraSubstituirProdutos({
+                        itemNaoAtualizados: itemNaoAtualizados.map((item) => this.comImagem(item, bucket)),
+                      })
+                    : CompraActions.repetirCompraSuccess(),
+                error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
+              }),
+            ),
       ),
     ),
   );

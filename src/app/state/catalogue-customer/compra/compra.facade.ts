@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { map } from 'rxjs';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { compraSelectors } from '@app/state/catalogue-customer/compra/compra.selectors';
 
@@ -29,6 +31,16 @@ export class CompraFacade {
   );
   readonly taxaServico$ = this.store.select(compraSelectors.getTaxaServico());
   readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra());
+
+  /** Purchases as the store has them now; what is held may be older. */
+  readonly compraLida$ = inject(Actions).pipe(
+    ofType(CompraActions.getCompraSuccess),
+    map(({ compra }) => compra),
+  );
+  /** The last repetition is over, well or not. */
+  readonly terminouRepeticao$ = inject(Actions).pipe(
+    ofType(CompraActions.repetirCompraSuccess, CompraActions.repetirCompraFailure),
+  );
 
   getCompras(): void {
     this.store.dispatch(CompraActions.getCompras());

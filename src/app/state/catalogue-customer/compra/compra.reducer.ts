@@ -48,6 +48,11 @@ const recusado = (state: CompraState, error: ApiError): CompraState => ({
   error: mensagemDoServidor(error),
 });
 
+const emOrdem = (compras: Compra[], state: CompraState): CompraState => ({
+  ...state,
+  ids: [...new Set([...compras.map(({ id }) => id), ...(state.ids as number[])])],
+});
+
 export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
@@ -64,13 +69,12 @@ export const compraReducer = createReducer(
     status: RequestStatus.LOADING,
     compraNaoCarregadaId: null,
   })),
-  // Merged: the lists are filters over one collection.
-  on(
-    CompraActions.getComprasSuccess,
-    CompraActions.getComprasEmAbertoSuccess,
-    CompraActions.getTrocaDevolucaoSuccess,
-    CompraActions.getComprasTrocasDevolucaoSuccess,
-    (state, { compras }) => compraAdapter.upsertMany(compras, respondido(state)),
+  // Merged: the lists are filters over one collection. Complete lists tell the order, too.
+  on(CompraActions.getComprasSuccess, CompraActions.getTrocaDevolucaoSuccess, (state, { compras }) =>
+    emOrdem(compras, compraAdapter.upsertMany(compras, respondido(state))),
+  ),
+  on(CompraActions.getComprasEmAbertoSuccess, CompraActions.getComprasTrocasDevolucaoSuccess, (state, { compras }) =>
+    compraAdapter.upsertMany(compras, respondido(state)),
   ),
   on(CompraActions.getCompraSuccess, (state, { compra }) => compraAdapter.upsertOne(compra, respondido(state))),
   on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }) =>

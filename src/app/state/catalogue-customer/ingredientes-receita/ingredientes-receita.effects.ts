@@ -3,14 +3,16 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, EMPTY, filter, tap } from 'rxjs';
+import { EMPTY, filter, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
+import { concatOnce } from '@app/state/base/concat-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -25,6 +27,7 @@ export class IngredientesReceitaEffects {
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly conferencia = inject(ConferenciaService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly messageService = inject(MessageService);
 
@@ -38,22 +41,27 @@ export class IngredientesReceitaEffects {
         this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
       ]),
       filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
-      concatMap(([{ listaId }, filial, cd]) => {
-        if (!cd) {
-          void this.router.navigateByUrl('/entrega-retirada');
-          return EMPTY;
-        }
-        return this.receitasService.adicionarIngredientesNoCarrinho(filial.id, cd.id, listaId).pipe(
-          mapResponse({
-            next: ({ data: { itemAtualizado, itemNaoAtualizados } }) =>
-              IngredientesReceitaActions.comprarIngredientesSuccess({
-                itensAtualizado: itemAtualizado,
-                itensNaoAtualizados: itemNaoAtualizados,
+      concatOnce(
+        ([{ listaId }]) => listaId,
+        ([{ listaId }, filial, cd]) => {
+          if (!cd) {
+            void this.router.navigateByUrl('/entrega-retirada');
+            return EMPTY;
+          }
+          return this.conferencia
+            .incluir(filial.id, cd.id, this.receitasService.adicionarIngredientesNoCarrinho(filial.id, cd.id, listaId))
+            .pipe(
+              mapResponse({
+                next: ({ data: { itemAtualizado, itemNaoAtualizados } }) =>
+                  IngredientesReceitaActions.comprarIngredientesSuccess({
+                    itensAtualizado: itemAtualizado,
+                    itensNaoAtualizados: itemNaoAtualizados,
+                  }),
+                error: (error: ApiError) => IngredientesReceitaActions.comprarIngredientesFailure({ error }),
               }),
-            error: (error: ApiError) => IngredientesReceitaActions.comprarIngredientesFailure({ error }),
-          }),
-        );
-      }),
+            );
+        },
+      ),
     ),
   );
 

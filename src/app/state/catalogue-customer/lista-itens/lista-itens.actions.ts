@@ -35,6 +35,12 @@ export const ListaItensActions = {
     '[ListaItens/API] editar item da lista',
     props<{ produto_id: number; quantidade: number; listaId: number | string; showMessage: boolean }>(),
   ),
+  /** Puts a product on the list. Where it is there already, it keeps its quantity. */
+  addItemLista: createAction(
+    '[ListaItens/API] adicionar item na lista',
+    props<{ produto_id: number; listaId: number }>(),
+  ),
+  /** Answers both. */
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
     props<{ produto: ListaItem; listaId: number | string; showMessage: boolean }>(),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, filter, map, switchMap, takeUntil, tap } from 'rxjs';
+import { concatMap, EMPTY, expand, filter, last, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
@@ -15,6 +15,7 @@ import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
@@ -39,6 +40,7 @@ export class ListaItensEffects {
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly conferencia = inject(ConferenciaService);
   private readonly cdFacade = inject(CdFacade);
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
@@ -118,19 +120,31 @@ export class ListaItensEffects {
 
   editItemLista$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(ListaItensActions.editItemLista),
+      ofType(ListaItensActions.editItemLista, ListaItensActions.addItemLista),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketProduto$),
-      concatMap(([{ produto_id, quantidade, listaId, showMessage }, [filial, cd], bucket]) =>
-        this.listaItensApiService
-          .atualizarItensMinhaLista({ minha_lista_id: listaId, quantidade, produto_id }, filial.id, cd.id)
-          .pipe(
-            mapResponse({
-              next: ({ data }) =>
-                ListaItensActions.editItemListaSuccess({ produto: this.achatar(data, bucket), listaId, showMessage }),
-              error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
-            }),
+      concatMap(([pedido, [filial, cd], bucket]) => {
+        const { produto_id, listaId } = pedido;
+        const isEdicao = pedido.type === ListaItensActions.editItemLista.type;
+        const quantidade$ = isEdicao ? of(pedido.quantidade) : this.quantidadeNaLista(filial.id, cd.id, pedido);
+        return quantidade$.pipe(
+          switchMap((quantidade) =>
+            this.listaItensApiService.atualizarItensMinhaLista(
+              { minha_lista_id: listaId, quantidade, produto_id },
+              filial.id,
+              cd.id,
+            ),
           ),
-      ),
+          mapResponse({
+            next: ({ data }) =>
+              ListaItensActions.editItemListaSuccess({
+                produto: this.achatar(data, bucket),
+                listaId,
+                showMessage: isEdicao ? pedido.showMessage : true,
+              }),
+            error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
+          }),
+        );
+      }),
     ),
   );
 
@@ -174,20 +188,26 @@ export class ListaItensEffects {
       concatOnce(
         ([{ listaId }]) => listaId,
         ([{ listaId }, [filial, cd], bucket]) =>
-          this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId).pipe(
-            mapResponse({
-              next: ({ data }) =>
-                ListaItensActions.addItensListaCarrinhoSuccess({
-                  carrinho: data.carrinho,
-                  itensAtualizados: data.itemAtualizado,
-                  itensNaoAtualizados: data.itemNaoAtualizados.map((item) => ({
-                    ...item,
-                    mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
-                  })),
-                }),
-              error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
-            }),
-          ),
+          this.conferencia
+            .incluir(
+              filial.id,
+              cd.id,
+              this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId),
+            )
+            .pipe(
+              mapResponse({
+                next: ({ data }) =>
+                  ListaItensActions.addItensListaCarrinhoSuccess({
+                    carrinho: data.carrinho,
+                    itensAtualizados: data.itemAtualizado,
+                    itensNaoAtualizados: data.itemNaoAtualizados.map((item) => ({
+                      ...item,
+                      mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
+                    })),
+                  }),
+                error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
+              }),
+            ),
       ),
     ),
   );
@@ -209,6 +229,26 @@ export class ListaItensEffects {
 
   editItemListaFailure$ = mostrarRecusa(ListaItensActions.editItemListaFailure);
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
+
+  /** At least one. A quantity is sent as a whole, and the product may stand on any page of the list. */
+  private quantidadeNaLista(
+    filialId: number,
+    cdId: number,
+    { listaId, produto_id }: { listaId: number; produto_id: number },
+  ): Observable<number> {
+    const ler = (page: number) =>
+      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page).pipe(
+        map(({ data, paginator }) => ({
+          quantidade: data.find(({ produto }) => produto.produto_id === produto_id)?.quantidade,
+          seguinte: paginator && paginator.page < paginator.total_pages ? paginator.page + 1 : null,
+        })),
+      );
+    return ler(1).pipe(
+      expand(({ quantidade, seguinte }) => (quantidade === undefined && seguinte ? ler(seguinte) : EMPTY)),
+      map(({ quantidade }) => quantidade || 1),
+      last(),
+    );
+  }
 
   private achatar({ produto, quantidade }: ItemRecebido, bucket: string | undefined): ListaItem {
     return { ...this.bucketsService.addBucketProduto(produto, bucket), quantidade };

@@ -31,6 +31,10 @@ export class ListaItensFacade {
     this.store.dispatch(ListaItensActions.editItemLista({ produto_id, quantidade, listaId, showMessage }));
   }
 
+  addItemLista(produto_id: number, listaId: number): void {
+    this.store.dispatch(ListaItensActions.addItemLista({ produto_id, listaId }));
+  }
+
   /** Puts the whole list into the cart. */
   addItensListaCarrinho(listaId: number): void {
     this.store.dispatch(ListaItensActions.addItensListaCarrinho({ listaId }));

@@ -47,7 +47,10 @@ export const listaItensReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  on(ListaItensActions.editItemLista, (state): ListaItensState => ({ ...state, status: RequestStatus.LOADING })),
+  on(ListaItensActions.editItemLista, ListaItensActions.addItemLista, (state): ListaItensState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+  })),
   // After the last page the end of the scroll goes on reporting itself, and nothing would end the loading.
   on(ListaItensActions.nextPage, (state): ListaItensState => {
     const { pagina } = state;

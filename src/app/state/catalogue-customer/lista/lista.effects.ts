@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { catchError, concatMap, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
+import { catchError, concatMap, forkJoin, map, of, startWith, switchMap, take, tap } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -25,15 +25,25 @@ export class ListaEffects {
   private readonly listas$ = this.store.select(listaSelectors.getListas());
   private readonly selecionada$ = this.store.select(listaSelectors.getMinhaListaSelecionadaId());
 
+  /** What is being read then may be from before: it is read again. */
+  private readonly escritas$ = this.actions$.pipe(
+    ofType(ListaActions.criarListaSuccess, ListaActions.editarListaSuccess, ListaActions.excluirListaSuccess),
+  );
+
   getListas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.getListas),
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([, [filial, cd]]) =>
-        forkJoin([
-          this.listaApiService.getMinhasListas(filial.id, cd.id),
-          this.listaApiService.getListasCompartilhadas(filial.id, cd.id),
-        ]).pipe(
+        this.escritas$.pipe(
+          startWith(null),
+          switchMap(() =>
+            forkJoin([
+              this.listaApiService.getMinhasListas(filial.id, cd.id),
+              this.listaApiService.getListasCompartilhadas(filial.id, cd.id),
+            ]),
+          ),
+          take(1),
           mapResponse({
             next: ([{ data: minhasListas }, { data: compartilhadas }]) =>
               ListaActions.getListasSuccess({

@@ -25,6 +25,7 @@ export class ListaFacade {
   readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());
   readonly listaSelecionada$ = this.store.select(listaSelectors.getListaSelecionada());
   readonly criarListaSuccess$ = inject(Actions).pipe(ofType(ListaActions.criarListaSuccess));
+  readonly criarListaFailure$ = inject(Actions).pipe(ofType(ListaActions.criarListaFailure));
 
   getListas(): void {
     this.store.dispatch(ListaActions.getListas());

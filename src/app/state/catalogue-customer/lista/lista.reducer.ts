@@ -54,6 +54,10 @@ export const listaReducer = createReducer(
   on(ListaActions.excluirLista, (state, { listaId }) =>
     comDados(state, { listas: listaAdapter.removeOne(listaId, state.data.listas), listaSelecionadaId: null }),
   ),
+  // An answer that was on its way may have brought it back.
+  on(ListaActions.excluirListaSuccess, (state, { listaId }) =>
+    comDados(state, { listas: listaAdapter.removeOne(listaId, state.data.listas) }),
+  ),
   on(
     ListaActions.getListasFailure,
     ListaActions.criarListaFailure,

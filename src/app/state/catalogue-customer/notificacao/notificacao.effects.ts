@@ -3,6 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
+import { type Notificacao } from '@app/core/models/notificacao';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -23,7 +24,8 @@ export class NotificacaoEffects {
       switchMap(([, filial]) =>
         this.notificacaoWsService.getNotificacoes(filial.id).pipe(
           mapResponse({
-            next: ({ notificacoes }) => NotificacaoActions.getNotificacoesSuccess({ notificacoes }),
+            next: ({ notificacoes }) =>
+              NotificacaoActions.getNotificacoesSuccess({ notificacoes: notificacoes.map(comLeituras) }),
             error: (error: ApiError) => NotificacaoActions.getNotificacoesFailure({ error }),
           }),
         ),
@@ -45,3 +47,9 @@ export class NotificacaoEffects {
     ),
   );
 }
+
+/** The store leaves the marks out where nobody has one. */
+const comLeituras = (notificacao: Notificacao): Notificacao => ({
+  ...notificacao,
+  cliente_notificacoes: (notificacao as Partial<Notificacao>).cliente_notificacoes ?? [],
+});

@@ -37,7 +37,7 @@ describe('notifications', () => {
         { id: 9, cliente_notificacoes: [{ visualizada: false }] },
         { id: 4, cliente_notificacoes: [{ visualizada: false }] },
         { id: 6, cliente_notificacoes: [{ visualizada: true }] },
-        { id: 2, cliente_notificacoes: [] },
+        { id: 2 },
       ],
     });
     expect((await firstValueFrom(facade.notificacoes$)).map(({ id }) => id)).toEqual([9, 4, 6, 2]);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
-import { filter, map, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { GoBackService } from '@app/core/device/go-back.service';
@@ -93,7 +93,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
     avaliacoes$.pipe(
       tap(() => this.updateStatus(RequestStatus.LOADING)),
-      switchMap((avaliacao) =>
+      concatMap((avaliacao) =>
         this.produtoWsService.addAvaliacao(avaliacao).pipe(
           tapResponse({
             next: ({ produtoComentario, message }) => {
@@ -142,7 +142,8 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
 
   /** Covered, even by another product's page, it leads nowhere. */
   private sair(produtoId: number): void {
-    if (!this.router.url.startsWith(`/produto/${produtoId}/`)) return;
+    const [, pagina, id] = this.router.url.split('/');
+    if (pagina !== 'produto' || !Object.is(Number(id), produtoId)) return;
     this.dialogService
       .perguntar({
         title: 'Produto Indisponível',

@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { BehaviorSubject, EMPTY, firstValueFrom, of } from 'rxjs';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -19,6 +20,8 @@ const produtoUrl = (path: string) => apiUrl(`/filial/3/centro_distribuicao/1/loj
 describe('product page', () => {
   const setup = (url = '/produto/9/arroz') => {
     const isLogged$ = new BehaviorSubject(true);
+    const endedLogins$ = new BehaviorSubject(0);
+    const loja$ = new BehaviorSubject([{ id: 3 }, { id: 1 }]);
     const doubles = {
       router: { url, navigateByUrl: vi.fn() },
       wayBack: { goBack: vi.fn() },
@@ -31,7 +34,8 @@ describe('product page', () => {
         ProdutoDetalhesStore,
         ProdutosIndisponiveisStore,
         ProdutosIndisponiveisService,
-        { provide: CdFacade, useValue: { filialECdSelecionado$: of([{ id: 3 }, { id: 1 }]) } },
+        { provide: CdFacade, useValue: { filialECdSelecionado$: loja$ } },
+        { provide: Store, useValue: { select: () => endedLogins$ } },
         { provide: FilialFacade, useValue: { filial$: of({ id: 3 }) } },
         { provide: BucketsFacade, useValue: { bucketProduto$: of('https://fotos.example') } },
         { provide: ClienteFacade, useValue: { isLogged$ } },
@@ -44,6 +48,8 @@ describe('product page', () => {
     return {
       ...doubles,
       isLogged$,
+      endedLogins$,
+      loja$,
       http: TestBed.inject(HttpTestingController),
       store: TestBed.inject(ProdutoDetalhesStore),
       avisos: TestBed.inject(ProdutosIndisponiveisService),
@@ -110,13 +116,23 @@ describe('product page', () => {
     expect(messages[toast]).toHaveBeenCalledWith(text, 1.5);
   });
 
-  it('remembers which products a customer waits for, and asks others to log in', async () => {
-    const { avisos, http, isLogged$, router } = setup();
+  it('remembers which products a customer waits for until the login ends, and asks others to log in', async () => {
+    const { avisos, endedLogins$, http, isLogged$, loja$, router } = setup();
     const url = apiUrl('/filial/3/centro_distribuicao/1/loja/avisos/produto/9/quando_chegar');
-    expect(await firstValueFrom(avisos.getAviseMeEnviadoById$(9))).toBe(false);
+    const enviado = () => firstValueFrom(avisos.getAviseMeEnviadoById$(9));
+    expect(await enviado()).toBe(false);
     avisos.sendAviseMeProdutoIndisponivel(9);
     http.expectOne(url).flush({});
-    expect(await firstValueFrom(avisos.getAviseMeEnviadoById$(9))).toBe(true);
+    expect(await enviado()).toBe(true);
+
+    avisos.sendAviseMeProdutoIndisponivel(9);
+    const tarde = http.expectOne(url);
+    endedLogins$.next(1);
+    expect(tarde.cancelled).toBe(true);
+    expect(await enviado()).toBe(false);
+    // Another centre: nobody's wish is repeated there.
+    loja$.next([{ id: 3 }, { id: 2 }]);
+    http.verify();
 
     isLogged$.next(false);
     expect(router.navigateByUrl).not.toHaveBeenCalled();

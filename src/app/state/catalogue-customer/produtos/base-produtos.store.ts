@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { tapResponse } from '@ngrx/operators';
-import { filter, type Observable, startWith, Subject, switchMap } from 'rxjs';
+import { isEqual } from 'es-toolkit';
+import { filter, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError, type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { attachLatest } from '@app/state/base/attach-latest';
-import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -35,11 +35,15 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   readonly produtos$ = this.select(({ data }) => data.produtos);
   readonly paginator$ = this.select(({ data }) => data.paginator);
   readonly page$ = this.select(({ data }) => data.paginator.page);
+  /** There is nothing to show, and that isn't the store's answer. */
+  readonly falhou$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
 
   protected readonly loja$ = injectLoja().pipe(filter(comBucket));
 
   /** A further page of the current list, or once more the one that failed. */
   private readonly pedida$ = new Subject<number>();
+  /** Whose products the list has. */
+  private lojaDaLista?: Loja;
 
   private readonly patchData = this.updater<Partial<ProdutosData>>((state, changes) => ({
     ...state,
@@ -91,12 +95,19 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     return this.bucketsService.addBucketProduto(produto, bucket);
   }
 
-  /** Runs once for each call. */
-  protected umaVez<Args>(call: (loja: Loja, args: Args) => Resposta) {
+  /** The whole list in one answer, again for each centre. What there is already stays until it comes. */
+  protected inteira<Args>(call: (loja: Loja, args: Args) => Resposta, loja$ = this.loja$) {
     return this.effect<Args>((args$) =>
       args$.pipe(
-        attachLatestOnce(this.loja$),
-        switchMap(([args, loja]) => this.carregar(call(loja, args), loja)),
+        attachLatest(loja$),
+        switchMap(([args, loja]) => {
+          this.entrarEm(loja);
+          return this.pedida$.pipe(
+            filter(() => this.get().status === RequestStatus.ERROR),
+            startWith(1),
+            switchMap(() => this.carregar(call(loja, args), loja)),
+          );
+        }),
       ),
     );
   }
@@ -114,12 +125,21 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
         attachLatest(loja$),
         switchMap(([args, loja]) => {
           const { page: inicio = 1 } = args;
-          if (!manterAnterior) this.esvaziar();
+          if (manterAnterior) this.entrarEm(loja);
+          else this.esvaziar();
           return this.pedida$.pipe(
             startWith(inicio),
             switchMap((page) => {
               this.patchPage(page);
-              return this.carregar(call(loja, args, page), loja, page === inicio);
+              if (page !== inicio) return this.carregar(call(loja, args, page), loja);
+              const resposta = call(loja, args, page).pipe(
+                // A filter may have left fewer pages than the address names.
+                switchMap((reply) => {
+                  const ultima = reply.paginator?.total_pages ?? page;
+                  return ultima && ultima < page ? call(loja, args, ultima) : of(reply);
+                }),
+              );
+              return this.carregar(resposta, loja, true);
             }),
           );
         }),
@@ -142,6 +162,12 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
         },
       }),
     );
+  }
+
+  /** The prices of another centre don't wait for the new ones. */
+  private entrarEm(loja: Loja): void {
+    if (!isEqual(loja, this.lojaDaLista)) this.esvaziar();
+    this.lojaDaLista = loja;
   }
 
   private esvaziar(): void {

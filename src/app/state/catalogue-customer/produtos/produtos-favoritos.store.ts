@@ -1,9 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, switchMap } from 'rxjs';
+import { isEqual } from 'es-toolkit';
+import { combineLatest, distinctUntilChanged, filter, map } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
-import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+import { type Loja } from '@app/state/catalogue-customer/produtos/loja';
+
+interface DoDepartamento {
+  cmId: number;
+  filtro: string;
+}
 
 /** What the customer buys again and again. */
 @Injectable()
@@ -11,15 +17,23 @@ export class ProdutosFavoritosStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
   private readonly cliente$ = inject(ClienteFacade).cliente$.pipe(filter((cliente) => cliente !== null));
 
-  readonly getFavoritos = this.effect<void>((calls$) =>
-    calls$.pipe(
-      attachLatestOnce(this.loja$, this.cliente$),
-      switchMap(([, loja]) => this.carregar(this.produtoApiService.getFavoritos(loja.filialId, loja.cdId), loja)),
+  /** One operation for both: another centre repeats the last call only. */
+  private readonly pedir = this.inteira<DoDepartamento | null>(
+    ({ filialId, cdId }, departamento) =>
+      departamento
+        ? this.produtoApiService.getFavoritosByDepartamento(filialId, cdId, departamento.cmId, departamento.filtro)
+        : this.produtoApiService.getFavoritos(filialId, cdId),
+    combineLatest([this.loja$, this.cliente$]).pipe(
+      map(([loja]) => loja),
+      distinctUntilChanged<Loja>(isEqual),
     ),
   );
 
-  readonly getFavoritosByDepartamento = this.umaVez<{ cmId: number; filtro: string }>(
-    ({ filialId, cdId }, { cmId, filtro }) =>
-      this.produtoApiService.getFavoritosByDepartamento(filialId, cdId, cmId, filtro),
-  );
+  getFavoritos(): void {
+    this.pedir(null);
+  }
+
+  getFavoritosByDepartamento(departamento: DoDepartamento): void {
+    this.pedir(departamento);
+  }
 }

@@ -6,7 +6,7 @@ import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-p
 export class ProdutosMaisVendidosStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getMaisVendidos = this.umaVez<void>(({ filialId, cdId }) =>
+  readonly getMaisVendidos = this.inteira<void>(({ filialId, cdId }) =>
     this.produtoApiService.getMaisVendidos(filialId, cdId),
   );
 }

@@ -6,7 +6,7 @@ import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-p
 export class ProdutosOfertasExclusivasStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getOfertasExclusivas = this.umaVez<void>(({ filialId, cdId }) =>
+  readonly getOfertasExclusivas = this.inteira<void>(({ filialId, cdId }) =>
     this.produtoApiService.getOfertasExclusivas(filialId, cdId),
   );
 }

@@ -7,7 +7,7 @@ import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-p
 export class ProdutosOfertasStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getVitrine = this.umaVez<void>(({ filialId, cdId }) => this.produtoApiService.getVitrine(filialId, cdId));
+  readonly getVitrine = this.inteira<void>(({ filialId, cdId }) => this.produtoApiService.getVitrine(filialId, cdId));
 
   readonly getOfertasByTag = this.combinado<{ tag: string }>(({ filialId, cdId }, { tag }, page) =>
     this.produtoApiService.getOfertasByTag(filialId, cdId, tag, page),

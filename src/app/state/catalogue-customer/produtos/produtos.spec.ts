@@ -117,6 +117,15 @@ describe('product lists', () => {
       http.verify();
     });
 
+    it('show the last page there is where the one asked for is gone', async () => {
+      const { http, store, page, answer } = setup(ProdutosDepartamentoStore);
+      store.getProdutosByDepartamento({ cmId: 5, filtro: 'marca=1', page: 3 });
+      page(1, 3).flush({ data: [], paginator: { page: 3, total_pages: 2 } });
+      answer(1, 2, 2);
+      expect(await ids(store)).toEqual([102]);
+      http.verify();
+    });
+
     it('drop the former list and what was on its way for another filter', async () => {
       const { http, store, page, answer, request } = open();
       answer(1, 1);
@@ -147,14 +156,24 @@ describe('product lists', () => {
     expect(await ids(store)).toEqual([101]);
   });
 
-  it('of favourites wait for a customer, and stay in another centre', async () => {
+  it('of favourites wait for a customer, and come anew in another centre, as they were asked for last', async () => {
     const { http, store, cliente$, request, chooseCentre } = setup(ProdutosFavoritosStore);
     store.getFavoritos();
     http.verify();
     cliente$.next({ id: 1 });
     request('/favoritos').flush({ data: [{ id: 7, imagem: 'arroz.png' }] });
-    chooseCentre(2);
     expect(await firstValueFrom(store.produtos$)).toEqual([{ id: 7, imagem: 'https://fotos.example/arroz.png' }]);
+    store.getFavoritosByDepartamento({ cmId: 60, filtro: '' });
+    expect(await ids(store)).toEqual([7]);
+    request('/60').flush({ data: [{ id: 8 }] });
+
+    chooseCentre(2);
+    expect(await ids(store)).toEqual([]);
+    request('/centro_distribuicao/2/', '/60').flush(...FORA_DO_AR);
+    expect(await firstValueFrom(store.falhou$)).toBe(true);
+    store.tentarDeNovo();
+    request('/centro_distribuicao/2/', '/60').flush({ data: [{ id: 9 }] });
+    expect(await ids(store)).toEqual([9]);
     http.verify();
   });
 

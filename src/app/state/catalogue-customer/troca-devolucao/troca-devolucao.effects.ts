@@ -1,12 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { concatMap, map, switchMap, tap } from 'rxjs';
-import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError, type WsResponse } from '@app/core/models/api';
-import { MessageService } from '@app/core/overlays/message.service';
+import { concatMap, map, switchMap } from 'rxjs';
+import { type ApiError } from '@app/core/models/api';
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
-import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
+import { failOnRefusal } from '@app/core/ws/refusal';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
@@ -20,7 +18,6 @@ export class TrocaDevolucaoEffects {
   private readonly trocaDevolucaoService = inject(TrocaDevolucaoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
-  private readonly messageService = inject(MessageService);
 
   getCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -43,8 +40,7 @@ export class TrocaDevolucaoEffects {
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       concatMap(([{ payload }, [filial, cd]]) =>
         this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
-          tap((reply) => this.explicarRecusa(reply)),
-          map((reply) => (reply.success === undefined ? failOnError(reply) : failUnlessSuccess(reply))),
+          map(failOnRefusal),
           mapResponse({
             next: (pedido) => TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess({ pedido }),
             error: (error: ApiError) => TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure({ error }),
@@ -55,11 +51,4 @@ export class TrocaDevolucaoEffects {
   );
 
   confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
-
-  /** The HTTP layer tells the customer of every failure but this: a refusal answered with status 200. */
-  private explicarRecusa(reply: WsResponse): void {
-    if (!reply.error && reply.success !== false) return;
-    const mensagem = reply.message || mensagemDoServidor({ error: reply });
-    this.messageService.openErrorMessage(mensagem || 'A solicitação não foi aceita.', 2);
-  }
 }

@@ -10,6 +10,7 @@ export class VitrineDedicadaFacade {
 
   readonly loading$ = this.store.select(vitrineDedicadaSelectors.isLoading());
   readonly isLoaded$ = this.store.select(vitrineDedicadaSelectors.isLoaded());
+  readonly hasError$ = this.store.select(vitrineDedicadaSelectors.hasError());
   readonly error$ = this.store.select(vitrineDedicadaSelectors.getError());
   readonly vitrines$ = this.store.select(vitrineDedicadaSelectors.getVitrines());
   readonly vitrinesSemPerfil$ = this.store.select(vitrineDedicadaSelectors.getVitrinesSemPerfil());

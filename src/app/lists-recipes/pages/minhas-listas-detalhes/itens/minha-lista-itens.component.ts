@@ -1,6 +1,7 @@
-import { Component, input, output } from '@angular/core';
+import { Component, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
@@ -9,7 +10,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** The products of a shopping list. */
 @Component({
   selector: 'qor-minha-lista-itens',
-  imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, RouterLink, ScreenTitleModule],
+  imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, ListaFalhouComponent, RouterLink, ScreenTitleModule],
   template: `
     <qor-screen-title title="Produtos da Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
@@ -30,7 +31,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           (externalFilterClick)="externalFilterClick.emit($event)"
         />
         @if (loaded() && !products().length) {
-          <qor-empty image="list.svg" text="Não foi possível carregar os produtos da lista." />
+          <qor-lista-falhou
+            text="Não foi possível carregar os produtos da lista."
+            (tentarDeNovo)="tentarDeNovo.emit()"
+          />
         }
       }
     </div>
@@ -78,8 +82,5 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class MinhaListaItensComponent extends ListaProdutosBaseDirective {
-  /** Why there are no products. */
-  readonly falhou = input(false);
-
   readonly adicionarClick = output();
 }

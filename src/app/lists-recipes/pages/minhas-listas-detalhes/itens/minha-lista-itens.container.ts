@@ -30,6 +30,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="handleAddListClick($event)"
       (loadMore)="lista.continuar()"
+      (tentarDeNovo)="lista.continuar()"
       (externalFilterClick)="externalFilterClick($event)"
       (adicionarClick)="mostrarTodos()"
     />

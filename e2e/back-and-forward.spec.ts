@@ -1,0 +1,51 @@
+import { entrar, expect, naFrente, test } from './test.ts';
+
+test('a search opened from a department leaves its section and place, there and back again', async ({ page }) => {
+  await page.goto('/busca');
+  await naFrente(page).getByText('Bebidas').click();
+  await naFrente(page).getByText('Sucos', { exact: true }).click();
+  const sucos = naFrente(page).locator('article', { hasText: 'Suco de Maçã' });
+  await sucos.first().scrollIntoViewIfNeeded();
+  await expect(sucos.first()).toBeInViewport();
+
+  for (let vez = 0; vez < 2; vez++) {
+    await naFrente(page).getByRole('button', { name: 'Buscar' }).click();
+    await expect(page).toHaveURL('/busca');
+    await expect(naFrente(page).getByText('Navegue por departamentos')).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL('/departamentos/bebidas');
+    await expect(sucos.first()).toBeInViewport();
+  }
+  await page.goBack();
+  await expect(naFrente(page).getByText('Navegue por departamentos')).toBeVisible();
+});
+
+test('the pages beneath stay when the customer goes forward', async ({ page }) => {
+  await entrar(page);
+  await page.goto('/minhas-listas');
+  await naFrente(page).getByText('Compras do mês').click();
+  await naFrente(page).getByRole('button', { name: 'Ver itens' }).click();
+  const produtos = naFrente(page).locator('qor-minha-lista-itens article');
+  await expect(produtos).toHaveCount(20);
+  await page.goBack();
+  await expect(naFrente(page).getByText('Comprar Lista')).toBeVisible();
+  const lista = await page.locator('qor-minha-lista-detalhes-container').elementHandle();
+  await page.goForward();
+  await expect(produtos).toHaveCount(20);
+  await page.goBack();
+  await expect(naFrente(page).getByText('Comprar Lista')).toBeVisible();
+  expect(await lista?.evaluate((pagina) => pagina.isConnected)).toBe(true);
+});
+
+test('a double tap on the filter’s buttons leads one step back, and presses nothing there', async ({ page }) => {
+  await page.goto('/ofertas');
+  for (const botao of ['Aplicar', 'Fechar']) {
+    await page.goto('/departamentos/bebidas');
+    await naFrente(page).getByText('Filtros').click();
+    await expect(page).toHaveURL('/filtro');
+    await naFrente(page).getByRole('button', { name: botao }).dblclick();
+    await expect(page).toHaveURL('/departamentos/bebidas');
+    await expect(naFrente(page).locator('article').first()).toBeVisible();
+    await expect(page).toHaveURL('/departamentos/bebidas');
+  }
+});

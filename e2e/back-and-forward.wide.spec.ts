@@ -1,0 +1,37 @@
+import { expect, naFrente, test } from './test.ts';
+
+const PAGINA = (numero: number) => ({ name: `Página ${numero}`, exact: true });
+
+test('each page of a listing is a step, also the first', async ({ page }) => {
+  await page.goto('/departamentos/bebidas');
+  await naFrente(page).getByRole('button', PAGINA(2)).click();
+  await expect(page).toHaveURL('/departamentos/bebidas?page=2');
+  await naFrente(page).getByRole('button', PAGINA(1)).click();
+  await expect(page).toHaveURL('/departamentos/bebidas');
+  await page.goBack();
+  await expect(page).toHaveURL('/departamentos/bebidas?page=2');
+  await page.goBack();
+  await expect(page).toHaveURL('/departamentos/bebidas');
+});
+
+test('a brand chosen on a later page has its last page there', async ({ page }) => {
+  await page.goto('/departamentos/bebidas?page=3');
+  await naFrente(page).locator('aside').getByText('Fruta Boa').click();
+  await expect(naFrente(page).getByText('12 Produtos')).toBeVisible();
+  await expect(page).toHaveURL('/departamentos/bebidas');
+  await page.goBack();
+  await expect(page).toHaveURL('/departamentos/bebidas?page=3');
+  await expect(naFrente(page).locator('article')).toHaveCount(12);
+});
+
+test('a product pressed right after a section stays', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/departamentos/bebidas');
+  await expect(naFrente(page).locator('article').first()).toBeVisible();
+  await naFrente(page).locator('aside').getByText('Sucos').click();
+  await naFrente(page).locator('article .descricao a').first().click();
+  await expect(page).toHaveURL(/\/produto\//);
+  await page.clock.runFor(2000);
+  await expect(naFrente(page).locator('qor-produto')).toBeVisible();
+  await expect(page).toHaveURL(/\/produto\//);
+});
