@@ -1,9 +1,4 @@
-import { entrar, expect, naFrente, test } from './test.ts';
-
-interface Deslocamento extends PerformanceEntry {
-  value: number;
-  hadRecentInput: boolean;
-}
+import { contarSaltos, entrar, expect, naFrente, test } from './test.ts';
 
 test('the shop fills from the top, nothing jumps, and the store is asked once for each thing', async ({
   page,
@@ -17,24 +12,13 @@ test('the shop fills from the top, nothing jumps, and the store is asked once fo
   page.on('request', (request) => {
     if (request.method() === 'GET' && request.url().includes('/centro_distribuicao/')) pedidos.push(request.url());
   });
-  await page.addInitScript(() => {
-    const deslocamentos: number[] = [];
-    new PerformanceObserver((lista) => {
-      for (const { value, hadRecentInput } of lista.getEntries() as Deslocamento[]) {
-        if (!hadRecentInput) deslocamentos.push(value);
-      }
-    }).observe({ type: 'layout-shift', buffered: true });
-    Object.assign(window, { deslocamentos });
-  });
+  const saltos = await contarSaltos(page);
 
   await page.goto('/loja');
   const titulos = naFrente(page).getByRole('heading', { level: 2 });
   await expect(titulos.last()).toHaveText('Mais Vendidos');
   await expect(titulos.filter({ hasText: 'Para quem cozinha' })).toBeVisible();
-  const soma = await page.evaluate(() =>
-    (window as unknown as { deslocamentos: number[] }).deslocamentos.reduce((total, valor) => total + valor, 0),
-  );
-  expect(soma).toBeLessThan(0.05);
+  expect(await saltos()).toBeLessThan(0.05);
 
   const daHome = pedidos.filter((url) => /vitrines|arvore|vitrine-superior/.test(url));
   expect(daHome.length).toBeGreaterThan(4);

@@ -1,10 +1,5 @@
 import { homeOmni } from '../demo-store/conteudo/dados.ts';
-import { entrar, expect, naFrente, test } from './test.ts';
-
-interface Deslocamento extends PerformanceEntry {
-  value: number;
-  hadRecentInput: boolean;
-}
+import { contarSaltos, entrar, expect, naFrente, test } from './test.ts';
 
 test.beforeEach(({ loja }) => loja.ligar({ exibe_home_omni: true }));
 
@@ -12,23 +7,12 @@ test('nothing on the home jumps while the answers are slow', async ({ page, loja
   // The parts of a page come one after another, the balance last.
   loja.ligar({ demorar: { '/omnichannel/home': 700, 'cashback/saldo': 1600, '/files/': 300, '/': 100 } });
   await entrar(page);
-  await page.addInitScript(() => {
-    const deslocamentos: number[] = [];
-    new PerformanceObserver((lista) => {
-      for (const { value, hadRecentInput } of lista.getEntries() as Deslocamento[]) {
-        if (!hadRecentInput) deslocamentos.push(value);
-      }
-    }).observe({ type: 'layout-shift', buffered: true });
-    Object.assign(window, { deslocamentos });
-  });
+  const saltos = await contarSaltos(page);
 
   await page.goto('/');
   await expect(page).toHaveURL('/home');
   await expect(naFrente(page).getByRole('button', { name: /Cashback.*R\$\s30,00/ })).toBeVisible();
-  const soma = await page.evaluate(() =>
-    (window as unknown as { deslocamentos: number[] }).deslocamentos.reduce((total, valor) => total + valor, 0),
-  );
-  expect(soma).toBeLessThan(0.05);
+  expect(await saltos()).toBeLessThan(0.05);
 });
 
 test('the posters follow one another, after a swipe too', async ({ page, loja }) => {

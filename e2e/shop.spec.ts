@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { ANA, entrar, expect, naFrente as pagina, type Page, test } from './test.ts';
+import { ANA, contarSaltos, entrar, expect, naFrente as pagina, type Page, test } from './test.ts';
 
 const cartao = (page: Page, nome: string) => pagina(page).getByRole('article').filter({ hasText: nome }).first();
 const quantidade = (page: Page, nome: string) =>
@@ -121,19 +121,12 @@ for (const [quando, demora] of [
   ['last', 1200],
 ] as const) {
   test(`nothing moves while the home loads, its best sellers ${quando}`, async ({ page, loja }) => {
-    await page.addInitScript(() => {
-      Object.assign(window, { moved: 0 });
-      new PerformanceObserver((list) => {
-        for (const entry of list.getEntries()) {
-          Object.assign(window, { moved: Number(Reflect.get(window, 'moved')) + Number(Reflect.get(entry, 'value')) });
-        }
-      }).observe({ type: 'layout-shift', buffered: true });
-    });
+    const saltos = await contarSaltos(page);
     loja.ligar({ demorar: { '/banner/': 600, '/vitrines/': 300, '/mais_vendidos': demora } });
     await page.goto('/loja');
     await expect(cartao(page, MORANGO)).toBeVisible();
     await expect(pagina(page).locator('qor-card-produto-skeleton, qor-banner-imagem-skeleton')).toHaveCount(0);
-    expect(await page.evaluate(() => Reflect.get(window, 'moved') as number)).toBeLessThan(0.05);
+    expect(await saltos()).toBeLessThan(0.05);
   });
 }
 

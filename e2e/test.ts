@@ -104,6 +104,20 @@ export const abrirCompra = (loja: LojaDemo): void => {
   });
 };
 
+/** From the next opening on: how much has moved by itself, as the browser reckons it. */
+export const contarSaltos = async (page: Page): Promise<() => Promise<number>> => {
+  await page.addInitScript(() => {
+    Object.assign(window, { saltos: 0 });
+    new PerformanceObserver((lista) => {
+      for (const salto of lista.getEntries()) {
+        if (Reflect.get(salto, 'hadRecentInput')) continue;
+        Object.assign(window, { saltos: Number(Reflect.get(window, 'saltos')) + Number(Reflect.get(salto, 'value')) });
+      }
+    }).observe({ type: 'layout-shift', buffered: true });
+  });
+  return () => page.evaluate(() => Reflect.get(window, 'saltos') as number);
+};
+
 /** What the phone's own shell reports. */
 export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}) =>
   page.evaluate(
