@@ -49,3 +49,30 @@ test('a double tap on the filter’s buttons leads one step back, and presses no
     await expect(page).toHaveURL('/departamentos/bebidas');
   }
 });
+
+test('back and forward lead to a section and its place, past a tab and a product too', async ({ page }) => {
+  await page.goto('/departamentos');
+  await naFrente(page).getByText('Bebidas').click();
+  await naFrente(page).getByText('Sucos', { exact: true }).click();
+  const suco = naFrente(page).locator('article', { hasText: 'Suco de Maçã' }).first();
+  await suco.scrollIntoViewIfNeeded();
+  await page.goBack();
+  await expect(page).toHaveURL('/departamentos');
+  await page.goForward();
+  await expect(suco).toBeInViewport();
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await expect(page).toHaveURL(/\/menu/);
+  await page.goBack();
+  await expect(suco).toBeInViewport();
+});
+
+test('the way back to the store leads to the product that was opened there', async ({ page }) => {
+  await page.goto('/loja');
+  const produto = naFrente(page).getByRole('link', { name: 'Maçã Verde' }).first();
+  await produto.scrollIntoViewIfNeeded();
+  await produto.click();
+  await expect(page).toHaveURL(/\/produto\//);
+  await page.goBack();
+  await expect(page).toHaveURL('/loja');
+  await expect(produto).toBeInViewport();
+});

@@ -10,6 +10,7 @@ import { type Filial } from '@app/core/models/filial';
 import { type Parametros } from '@app/core/models/parametros';
 import { type Produto } from '@app/core/models/produto';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
+import './missing-app';
 
 declare const LOJA_ENVIRONMENT: Environment;
 

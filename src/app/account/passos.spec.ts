@@ -58,25 +58,27 @@ describe('a step that is done happens once', () => {
     expect([get(Router).url, loja.mundo.conta.cadastro(ANA).senha]).toEqual(['/minha-conta', 'segredo2']);
   });
 
-  it('a sign-up and a new password whose answers are lost', async () => {
+  it('a sign-up whose answer is lost, and that of the question whether it was made', async () => {
     const { loja, feitos } = await visitar();
-    const cadastro = await abrirPagina('/cadastrar');
-    await quaseCadastrado(cadastro);
-    // The store does it, but can't be asked whether it has.
+    const pagina = await abrirPagina('/cadastrar');
+    await quaseCadastrado(pagina);
     loja.ligar({ perder: { '/clientes/add': 1, '/loja/logar': 1 } });
-    await apertar(cadastro, 'Avançar');
+    await apertar(pagina, 'Avançar');
     await vejo('Erro de conexão à Internet.');
-    await apertar(cadastro, 'Avançar');
-    await vejo('Cadastro realizado com sucesso!');
+    await apertar(pagina, 'Avançar');
+    await vejo('Dados salvos com sucesso');
     expect(feitos('/clientes/add')).toHaveLength(1);
+  });
 
-    const senha = await abrirPagina('/minha-conta/alterar-senha');
-    await digitar(senha, 'SENHA', 'segredo9');
-    await apertar(senha, 'Validar Senha');
-    await digitar(senha, 'NOVA SENHA', 'segredo2');
-    await digitar(senha, 'Confirmar nova senha', 'segredo2');
+  it('a new password whose answer is lost', async () => {
+    const { loja, feitos } = await visitar(ANA);
+    const pagina = await abrirPagina('/minha-conta/alterar-senha');
+    await digitar(pagina, 'SENHA', 'segredo1');
+    await apertar(pagina, 'Validar Senha');
+    await digitar(pagina, 'NOVA SENHA', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
     loja.ligar({ perder: { '/clientes/alterar-senha': 1 } });
-    await apertar(senha, 'Confirmar');
+    await apertar(pagina, 'Confirmar');
     await vejo('Senha alterada com sucesso!');
     expect(feitos('/clientes/alterar-senha')).toHaveLength(1);
   });

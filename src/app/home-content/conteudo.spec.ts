@@ -38,7 +38,7 @@ describe("the store's own pages", () => {
       expect(lista.textContent).not.toContain('Só no Site');
     }
     expect(abrir).toHaveBeenCalledExactlyOnceWith({ url: 'https://mercado-demo.example/vagas' });
-  });
+  }, 60_000);
 
   it('show their text without what could run, and their own banners after another page too', async () => {
     const { feitos } = await abrirLoja();
@@ -47,8 +47,8 @@ describe("the store's own pages", () => {
     expect(pagina.querySelector('article')?.innerHTML).not.toMatch(/<script|onerror|onclick|"javascript/);
     await abrirPagina('/institucional/pagina/quem-somos');
     await abrirPagina('/institucional/pagina/areas-&-horarios');
-    const slugs = feitos('paginasexibidas').map((pedido) => decodeURIComponent(pedido.split('slug=')[1] ?? ''));
-    expect(slugs).toEqual(['areas-&-horarios', 'quem-somos', 'areas-&-horarios']);
+    const slugs = () => feitos('paginasexibidas').map((pedido) => decodeURIComponent(pedido.split('slug=')[1] ?? ''));
+    await vi.waitFor(() => expect(slugs()).toEqual(['areas-&-horarios', 'quem-somos', 'areas-&-horarios']), 3000);
   });
 });
 

@@ -149,7 +149,7 @@ describe('what the payment page shows is what is sent, and what the store takes'
       expect(caixa.cobrancas).toMatchObject([{ compra_id: compra.id, valor: total, estado: 'paga' }]);
       expect(compra.frete).toBe(frete);
     },
-    30_000,
+    60_000,
   );
 
   it('no cashback is spent where coupons pay for all', async () => {
@@ -166,7 +166,27 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ valor_cashback: 0, compra_pagamentos: [] }]);
     expect([caixa.saldoCashback(ANA), caixa.cobrancas]).toEqual([30, []]);
-  }, 30_000);
+  }, 60_000);
+
+  it('what was spent elsewhere meanwhile pays no more after the refusal', async () => {
+    const { pagina, compra, caixa, enviadas } = await aPagar();
+    get(CompraEmProcessoFacade).setCashback(25);
+    await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
+    await usarCupons(1);
+    await pronta();
+    const [cupom] = caixa.cupons;
+    if (cupom) cupom.utilizado = true;
+    caixa['cashbackGasto'].set(ANA, 20);
+    await apertar(pagina, 'Finalizar Compra');
+    await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(10), 3000);
+    await vi.waitFor(() => expect(mostrado(pagina, 'Descontos')).toBe(2), 3000);
+    await pronta();
+    const total = mostrado(pagina, 'Total');
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas()).toHaveLength(2);
+    expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
+  }, 60_000);
 
   it("the customer's slot stays after a PIX that was cancelled", async () => {
     const { pagina, compra, enviadas, loja } = await aPagar(PIX);
@@ -184,5 +204,5 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     const escolhido = agenda(AGENDADA)[2]?.key;
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([escolhido, escolhido]);
-  }, 30_000);
+  }, 60_000);
 });

@@ -21,6 +21,7 @@ import {
   CESTA,
   entrar,
   get,
+  iniciar,
   naPagina,
   PAO,
   responder,
@@ -143,6 +144,29 @@ describe('after a write without a sure success, what the store has leads on', ()
     30_000,
   );
 
+  it('to the good news, when the app was loaded anew before the answer', async () => {
+    const { compra, loja, pagina } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
+    loja.ligar({ demorar: { '/compras/processo': 1000 } });
+    await pagar(pagina);
+    await vi.waitFor(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA), 3000);
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    await abrirPagina('/pagamento');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  }, 30_000);
+
+  it('to no second cart with its products, when it is paid after all', async () => {
+    const { pagina, compra, carrinho } = await noPagamento(DEBITO_NA_ENTREGA, {
+      falhar: { '/continuar-comprando': [500] },
+    });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await vejo('Erro interno');
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    await vi.waitFor(() => expect(carrinho()).toBe(0), 4000);
+  }, 30_000);
+
   it('to the new total, when the store has changed the purchase', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
     compra.valor_final += 10;
@@ -239,13 +263,39 @@ describe("while a wallet's code can be paid, nothing else can", () => {
 
   it('and a payment by another window opens it instead', async () => {
     const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
-    loja.mundo.compras.caixa.pagar(compra, {
-      ...{ id: compra.id, cupons: [], codigo: null, entrega: { data_entrega: agenda(EXPRESSA)[1]?.key ?? null } },
-      compra_pagamentos: [{ valor: await semDesconto(compra.id), forma_pagamento_id: PIX, carteira_digital: true }],
-    });
+    await pagarPorPixEmOutroAparelho(loja, compra);
     await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');
     expect(feitos('/compras/processo')).toEqual([]);
+  }, 30_000);
+
+  // Its money may still come, and the store alone knows whether it has.
+  it.each([
+    { caso: 'is cancelled before another payment', fim: 'compra-finalizada', cobrancas: ['cancelada', 'paga'] },
+    { caso: 'counts where it was paid after all', paga: true, fim: 'compra-finalizada', cobrancas: ['paga'] },
+    { caso: 'opens where the store keeps it', recusado: true, fim: 'carteira-digital', cobrancas: ['aberta'] },
+  ])(
+    'and one that seems to have expired $caso',
+    async ({ paga, recusado, fim, cobrancas }) => {
+      const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+        ...{ pagamento_vencido: true, nunca_paga: !paga, cancelamento_recusado: recusado },
+      });
+      await pagarPorPixEmOutroAparelho(loja, compra);
+      if (paga) compra.consultas = 3;
+      await pagar(pagina);
+      await vi.waitFor(() => expect(get(Router).url).toContain(fim), 4000);
+      expect(loja.mundo.compras.caixa.cobrancas.map(({ estado }) => estado)).toEqual(cobrancas);
+    },
+    30_000,
+  );
+
+  it('and the purchase stays, though another window gives it up', async () => {
+    const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/pagamento/carteira-digital');
+    expect(feitos('/continuar-comprando')).toEqual([]);
   }, 30_000);
 
   it('as soon as it can be read, wherever the customer is in the payment', async () => {
@@ -281,3 +331,11 @@ const semDesconto = async (compraId: number) => {
   expect(compra?.id).toBe(compraId);
   return Math.round(((compra?.valor_final ?? 0) - 2 - (compra?.valor_inicial ?? 0) * 0.05) * 100) / 100;
 };
+
+type Aberta = Awaited<ReturnType<typeof noPagamento>>;
+
+const pagarPorPixEmOutroAparelho = async (loja: Aberta['loja'], compra: Aberta['compra']) =>
+  loja.mundo.compras.caixa.pagar(compra, {
+    ...{ id: compra.id, cupons: [], codigo: null, entrega: { data_entrega: agenda(EXPRESSA)[1]?.key ?? null } },
+    compra_pagamentos: [{ valor: await semDesconto(compra.id), forma_pagamento_id: PIX, carteira_digital: true }],
+  });

@@ -20,7 +20,7 @@ import { institucionalFeatureKey } from '@app/state/catalogue-customer/instituci
 import { parametrosFeatureKey } from '@app/state/catalogue-customer/parametros/parametros.reducer';
 import { endedLoginsFeatureKey } from '@app/state/ended-logins';
 
-interface AppState {
+export interface AppState {
   [feature: string]: unknown;
   [cashbackFeatureKey]?: CashbackState;
   [clienteFeatureKey]?: ClienteState;

@@ -3,16 +3,16 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import localePt from '@angular/common/locales/pt';
 import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
-import { routerReducer, StoreRouterConnectingModule } from '@ngrx/router-store';
 import { StoreModule } from '@ngrx/store';
 import { LocaleProviders } from '@app/core/environment/tokens';
 import { authInterceptor } from '@app/core/http/auth.interceptor';
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
+import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
 import { endedLoginsFeatureKey, endedLoginsReducer } from '@app/state/ended-logins';
-import { logoutMetaReducer } from '@app/state/logout.meta-reducer';
+import { type AppState, logoutMetaReducer } from '@app/state/logout.meta-reducer';
 import { StateModule } from '@app/state/state.module';
 import { survivingReducers } from '@app/state/surviving-reducers';
 
@@ -23,8 +23,8 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(withInterceptors([httpErrorInterceptor, writesGoOn, authInterceptor, firstAnswersInterceptor])),
   provideEffectsOfOneLogin(),
   importProvidersFrom(
-    StoreModule.forRoot(
-      { router: routerReducer, [endedLoginsFeatureKey]: endedLoginsReducer },
+    StoreModule.forRoot<AppState>(
+      { [routerFeatureKey]: routerReducer, [endedLoginsFeatureKey]: endedLoginsReducer },
       {
         metaReducers: [logoutMetaReducer],
         reducerFactory: survivingReducers,
@@ -32,8 +32,8 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
       },
     ),
     EffectsModule.forRoot(),
-    StoreRouterConnectingModule.forRoot(),
     StateModule,
   ),
+  provideRouterState(),
   LocaleProviders,
 ];

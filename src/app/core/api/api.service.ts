@@ -34,6 +34,10 @@ const CONFERIDAS = [
   'repetirCompra',
   'adicionarItensListaNoCarrinho',
   'adicionarIngredientesNoCarrinho',
+  'atualizarItensMinhaLista',
+  'cancelarCompra',
+  'criarLista',
+  'excluirLista',
 ];
 
 /** The app asks these for itself. */

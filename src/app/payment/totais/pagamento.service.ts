@@ -43,6 +43,7 @@ export class PagamentoService {
   private readonly totalDescontoFidelidade$ = inject(FidelidadeFacade).totalDescontoFidelidade$;
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly cupomFacade = inject(CupomFacade);
+  private readonly cashbackFacade = inject(CashbackFacade);
 
   /** Installments picked in the card form that is open; null without one, and then the card's holder tells. */
   readonly parcelasDoFormulario$ = new BehaviorSubject<number | null>(null);
@@ -73,15 +74,19 @@ export class PagamentoService {
     this.totalDescontoFidelidade$,
   ]).pipe(map(sum));
 
-  /** Of what the customer wants to use, no more than the other discounts leave; none where that is below the minimum. */
+  /**
+   * Of what the customer wants to use, no more than there is and than the other discounts leave; none where that is below
+   * the minimum.
+   */
   readonly cashbackEmUso$ = combineLatest([
     inject(CompraEmProcessoFacade).cashbackUtilizado$,
     this.valorBruto$,
     this.outrosDescontos$,
-    inject(CashbackFacade).valorMinimo$,
+    this.cashbackFacade.saldoCashback$,
+    this.cashbackFacade.valorMinimo$,
   ]).pipe(
-    map(([desejado, bruto, outros, minimo]) => {
-      const cashback = Math.min(desejado, resto(bruto, outros));
+    map(([desejado, bruto, outros, saldo, minimo]) => {
+      const cashback = Math.min(desejado, saldo, resto(bruto, outros));
       return cashback < minimo ? 0 : cashback;
     }),
   );

@@ -24,7 +24,7 @@ const SEMPRE_NOVA = '/busca';
 
 /** Pages to look around in: as long as the history leads there they stay as they were left. Steps of a task don't. */
 const VITRINES =
-  /^\/(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$)/;
+  /^\/(minhas-listas$|(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$))/;
 const MAXIMO = 10;
 
 /**
@@ -70,6 +70,8 @@ export class PaginasGuardadasService {
     const insertView = pilha.insertView.bind(pilha);
     this.pilha = pilha;
     this.paginas.clear();
+    // The first page may be there already.
+    if (pilha.activeView) this.paginas.set(this.lugarDoNavegador(), pilha.activeView);
     /** Only the history leads to these: a link to the same address opens a new page. */
     let lembradas: Pagina[] = [];
     /** The outlet takes the last one away before it adds another. */

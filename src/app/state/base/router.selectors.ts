@@ -1,4 +1,28 @@
-import { getRouterSelectors } from '@ngrx/router-store';
+import { type EnvironmentProviders, inject, provideEnvironmentInitializer } from '@angular/core';
+import { NavigationCancel, NavigationError, Router, RoutesRecognized } from '@angular/router';
+import { createAction, createFeatureSelector, createReducer, on, props, Store } from '@ngrx/store';
 
-/** The address of the current page; absent between a logout and the next navigation. */
-export const { selectUrl } = getRouterSelectors();
+export const routerFeatureKey = 'router';
+
+const opens = createAction('[Router] Opens Page', props<{ url: string }>());
+
+export const routerReducer = createReducer<unknown>(
+  null,
+  on(opens, (_, { url }) => url),
+);
+
+/** The address of the current page, or of the one that is opening; null between a logout and the next navigation. */
+export const selectUrl = createFeatureSelector<string | null>(routerFeatureKey);
+
+/** Tells the store where the customer is. The library for it does much more, and weighs as much as a page. */
+export const provideRouterState = (): EnvironmentProviders =>
+  provideEnvironmentInitializer(() => {
+    const store = inject(Store);
+    const router = inject(Router);
+    router.events.subscribe((event) => {
+      if (event instanceof RoutesRecognized) store.dispatch(opens({ url: event.state.url }));
+      if (event instanceof NavigationCancel || event instanceof NavigationError) {
+        store.dispatch(opens({ url: router.routerState.snapshot.url }));
+      }
+    });
+  });

@@ -34,7 +34,7 @@ const [VISA, PIX, DINHEIRO, DEBITO_NA_ENTREGA] = [21, 26, 1, 31];
 const DONO = `cliente ${ANA}`;
 
 /** Ana opens the app again, with a purchase that she hasn't paid. */
-const voltar = async (interruptores: object = {}) => {
+const voltar = async (interruptores: object = {}, { comCarrinho = false } = {}) => {
   dispositivoNovo();
   localStorage.setItem('cliente-token', tokenDoCliente(ANA));
   const loja = criarLoja();
@@ -47,6 +47,7 @@ const voltar = async (interruptores: object = {}) => {
     data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
     taxa_de_servico: null,
   });
+  if (comCarrinho) compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
   const pedidos: string[] = [];
   loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
   loja.ligar(interruptores);
@@ -107,9 +108,8 @@ describe('an open purchase', () => {
     { caso: 'purchase', falhar: { '/compra-em-processo': 500 }, pagina: '/resumo-compra' },
     { caso: 'cart', falhar: { '/carrinhos': 500 }, pagina: '/loja' },
   ])('leaves no blank page where the $caso can not be read', async ({ falhar, pagina }) => {
-    const { loja } = await voltar({ falhar });
+    await voltar({ falhar }, { comCarrinho: true });
     get(Router).resetConfig(rotas);
-    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
     void get(Router).navigateByUrl('/resumo-compra');
     await naPagina(pagina);
   });

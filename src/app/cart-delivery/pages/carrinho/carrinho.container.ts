@@ -12,6 +12,7 @@ import {
   takeUntil,
   takeWhile,
   tap,
+  timer,
 } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
@@ -101,6 +102,15 @@ export class CarrinhoContainerComponent {
         }
         this.analyticsFacade.visualizaCarrinho();
       });
+
+    // What couldn't be read is asked for again, ever more slowly.
+    this.carrinhoItensFacade.semLeitura$
+      .pipe(
+        switchMap((semLeitura, vez) => (semLeitura ? timer(1000 * 2 ** vez) : EMPTY)),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.carrinhoFacade.getAllCarrinho());
 
     this.finalizar$
       .pipe(

@@ -200,7 +200,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await ate(get(CdFacade).migrarCDResponseFailure$, Boolean);
     await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
-    expect(document.body.textContent).not.toContain('outra loja');
+    expect(document.body.textContent).not.toContain('Deseja manter seu último carrinho?');
   }, 20_000);
 
   /** Ana's cart becomes a purchase that waits for its payment. */
@@ -338,7 +338,7 @@ describe('the cart on the screen is the cart at the store', () => {
     ['lines', 'GET /carrinhos/itens-completo'],
     ['sum', 'GET /carrinhos'],
   ])(
-    'or says that its %s could not be read, and has them at the next visit',
+    'or says that its %s could not be read, and has them as soon as the store can tell',
     async (_, endereco) => {
       const { loja } = await abrirLoja();
       loja.ligar({ valor_minimo: 1, falhar: { [endereco]: 500 } });
@@ -348,7 +348,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await vi.waitFor(() => expect(pagina.textContent).toContain('Não foi possível carregar o carrinho.'), 3000);
       expect(pagina.textContent).not.toContain('Seu carrinho está vazio.');
       loja.ligar({ falhar: {} });
-      await abrirPagina('/menu');
+      await vi.waitFor(() => expect(pagina.textContent).toContain('Pão Francês'), 10_000);
       await tudoIgual(loja, { [PAO]: 2 });
     },
     20_000,

@@ -1,9 +1,11 @@
+import { Router } from '@angular/router';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 import {
   abrirLoja,
   abrirPagina,
@@ -26,6 +28,13 @@ import {
 const corpo = document.body;
 const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
+/** No finger reaches a page before it has arrived. */
+const abrirEntrega = async () => {
+  const pagina = await abrirPagina('/entrega-retirada');
+  await vi.waitFor(() => expect(pagina.style.pointerEvents).not.toBe('none'), 3000);
+  return pagina;
+};
+
 /** A customer with an empty cart presses "+" in the shop. */
 const comProdutoRetido = async (demorar?: Record<string, number>) => {
   const aberta = await abrirLoja();
@@ -33,8 +42,9 @@ const comProdutoRetido = async (demorar?: Record<string, number>) => {
   if (demorar) aberta.loja.ligar({ demorar });
   await abrirPagina('/loja');
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
-  await naPagina('/entrega-retirada');
-  const pagina = await abrirPagina('/entrega-retirada');
+  // The first to come here waits for the page's code too.
+  await vi.waitFor(() => expect(get(Router).url).toBe('/entrega-retirada'), 10_000);
+  const pagina = await abrirEntrega();
   if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
   const carrinho = () => aberta.loja.mundo.compras.carrinhos.do(`cliente ${ANA}`);
   return { ...aberta, pagina, carrinho };
@@ -140,32 +150,39 @@ describe('the delivery page', () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
     await apertar(pagina, /^Trabalho/);
     await ate(get(CepFacade).loading$, (loading) => !loading);
-    loja.ligar({ demorar: { '/alterar_centro_distribuicao': 1500 } });
+    loja.ligar({ demorar: { '/alterar_centro_distribuicao': 4000 } });
     await apertar(pagina, 'Confirmar');
     await abrirPagina('/ofertas');
     expect(carrinho()).toBeUndefined();
-    await vi.waitFor(async () => expect((await entrega())?.titulo).toBe('Trabalho'), 5000);
+    await vi.waitFor(async () => expect((await entrega())?.titulo).toBe('Trabalho'), 10_000);
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     await pausa(300);
     await naPagina('/ofertas');
   }, 20_000);
 
-  it('asks once whether the cart moves to the store that serves the address, and lets it stay', async () => {
+  it('asks once whether the cart moves to the store that serves the address, though it comes late', async () => {
     const { loja } = await abrirLoja();
-    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
+    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE }, demorar: { 'GET /loja/carrinhos': 10_000 } });
     await iniciar(loja);
     const carrinhos = loja.mundo.compras.carrinhos;
     carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await agora(get(SessaoFacade).pronta$);
     await entrar(loja, ANA);
     await responder('Não', 'Login com biometria');
-    await ate(get(CarrinhoFacade).qtdItensCarrinho$, Boolean);
     await abrirPagina('/loja');
-    const pagina = await abrirPagina('/entrega-retirada');
+    const pagina = await abrirEntrega();
     await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
     await ate(get(CepFacade).loading$, (loading) => !loading);
+    expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(0);
+    loja.ligar({ demorar: {} });
     await apertar(pagina, 'Voltar');
     await responder('Cancelar', 'A confirmação desta alteração');
     await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
+
+    const outraVez = await abrirEntrega();
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+    await apertar(outraVez, 'Voltar');
     await naPagina('/loja');
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
   }, 20_000);
@@ -173,7 +190,7 @@ describe('the delivery page', () => {
   it("leads a visitor into the shop by a CEP, which ends with the login: the address is the customer's", async () => {
     const { loja, feitos } = await abrirLoja();
     await abrirPagina('/loja');
-    const pagina = await abrirPagina('/entrega-retirada');
+    const pagina = await abrirEntrega();
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
     await apertar(pagina, /^02002000/);

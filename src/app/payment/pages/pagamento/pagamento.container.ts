@@ -262,6 +262,7 @@ export class PagamentoContainerComponent {
   private abrir(compraId: number): void {
     this.compraAberta.set(compraId);
     this.perguntasRespondidas = false;
+    this.cartaoFacade.setCartaoSelecionado(null);
     this.opcaoFaturamentoFacade.getOpcaoFaturamento();
     this.enderecoFacade.getEnderecos();
     this.validaEntregaService.validaEntrega();

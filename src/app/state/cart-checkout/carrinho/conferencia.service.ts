@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
+import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   catchError,
@@ -69,41 +70,39 @@ export class ConferenciaService {
     cdId: number,
     pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
   ): Observable<ApiResponse<ResultadoInclusaoCarrinho>> {
-    return this.naVez((antes) =>
-      pedido$.pipe(
-        this.conferir(filialId, cdId, ({ carrinho, itens }) => {
-          const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes?.get(item_id) ?? 0));
-          if (!antes || !carrinho || !itemAtualizado.length) return null;
-          return { data: { carrinho, itemAtualizado, itemNaoAtualizados: [] } };
-        }),
+    return conhecer(
+      this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
+      () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
+      this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
+    ).pipe(
+      switchMap(() =>
+        this.naVez((antes) =>
+          pedido$.pipe(
+            this.conferir(filialId, cdId, ({ carrinho, itens }) => {
+              const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes.get(item_id) ?? 0));
+              if (!carrinho || !itemAtualizado.length) return null;
+              return { data: { carrinho, itemAtualizado, itemNaoAtualizados: [] } };
+            }),
+          ),
+        ),
       ),
     );
   }
 
-  /** `enviar` is told how many each line holds, or null where that can't be known. */
-  private naVez<Resposta>(enviar: (antes: Map<number, number> | null) => Observable<Resposta>): Observable<Resposta> {
-    return defer(() => {
-      const inclusao = `inclusão ${(this.inclusoes += 1)}`;
-      return this.lido().pipe(
-        switchMap((lido) =>
-          merge(
-            this.actions$.pipe(ofType(CarrinhoItensActions.darVez)),
-            defer(() => {
-              this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
-              return EMPTY;
-            }),
-          ).pipe(
-            filter((vez) => vez.inclusao === inclusao),
-            take(1),
-            switchMap(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray()).pipe(take(1))),
-            switchMap((itens) =>
-              enviar(lido ? new Map(itens.map(({ item_id, quantidade }) => [item_id, quantidade])) : null),
-            ),
-            finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
-          ),
-        ),
-      );
+  /** `enviar` is told how many each line holds then. */
+  private naVez<Resposta>(enviar: (antes: Map<number, number>) => Observable<Resposta>): Observable<Resposta> {
+    const inclusao = `inclusão ${(this.inclusoes += 1)}`;
+    const pedir$ = defer(() => {
+      this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
+      return EMPTY;
     });
+    return merge(this.actions$.pipe(ofType(CarrinhoItensActions.darVez)), pedir$).pipe(
+      filter((vez) => vez.inclusao === inclusao),
+      take(1),
+      concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
+      switchMap(([, itens]) => enviar(new Map(itens.map(({ item_id, quantidade }) => [item_id, quantidade])))),
+      finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
+    );
   }
 
   private reler<Achada>(
@@ -128,15 +127,6 @@ export class ConferenciaService {
         return throwError(() => error);
       }),
     );
-  }
-
-  /** False where the cart can't be read. */
-  private lido(): Observable<boolean> {
-    return conhecer(
-      this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
-      () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
-      this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
-    ).pipe(catchError(() => of(false)));
   }
 
   /** Lines only where there are some. */

@@ -1,24 +1,34 @@
 import { inject, Injectable } from '@angular/core';
-import { type ActivatedRouteSnapshot, type CanActivate } from '@angular/router';
-import { map, type Observable, take } from 'rxjs';
+import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
+import { map, type Observable, of, switchMap, take } from 'rxjs';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 
 /** Keeps the cart closed while a purchase is open, and the payment while none is; the route says which it needs. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoGuard implements CanActivate {
+  private readonly router = inject(Router);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
 
-  canActivate({ data }: ActivatedRouteSnapshot): Observable<boolean> {
+  canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
     return this.compraEmProcessoFacade.compraConhecida$.pipe(
       take(1),
-      map((compra) => {
+      switchMap((compra) => {
         const tem = compra !== null;
+        if (precisa && !tem) return this.paraCompraPaga();
         if (tem && !precisa) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-        return tem === precisa;
+        return of(tem === precisa);
       }),
     );
+  }
+
+  private paraCompraPaga(): Observable<GuardResult> {
+    return this.conferirCompraService
+      .pagaSemAviso()
+      .pipe(map((id) => id !== null && this.router.parseUrl(`compra-finalizada/${id}`)));
   }
 }

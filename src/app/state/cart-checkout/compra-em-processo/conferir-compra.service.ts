@@ -15,6 +15,7 @@ import {
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -23,6 +24,8 @@ import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/c
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+
+const PAGAMENTO_ENVIADO = 'pagamento-enviado';
 
 /** What has become of a purchase. */
 export interface Desfecho {
@@ -44,6 +47,7 @@ export class ConferirCompraService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly relogio = inject(RelogioDaLojaService);
+  private readonly storage = inject(Storage);
 
   /** The purchase that waits for its payment. */
   aberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
@@ -88,6 +92,23 @@ export class ConferirCompraService {
     );
   }
 
+  /** The purchase for which a payment is sent; null once the customer knows how that went. */
+  anotarPagamento(pagamento: [filialId: number, compraId: number] | null): void {
+    if (pagamento) this.storage.setItem(PAGAMENTO_ENVIADO, JSON.stringify(pagamento));
+    else this.storage.removeItem(PAGAMENTO_ENVIADO);
+  }
+
+  /** A page that was loaded anew meanwhile: the purchase may have been paid. Gives its id, once. */
+  pagaSemAviso(): Observable<number | null> {
+    const [filialId, compraId] = JSON.parse(this.storage.getItem(PAGAMENTO_ENVIADO) ?? '[]') as number[];
+    if (!filialId || !compraId) return of(null);
+    return this.desfecho(filialId, compraId).pipe(
+      tap(() => this.anotarPagamento(null)),
+      map(({ fim }) => (fim === 'paga' ? compraId : null)),
+      catchError(() => of(null)),
+    );
+  }
+
   /**
    * To be asked before a purchase is paid or given up. With `codigoAberto` only a wallet may still pay it. A code that
    * has expired is settled: its money may have come at the last moment, and by this device's clock alone it may seem
@@ -126,15 +147,18 @@ export class ConferirCompraService {
   }
 
   /**
-   * Turns it into a cart again, `preparar$` first. One that is a cart already counts too; else it fails with the store's
+   * Turns it into a cart again, `preparar$` first. False for one that was a cart already; else it fails with the store's
    * own refusal.
    */
-  devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<unknown> {
+  devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
     return this.antesDeEncerrar(filialId, compraId).pipe(
       switchMap(({ fim, codigoAberto }) => {
-        if (fim === 'carrinho') return of(null);
+        if (fim === 'carrinho') return of(false);
         if (fim === 'paga' || codigoAberto) return throwError(() => EM_PAGAMENTO);
-        return preparar$.pipe(switchMap(() => this.continuarComprando(filialId, compraId)));
+        return preparar$.pipe(
+          switchMap(() => this.continuarComprando(filialId, compraId)),
+          map(() => true),
+        );
       }),
     );
   }
@@ -155,9 +179,7 @@ export class ConferirCompraService {
 
 const nuloSeRecusado = <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | null> =>
   pedido$.pipe(
-    catchError((error: ApiError) =>
-      isIncerta(error) || error.status === 401 ? throwError(() => error) : of(null),
-    ),
+    catchError((error: ApiError) => (isIncerta(error) || error.status === 401 ? throwError(() => error) : of(null))),
   );
 
 const operacao = (calada: boolean) => (calada ? 'conferirCompra' : 'getCompra');

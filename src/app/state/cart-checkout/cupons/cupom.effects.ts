@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { switchMap } from 'rxjs';
+import { filter, map, switchMap } from 'rxjs';
 import { CupomApiService } from '@app/core/api/clients/cupom-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 
 @Injectable()
@@ -31,6 +33,15 @@ export class CupomEffects {
               }),
             ),
       ),
+    ),
+  );
+
+  /** One of them may have been used elsewhere. */
+  relerDepoisDaRecusa$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompraFailure),
+      filter(({ error }) => !isIncerta(error)),
+      map(() => CupomActions.getCuponsDisponiveis()),
     ),
   );
 

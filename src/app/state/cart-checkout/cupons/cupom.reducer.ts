@@ -32,6 +32,11 @@ export const cupomReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
+  // What is no longer offered can't pay, and couldn't be taken back in the list.
+  on(CupomActions.getCuponsDisponiveisSuccess, (state, { meusCupons }): CupomState => ({
+    ...state,
+    selecionados: state.selecionados.filter(({ id }) => meusCupons.some((cupom) => cupom.id === id)),
+  })),
   on(CupomActions.getCuponsFailure, CupomActions.getCuponsDisponiveisFailure, (state, { error }): CupomState => ({
     ...state,
     status: RequestStatus.ERROR,

@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { concatMap, map, startWith, switchMap, tap } from 'rxjs';
+import { concatMap, filter, map, startWith, switchMap, tap } from 'rxjs';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -10,6 +11,7 @@ import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -36,6 +38,15 @@ export class CashbackEffects {
           }),
         ),
       ),
+    ),
+  );
+
+  /** It may have been spent elsewhere. */
+  relerDepoisDaRecusa$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompraFailure),
+      filter(({ error }) => !isIncerta(error)),
+      map(() => CashbackActions.getSaldoCashback()),
     ),
   );
 

@@ -273,7 +273,8 @@ export class ClienteEffects {
   }
 
   private entrar(redirectTo: string | undefined): void {
-    void this.router.navigateByUrl(redirectTo || '/');
+    // Whoever has logged in is done there: "Voltar" leads to the page before it.
+    void this.router.navigateByUrl(redirectTo || '/', { replaceUrl: isEntrada(this.router.url) });
     this.dispositivoService.registrar();
   }
 
@@ -302,6 +303,7 @@ export class ClienteEffects {
   }
 }
 
+const isEntrada = (url: string) => /^\/(login|validar-telefone|clientes\/redefinirSenha)/.test(url);
 const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);
 
 const mesmoNumero = (celular: string, cliente: Cliente | null) =>

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator, Store } from '@ngrx/store';
-import { concatMap, filter, groupBy, mergeMap, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, filter, groupBy, map, mergeMap, type Observable, switchMap, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -11,6 +11,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { concatOnce } from '@app/state/base/concat-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -25,6 +26,8 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+const CANCELADAS: number[] = [CompraStatus.CANCELADA, CompraStatus.SOLICITACAO_DE_CANCELAMENTO];
 
 @Injectable()
 export class CompraEffects {
@@ -137,6 +140,7 @@ export class CompraEffects {
       attachLatestOnce(this.filialFacade.filial$),
       concatMap(([{ compraId, compra_status_id, observacao }, filial]) =>
         this.compraApiService.cancelarCompra(filial.id, compraId, observacao).pipe(
+          conferirEscrita(this.cancelada(filial.id, compraId)),
           tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
           mapResponse({
             next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
@@ -215,6 +219,14 @@ export class CompraEffects {
       ),
     { dispatch: false },
   );
+
+  /** What the store says of one that is cancelled, or is about to be. */
+  private cancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
+    return this.compraApiService.getCompra(filialId, compraId, 'conferirCompra').pipe(
+      filter(({ data }) => CANCELADAS.includes(data.compra_status_id)),
+      map(() => ({ data: 'Compra cancelada com sucesso!' })),
+    );
+  }
 
   private listar<Success extends Action, Failure extends Action>(
     pedido: ActionCreator<string, () => Action>,

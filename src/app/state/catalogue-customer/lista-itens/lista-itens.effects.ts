@@ -10,6 +10,7 @@ import { type Produto } from '@app/core/models/produto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { concatOnce } from '@app/state/base/concat-once';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
@@ -125,14 +126,22 @@ export class ListaItensEffects {
       concatMap(([pedido, [filial, cd], bucket]) => {
         const { produto_id, listaId } = pedido;
         const isEdicao = pedido.type === ListaItensActions.editItemLista.type;
-        const quantidade$ = isEdicao ? of(pedido.quantidade) : this.quantidadeNaLista(filial.id, cd.id, pedido);
+        const naLista$ = this.itemNaLista(filial.id, cd.id, Number(listaId), produto_id);
+        // A quantity is sent as a whole: added, there are never fewer than before.
+        const quantidade$ = isEdicao ? of(pedido.quantidade) : naLista$.pipe(map((item) => item?.quantidade || 1));
         return quantidade$.pipe(
           switchMap((quantidade) =>
-            this.listaItensApiService.atualizarItensMinhaLista(
-              { minha_lista_id: listaId, quantidade, produto_id },
-              filial.id,
-              cd.id,
-            ),
+            this.listaItensApiService
+              .atualizarItensMinhaLista({ minha_lista_id: listaId, quantidade, produto_id }, filial.id, cd.id)
+              .pipe(
+                conferirEscrita(
+                  naLista$.pipe(
+                    map((item) => item ?? { produto: { produto_id } as Produto, quantidade: 0 }),
+                    filter((item) => item.quantidade === quantidade),
+                    map((data) => ({ data })),
+                  ),
+                ),
+              ),
           ),
           mapResponse({
             next: ({ data }) =>
@@ -230,23 +239,24 @@ export class ListaItensEffects {
   editItemListaFailure$ = mostrarRecusa(ListaItensActions.editItemListaFailure);
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 
-  /** At least one. A quantity is sent as a whole, and the product may stand on any page of the list. */
-  private quantidadeNaLista(
+  /** The product may stand on any page of the list. */
+  private itemNaLista(
     filialId: number,
     cdId: number,
-    { listaId, produto_id }: { listaId: number; produto_id: number },
-  ): Observable<number> {
+    listaId: number,
+    produtoId: number,
+  ): Observable<ItemRecebido | undefined> {
     const ler = (page: number) =>
       this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page).pipe(
         map(({ data, paginator }) => ({
-          quantidade: data.find(({ produto }) => produto.produto_id === produto_id)?.quantidade,
+          item: data.find(({ produto }) => produto.produto_id === produtoId),
           seguinte: paginator && paginator.page < paginator.total_pages ? paginator.page + 1 : null,
         })),
       );
     return ler(1).pipe(
-      expand(({ quantidade, seguinte }) => (quantidade === undefined && seguinte ? ler(seguinte) : EMPTY)),
-      map(({ quantidade }) => quantidade || 1),
+      expand(({ item, seguinte }) => (!item && seguinte ? ler(seguinte) : EMPTY)),
       last(),
+      map(({ item }) => item),
     );
   }
 

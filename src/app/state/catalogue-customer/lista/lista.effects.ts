@@ -3,11 +3,25 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { catchError, concatMap, forkJoin, map, of, startWith, switchMap, take, tap } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  filter,
+  forkJoin,
+  map,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
+import { type Lista } from '@app/core/models/lista';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -61,9 +75,12 @@ export class ListaEffects {
   criarLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.criarLista),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
-      concatMap(([{ novaLista }, [filial]]) =>
+      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.listas$]),
+      concatMap(([{ novaLista }, [filial, cd], conhecidas]) =>
         this.listaApiService.criarLista(filial.id, novaLista).pipe(
+          conferirEscrita(
+            this.achar(filial.id, cd.id, ({ nome, lista_id }) => nome === novaLista.nome && !conhecidas[lista_id]),
+          ),
           mapResponse({
             next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
@@ -79,6 +96,9 @@ export class ListaEffects {
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
       concatMap(([{ lista }, [filial, cd]]) =>
         this.listaApiService.editarLista(filial.id, cd.id, lista).pipe(
+          conferirEscrita(
+            this.achar(filial.id, cd.id, ({ nome, lista_id }) => nome === lista.nome && lista_id === lista.lista_id),
+          ),
           mapResponse({
             next: ({ data }) => ListaActions.editarListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.editarListaFailure({ error }),
@@ -112,8 +132,14 @@ export class ListaEffects {
     this.actions$.pipe(
       ofType(ListaActions.excluirLista),
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
-      concatMap(([{ listaId }, [filial]]) =>
+      concatMap(([{ listaId }, [filial, cd]]) =>
         this.listaApiService.excluirLista(filial.id, listaId).pipe(
+          conferirEscrita(
+            this.ler(filial.id, cd.id).pipe(
+              filter((listas) => !listas.some(({ lista_id }) => lista_id === listaId)),
+              map(() => ({})),
+            ),
+          ),
           map(() => ListaActions.excluirListaSuccess({ listaId })),
           // The customer still has it, and its page is open, unless another list's is by now.
           catchError((error: ApiError) =>
@@ -146,4 +172,19 @@ export class ListaEffects {
   criarListaFailure$ = mostrarRecusa(ListaActions.criarListaFailure);
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
+
+  private ler(filialId: number, cdId: number): Observable<Lista[]> {
+    return forkJoin([
+      this.listaApiService.getMinhasListas(filialId, cdId),
+      this.listaApiService.getListasCompartilhadas(filialId, cdId),
+    ]).pipe(map(([{ data: minhas }, { data: compartilhadas }]) => [...minhas, ...compartilhadas]));
+  }
+
+  private achar(filialId: number, cdId: number, procurada: (lista: Lista) => boolean): Observable<ApiResponse<Lista>> {
+    return this.ler(filialId, cdId).pipe(
+      map((listas) => listas.findLast(procurada)),
+      filter(Boolean),
+      map((data) => ({ data })),
+    );
+  }
 }

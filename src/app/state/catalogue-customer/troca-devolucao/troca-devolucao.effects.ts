@@ -1,12 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { concatMap, map, switchMap } from 'rxjs';
-import { type ApiError } from '@app/core/models/api';
+import { catchError, concatMap, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -16,6 +18,7 @@ import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devol
 export class TrocaDevolucaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly trocaDevolucaoService = inject(TrocaDevolucaoService);
+  private readonly compraApiService = inject(CompraApiService);
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
 
@@ -39,7 +42,19 @@ export class TrocaDevolucaoEffects {
       ofType(TrocaDevolucaoActions.confirmaTrocaDevolucao),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       concatMap(([{ payload }, [filial, cd]]) =>
-        this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
+        // Sent twice it would be two: the requests from before tell whether a lost answer stood for a new one.
+        this.solicitacoes(filial.id).pipe(
+          catchError(() => of(null)),
+          switchMap((antes) =>
+            this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
+              conferirEscrita(
+                this.solicitacoes(filial.id).pipe(
+                  filter((agora) => Boolean(antes) && agora.some((id) => !antes?.includes(id))),
+                  map((): WsResponse => ({ success: true })),
+                ),
+              ),
+            ),
+          ),
           map(failOnRefusal),
           mapResponse({
             next: (pedido) => TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess({ pedido }),
@@ -51,4 +66,8 @@ export class TrocaDevolucaoEffects {
   );
 
   confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
+
+  private solicitacoes(filialId: number): Observable<number[]> {
+    return this.compraApiService.getTrocaDevolucao(filialId).pipe(map(({ data }) => data.map(({ id }) => id)));
+  }
 }

@@ -24,6 +24,7 @@ import {
 import { cepAsEndereco } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-as-endereco';
 import { type DecisaoEntrega, decidirEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
 import { lojaDoQrCode } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-do-qr-code';
+import { lugar, LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
 import { type EscolhaDeCd } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
@@ -53,9 +54,6 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** An address may be another one, or the same and lie elsewhere. */
-const lugar = (endereco: Endereco | null) => endereco && `${endereco.id} ${endereco.cep}`;
-
 /**
  * Holds what the customer has chosen on screen (`novaFormaEntrega`, `novoEndereco`, `novoCd`) until it is confirmed,
  * and then carries it out: a phone asks for that with "Confirmar", a wide screen with each choice.
@@ -74,6 +72,7 @@ export abstract class EntregaRetiradaBaseDirective {
   protected readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly goBackService = inject(GoBackService);
+  private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly messageService = inject(MessageService);
   private readonly modalService = inject(ModalService);
   private readonly preferenciasService = inject(PreferenciasService);
@@ -133,8 +132,6 @@ export abstract class EntregaRetiradaBaseDirective {
   protected readonly cdsEntrega = signal<CentroDistribuicao[]>([]);
   private cdsEntrega$: Observable<CentroDistribuicao[]> = of([]);
   private readonly lendoCds = signal(false);
-  /** The address in force for which the customer has refused to shop at the one store that delivers there. */
-  private lugarRecusado: string | null = null;
 
   /** Where the page was asked to lead to, once. */
   protected redirectTo: string | null = null;
@@ -164,13 +161,16 @@ export abstract class EntregaRetiradaBaseDirective {
             switchMap(() => this.cdsAtuais()),
             // The customer has been told, and can press again. With nothing chosen, nothing depends on it.
             catchError(() => (this.temEscolha() ? EMPTY : of([]))),
-            map((cds) => ({ decisao: this.decidir(cds, confirmado), sair })),
+            switchMap((cds) => this.mudaCarrinho().pipe(map((mudaCarrinho) => ({ cds, mudaCarrinho })))),
+            map(({ cds, mudaCarrinho }) => ({ decisao: this.decidir(cds, confirmado), mudaCarrinho, sair })),
             takeUntil(this.novaEscolha$),
           ),
         ),
         takeUntilDestroyed(),
       )
-      .subscribe(({ decisao, sair }) => (decisao === 'sair' ? sair() : this.seguir(decisao)));
+      .subscribe(({ decisao, mudaCarrinho, sair }) =>
+        decisao === 'sair' ? sair() : this.seguir(decisao, mudaCarrinho),
+      );
     this.subscribeCepChange();
   }
 
@@ -401,7 +401,8 @@ export abstract class EntregaRetiradaBaseDirective {
   /** The one store of the address in force was offered, and the customer keeps the cart where it is. */
   private isRecusada(): boolean {
     const temCarrinho = this.qtdItensCarrinho() > 0 || Boolean(this.compra());
-    return temCarrinho && !this.novoEndereco() && this.lugarRecusado === lugar(this.enderecoDeEntrega());
+    const isEmVigor = !this.novoEndereco();
+    return temCarrinho && isEmVigor && this.lojaRecusadaService.isRecusada(this.enderecoDeEntrega(), this.cdId());
   }
 
   protected semCdsEntrega(): void {
@@ -428,6 +429,24 @@ export abstract class EntregaRetiradaBaseDirective {
     return isDoCliente ? this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => of(null))) : of(null);
   }
 
+  /** Goods move with the choice, as far as is known: a cart that can't be read may have some. */
+  private mudaCarrinho(): Observable<boolean> {
+    const novoCd = this.novoCd();
+    if (!novoCd || novoCd.id === this.cdId()) return of(false);
+    if (this.compra()) return of(true);
+    const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;
+    // One in another store isn't the one that moves.
+    const semOutro$ = carrinhoEmOutroCD$.pipe(
+      take(1),
+      map((outro) => !outro),
+    );
+    return semOutro$.pipe(
+      switchMap((semOutro) => (semOutro ? qtdItensConhecida$ : of(0))),
+      map((qtdItens) => qtdItens > 0),
+      catchError(() => semOutro$),
+    );
+  }
+
   private decidir(cdsEntrega: readonly CentroDistribuicao[], confirmado: boolean): DecisaoEntrega {
     const endereco = this.enderecoDeEntrega();
     const { cep, cepAtendido, apenasRetirada } = this.consultaCep() ?? {};
@@ -446,10 +465,13 @@ export abstract class EntregaRetiradaBaseDirective {
     return decidirEntrega(escolha, cdsEntrega, confirmado);
   }
 
-  private seguir(decisao: Exclude<DecisaoEntrega, 'sair'>): void {
+  private seguir(decisao: Exclude<DecisaoEntrega, 'sair'>, mudaCarrinho: boolean): void {
     switch (decisao) {
       case 'escolher-endereco':
-        return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco);
+        // The one that is marked gets no delivery.
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco, () => {
+          if (this.novoEndereco()) this.desistir();
+        });
       case 'escolher-loja':
         return this.perguntar(PERGUNTAS_ENTREGA.escolherLoja, () => this.scrollToLojas());
       case 'escolher-loja-retirada':
@@ -464,31 +486,42 @@ export abstract class EntregaRetiradaBaseDirective {
         );
       case 'trocar-endereco':
         if (this.impedidoPelaCompra()) return;
-        return this.perguntar(PERGUNTAS_ENTREGA.trocarEndereco, () => {
-          this.aplicar(true, this.novoEndereco());
-          this.goBack();
-        });
+        return this.perguntar(
+          PERGUNTAS_ENTREGA.trocarEndereco,
+          () => {
+            this.aplicar(true, this.novoEndereco());
+            this.goBack();
+          },
+          () => this.desistir(),
+        );
       case 'trocar-cd':
-        return this.alterarCd(this.novoCd() ?? undefined);
+        return this.alterarCd(this.novoCd(), mudaCarrinho);
     }
   }
 
-  private alterarCd(cd: CentroDistribuicao | undefined): void {
+  private alterarCd(cd: CentroDistribuicao | null, mudaCarrinho: boolean): void {
     if (!cd) return;
     const migrar = () => this.migrarCd(cd);
     if (cd.id === this.cdId()) {
       if (!this.impedidoPelaCompra()) migrar();
     } else if (this.isLojaAutonoma()) {
       this.perguntar(PERGUNTAS_ENTREGA.sairDaLojaAutonoma, migrar);
-    } else if (!this.qtdItensCarrinho() && !this.compra()) {
+    } else if (!mudaCarrinho) {
       migrar();
     } else {
-      // The stores in view are those of the address that is dropped.
       this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () => {
-        this.lugarRecusado = lugar(this.enderecoDeEntrega());
-        this.onFormaEntregaChange(this.novaFormaEntrega() ?? this.formaEntrega());
+        this.lojaRecusadaService.recusar(this.enderecoDeEntrega(), this.cdId());
+        this.desistir();
       });
     }
+  }
+
+  /**
+   * Nothing is chosen any more, or the next press would ask again. The stores in view are those of the address that is
+   * dropped.
+   */
+  private desistir(): void {
+    this.onFormaEntregaChange(this.novaFormaEntrega() ?? this.formaEntrega());
   }
 
   /** A purchase in process keeps its address, form and store until the customer has decided about it. */
@@ -553,6 +586,10 @@ export abstract class EntregaRetiradaBaseDirective {
     this.saidaDaPagina.sair(() => {
       if (redirectTo === null) this.goBackService.goBack();
       else void this.router.navigateByUrl(`/${redirectTo.replace(/^\/+/, '')}`);
+    });
+    // What lies behind may be this very page.
+    this.saidaDaPagina.terminou$.subscribe(() => {
+      if (/^\/entrega-retirada(\?|$)/.test(this.router.url)) this.ocupado.set(false);
     });
   }
 

@@ -100,6 +100,9 @@ export class FinalizacaoEffects {
     startWith(undefined),
   );
 
+  /** A purchase whose products were put into a cart again. Once it is paid, they must not be bought there too. */
+  private repetida: { compraId: number; carrinhoId: number | undefined } | null = null;
+
   /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
   private readonly paginaMudou$ = defer(() =>
     this.router.currentNavigation() ? this.router.events.pipe(first(isFimDaNavegacao, null), ignoreElements()) : EMPTY,
@@ -304,6 +307,7 @@ export class FinalizacaoEffects {
   }
 
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
+    this.conferirCompraService.anotarPagamento([filialId, payload.id]);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
@@ -347,11 +351,17 @@ export class FinalizacaoEffects {
           .incluir(filialId, cdId, this.compraApiService.repetirCompra(filialId, cdId, compraId))
           .pipe(
             tap(({ data: { carrinho } }) => {
-              if (carrinho) this.carrinhoFacade.setCarrinho(carrinho);
+              if (!carrinho) return;
+              this.carrinhoFacade.setCarrinho(carrinho);
+              this.repetida = { compraId, carrinhoId: carrinho.carrinho_id };
             }),
           );
         return this.conferirCompraService.devolver(filialId, compraId, carrinhoId ? of(null) : repetir$).pipe(
-          map(() => CompraEmProcessoActions.continuarComprandoSuccess(compra)),
+          map((devolvida) =>
+            devolvida
+              ? CompraEmProcessoActions.continuarComprandoSuccess(compra)
+              : CompraEmProcessoActions.getCompraEmProcesso(true),
+          ),
           catchError((error: ApiError) =>
             this.conferir(filialId, compraId, CompraEmProcessoActions.continuarComprandoFailure({ error })),
           ),
@@ -379,6 +389,10 @@ export class FinalizacaoEffects {
   /** The good news, and nothing over it: what was still asked about the payment is settled. */
   private redirecionarParaResumo(compraId: number): void {
     this.dialogService.clearAll();
+    this.conferirCompraService.anotarPagamento(null);
+    if (this.repetida?.compraId === compraId && this.repetida.carrinhoId) {
+      this.carrinhoFacade.removerCarrinho(this.repetida.carrinhoId);
+    }
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
     void this.router.navigateByUrl(`compra-finalizada/${compraId}`);
