@@ -31,7 +31,10 @@ const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 /** No finger reaches a page before it has arrived. */
 const abrirEntrega = async () => {
   const pagina = await abrirPagina('/entrega-retirada');
-  await vi.waitFor(() => expect(pagina.style.pointerEvents).not.toBe('none'), 3000);
+  await vi.waitFor(() => {
+    expect(pagina.matches('.ion-page:not(.ion-page-invisible)')).toBe(true);
+    expect(pagina.style.pointerEvents).not.toBe('none');
+  }, 3000);
   return pagina;
 };
 

@@ -374,16 +374,12 @@ export class FinalizacaoEffects {
 
   private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
     const { error, message, pedido, current_date } = resposta;
-    if (error) {
-      if (message) this.messageService.openErrorMessage(message, 2);
-      return CompraEmProcessoActions.finalizarCompraFailure({
-        error: { status: 400, error: { error: message } },
-        compra_pagamentos,
-      });
-    }
-    return pedido
-      ? CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date })
-      : CompraEmProcessoActions.finalizarCompraFailure({ error: { status: 200, error: resposta } });
+    if (!error && pedido) return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date });
+    if (message) this.messageService.openErrorMessage(message, 2);
+    return CompraEmProcessoActions.finalizarCompraFailure({
+      error: { status: 400, error: { error: message } },
+      compra_pagamentos,
+    });
   }
 
   /** The good news, and nothing over it: what was still asked about the payment is settled. */
