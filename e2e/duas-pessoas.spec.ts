@@ -58,18 +58,19 @@ const usarComoGilda = async (page: Page, { mundo }: LojaDemo) => {
 
 test.describe('the next person on the same device', () => {
   test.slow();
-  test.use({ recusasEsperadas: ['/cliente/index'] });
-
   test.beforeEach(async ({ context, loja }) => {
     encherCarrinho(loja);
     await comAna(context);
   });
 
   test('logs in over a customer whose record could not be read', async ({ page, loja }) => {
-    loja.ligar({ falhar: { '/cliente/index': 500 } });
+    await page.route('**/cliente/index', (route) =>
+      route.request().headers()['authorization'] === `Bearer ${deAna[0]}`
+        ? route.fulfill({ status: 500, headers: { 'access-control-allow-origin': '*' } })
+        : route.fallback(),
+    );
     await page.goto('/loja');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
-    loja.ligar({ falhar: {} });
     await usarComoGilda(page, loja);
   });
 
@@ -99,11 +100,14 @@ test.describe('the next person on the same device', () => {
     await outra.goto('/minha-conta');
     const paginaDaOutra = naFrente(outra);
     await expect(paginaDaOutra.getByText('Ana Souza')).toBeVisible();
+    // A tab in the background draws once a second.
+    await page.bringToFront();
     await page.goto('/loja');
     await sair(page);
     await expect(outra).toHaveURL('/loja');
 
     await usarComoGilda(page, loja);
+    await outra.bringToFront();
     await outra.getByRole('button', { name: 'Carrinho' }).click();
     await expect(paginaDaOutra.getByText('Cesta Café da Manhã')).toBeVisible();
   });

@@ -42,8 +42,8 @@ test.describe('a removal that the store refuses', () => {
     await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).click();
     await expect(carrinho(page)).toHaveText('01');
 
-    loja.ligar({ falhar: { '/carrinhos/': 500 }, demorar: { '/carrinhos/': 1000 } });
-    const resposta = page.waitForResponse((response) => response.status() === 500);
+    loja.ligar({ falhar: { '/carrinhos/': 422 }, demorar: { '/carrinhos/': 1000 } });
+    const resposta = page.waitForResponse((response) => response.status() === 422);
     await cartao(page).getByRole('button', { name: 'Remover', exact: true }).click();
     await expect(quantidade(page)).toHaveValue('0');
     await resposta;

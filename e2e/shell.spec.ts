@@ -1,6 +1,6 @@
 import { tokenDaLoja } from '../demo-store/chaves.ts';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { abrirCompra, avisar, encherCarrinho, entrar, expect, type Page, test } from './test.ts';
+import { abrirCompra, avisar, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
 
 const abas = (page: Page) => page.getByRole('navigation', { name: 'Navegação principal' });
 const aba = (page: Page, name: string) => abas(page).getByRole('button', { name, exact: true });
@@ -49,6 +49,7 @@ test.describe('start', () => {
       sessionStorage.setItem('online', 'sim');
       dispatchEvent(new Event('online'));
     });
+    await expect(naFrente(page).getByRole('article').first()).toBeVisible();
     await expect(page).toHaveURL('/ofertas');
   });
 

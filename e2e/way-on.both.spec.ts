@@ -105,6 +105,7 @@ test.describe('a store that opens again', () => {
       await expect(page).toHaveURL('/manutencao');
       loja.ligar({ falhar: {} });
       await avisar(page, 'appUrlOpen', { url: 'mercadodemo://ofertas' });
+      await expect(naFrente(page).getByRole('article').first()).toBeVisible();
       await expect(page).toHaveURL('/ofertas');
     });
   });

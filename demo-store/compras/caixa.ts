@@ -195,7 +195,7 @@ export class Caixa {
     const cobranca = this.cobrancas.find(({ id }) => id === pagamentoId);
     if (cobranca?.estado === 'paga' || this.mundo.interruptores['cancelamento_recusado'] === true) return false;
     if (cobranca) cobranca.estado = 'cancelada';
-    compra.compra_pagamentos = compra.compra_pagamentos.filter(({ carteira_digital }) => !carteira_digital);
+    compra.compra_pagamentos = compra.compra_pagamentos.filter(({ id }) => id !== pagamentoId);
     compra.consultas = 0;
     return true;
   }

@@ -14,11 +14,6 @@ describe('the address page', () => {
     await abrirPagina('/minha-conta');
     get(EnderecoFacade).selectEndereco(selecionado);
     const pagina = await abrirPagina(url);
-    // No finger reaches a page before it has arrived.
-    await vi.waitFor(() => {
-      expect(pagina.matches('.ion-page:not(.ion-page-invisible)')).toBe(true);
-      expect(pagina.style.pointerEvents).not.toBe('none');
-    }, 3000);
     const trancado = async (rotulo: string) => (await campo(pagina, rotulo)).disabled;
     return { ...aberta, pagina, trancado, enderecos: () => aberta.loja.mundo.conta.cadastro(ANA).enderecos };
   };

@@ -86,6 +86,12 @@ describe('the cashback', () => {
     expect(periodos[0]?.[0]).toBe(subDays(periodos[0]?.[1] ?? '', 90).toISOString());
   });
 
+  it.each(['saldo', 'extrato'])('takes no refusal for an answer: %s', async (leitura) => {
+    const { pagina } = await daAna('/cashback', { responder: { [`/cashback/${leitura}`]: { success: false } } });
+    await vejo('Erro ao tentar acessar cashback', pagina);
+    expect(legivel(pagina)).not.toContain('R$ 0,00');
+  });
+
   it('shows a failure, and the statement on the next visit', async () => {
     const { loja, pagina } = await daAna('/cashback', { falhar: { '/cashback/extrato': 422 } });
     await apertar(pagina, 'Fale Conosco');
@@ -169,6 +175,22 @@ describe('inviting friends', () => {
     const { pagina } = await daAna('/convide-amigos', interruptores);
     for (const texto of esperados) await vejo(texto, pagina);
     expect(legivel(pagina).includes('Minhas recompensas')).toBe(esperados.length > 1);
+  });
+});
+
+describe('a refused reading', () => {
+  it.each([
+    ['/notifications', '/loja/notificacoes', 'as notificações', 'Oferta'],
+    ['/minha-conta/historico-de-compras', '/loja/compras', 'as compras', 'Compra 8700'],
+    ['/convide-amigos', '/campanha-indicacoes', 'a campanha', 'Indique e ganhe'],
+  ])('is told and can be tried again: %s', async (url, leitura, nome, depois) => {
+    const recusa = { success: false, error: 'Volte mais tarde' };
+    const { loja, pagina } = await daAna(url, { responder: { [leitura]: recusa } });
+    await vejo('Volte mais tarde');
+    await vejo(`Não foi possível carregar ${nome}.`, pagina);
+    loja.ligar({ responder: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo(depois, pagina);
   });
 });
 

@@ -130,12 +130,14 @@ describe('after a write without a sure success, what the store has leads on', ()
 
   it.each([
     { caso: 'the answer is lost', perder: { '/continuar-comprando': 1 } },
+    { caso: 'the network is gone for a moment', perder: { '/continuar-comprando': 1 }, leituras: [0, 500, 500] },
     { caso: 'another device was quicker', outro: true },
   ])(
     'to the cart, when the customer gives the purchase up and $caso',
-    async ({ perder = {}, outro }) => {
+    async ({ perder = {}, leituras = [], outro }) => {
       const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder });
       if (outro) loja.mundo.compras.devolver(compra);
+      loja.ligar({ falhar: { '/compra-em-processo': leituras } });
       await apertar(pagina, 'Voltar');
       await responder('Sim, desejo voltar!');
       await naPagina('/resumo-compra');

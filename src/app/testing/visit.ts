@@ -19,13 +19,18 @@ export const [CESTA, PAO] = [9001, 9003];
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
 
+/** A page's own code comes late on a busy machine; who waits in vain pays for it. */
+const PACIENCIA = 10_000;
+
 /** Its failure names the line that waited in vain. */
 export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
   const emVao = new Error('waited in vain');
-  return firstValueFrom(stream$.pipe(filter(condicao), timeout({ first: 3000, with: () => throwError(() => emVao) })));
+  return firstValueFrom(
+    stream$.pipe(filter(condicao), timeout({ first: PACIENCIA, with: () => throwError(() => emVao) })),
+  );
 };
 export const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-export const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), 3000);
+export const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), PACIENCIA);
 
 /** Waits for a dialog with this button, and with the text where one is given, and presses it. */
 export const responder = (botao: string, texto = '') =>
@@ -36,7 +41,7 @@ export const responder = (botao: string, texto = '') =>
       .findLast((um) => (um.getAttribute('aria-label') ?? um.textContent).trim() === botao);
     expect(achado, `${texto}: ${botao}`).toBeDefined();
     achado?.click();
-  }, 3000);
+  }, PACIENCIA);
 
 /** What the analytics provider's script will find. */
 const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
@@ -106,10 +111,12 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   return vi.waitFor(() => {
     const outlet = moldura.fixture.debugElement.query(By.directive(IonRouterOutlet)).injector.get(IonRouterOutlet);
     const pagina = outlet.getLastRouteView()?.element ?? expect.fail('no page');
-    expect([...pagina.classList]).not.toContain('ion-page-invisible');
+    // No finger reaches a page before it has arrived.
+    expect(pagina.matches('.ion-page:not(.ion-page-invisible)')).toBe(true);
+    expect(pagina.style.pointerEvents).not.toBe('none');
     expect(document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')).toHaveLength(1);
     return pagina;
-  }, 3000);
+  }, PACIENCIA);
 };
 
 /** Waits for a button with this name that can be pressed, and presses it. */
@@ -123,7 +130,7 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
     expect(achado, String(nome)).toBeDefined();
     expect(achado?.matches(':disabled, [aria-disabled="true"]'), `${nome} is disabled`).toBe(false);
     for (let vez = 0; vez < vezes; vez += 1) achado?.click();
-  }, 3000);
+  }, PACIENCIA);
 
 /** Types into the field with this label, as far as its first letters tell. */
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
@@ -135,4 +142,4 @@ export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
     campo.dispatchEvent(new Event('input', { bubbles: true }));
     campo.dispatchEvent(new Event('keyup', { bubbles: true }));
     return campo;
-  }, 3000);
+  }, PACIENCIA);

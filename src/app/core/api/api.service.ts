@@ -20,8 +20,10 @@ export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 /** Here `success` false is an ordinary answer, and the caller reads it. */
 const ANSWERED_BY_SUCCESS = ['getFilialPorLumetraFilialId', 'solicitarProduto'];
 
-/** Without a sure answer, whoever asked for one of these reads what became of it. */
+/** Without a sure answer, whoever asked for one of these reads what became of it, or asks once more. */
 const CONFERIDAS = [
+  'getCarrinho',
+  'getItensCarrinho',
   'setItemCarrinho',
   'setListaItensCarrinho',
   'removeItemCarrinho',

@@ -77,7 +77,7 @@ describe('shopping lists', () => {
     if (renomeada) listas.excluirLista(renomeada);
     await responder('Excluir lista!', 'Tem certeza que deseja excluir a lista "<img src="x">"');
     expect(document.querySelector('qor-dialog img')).toBeNull();
-    expect(await agora(listas.minhasListas$)).toHaveLength(3);
+    await ate(listas.minhasListas$, ({ length }) => length === 3);
     await naPagina('/minhas-listas');
     expect(loja.mundo.conteudo.listas.some(({ nome }) => nome.startsWith('<img'))).toBe(false);
     await escolherCentro(NORTE);

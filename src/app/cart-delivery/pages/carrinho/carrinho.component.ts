@@ -39,6 +39,8 @@ export class CarrinhoComponent {
   readonly produtosMaisVendidos = input<Produto[]>([]);
   /** The cart was found empty: then it offers something to begin with. */
   readonly carrinhoVazio = input(false, { transform: booleanAttribute });
+  /** Until then nobody knows whether it is empty. */
+  readonly lido = input(false, { transform: booleanAttribute });
   /** Lines or sum couldn't be read: what is shown isn't all there is. */
   readonly semLeitura = input(false, { transform: booleanAttribute });
   readonly carrinho = input<Carrinho | null>();

@@ -38,6 +38,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [produtosFavoritos]="favoritos()"
       [produtosMaisVendidos]="maisVendidos()"
       [carrinhoVazio]="carrinhoVazio()"
+      [lido]="lido()"
       [semLeitura]="semLeitura()"
       [carrinho]="carrinho()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -69,6 +70,7 @@ export class CarrinhoContainerComponent {
   protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
   protected readonly produtosCarrinho = toSignal(this.carrinhoItensFacade.itensDepartamento$);
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
+  protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
   protected readonly semLeitura = toSignal(this.carrinhoItensFacade.semLeitura$, { initialValue: false });
   protected readonly isDesabilitarBtn = toSignal(
     combineLatest([this.carrinhoFacade.loading$, this.carrinhoItensFacade.loading$]).pipe(

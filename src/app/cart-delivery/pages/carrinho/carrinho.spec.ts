@@ -10,6 +10,7 @@ import {
   entrar,
   eventos,
   get,
+  iniciar,
   naPagina,
   PAO,
   pausa,
@@ -63,6 +64,18 @@ describe('cart page', () => {
     await abrirPagina('/colecoes');
     await pausa(600);
     expect(get(Router).url).toBe('/colecoes');
+  });
+
+  it('is called empty only once it is known to be', async () => {
+    const { loja } = await comCarrinho(2);
+    document.body.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    loja.ligar({ demorar: { '/carrinhos': 400 } });
+    const pagina = await abrirPagina('/carrinho');
+    while (!pagina.textContent.includes('Pão Francês')) {
+      expect(pagina.textContent).not.toContain('está vazio');
+      await pausa(20);
+    }
   });
 
   it('offers something to begin with whenever it is empty', async () => {

@@ -281,6 +281,7 @@ describe('the cart on the screen is the cart at the store', () => {
         const loja = await entrarComPaes(interruptores);
         await responder('Excluir');
         await tudoIgual(loja, PAES);
+        expect(document.body.textContent).not.toContain('Favor tentar novamente');
       },
       20_000,
     );

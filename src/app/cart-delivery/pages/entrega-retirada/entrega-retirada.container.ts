@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, filter, map, merge, Subject, switchMap, take, timer } from 'rxjs';
+import { combineLatest, filter, map, merge, Subject, switchMap, take, takeUntil, timer } from 'rxjs';
 import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
 import { EntregaRetiradaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/fluxo/entrega-retirada-base.directive';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
@@ -13,9 +13,11 @@ import { whileInFront } from '@app/core/device/while-in-front';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { LayoutStore } from '@app/state/base/layout.store';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
@@ -23,14 +25,17 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 @Component({
   selector: 'qor-entrega-retirada-container',
   imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopComponent, StepperDesktopModule],
+  providers: [PagamentoService],
   templateUrl: './entrega-retirada.container.html',
 })
 export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirective {
   private readonly backButtonService = inject(BackButtonService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly descontoFacade = inject(DescontoFacade);
   private readonly layoutStore = inject(LayoutStore);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly limiteItensService = inject(LimiteItensService);
+  private readonly pagamentoService = inject(PagamentoService);
   private readonly perguntasFacade = inject(PerguntasFacade);
   private readonly etapasCompraService = inject(EtapasCompraService);
 
@@ -50,6 +55,10 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.compra()));
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
+  protected readonly totalDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
+    initialValue: 0,
+  });
   protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
     initialValue: false,
   });
@@ -72,6 +81,16 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
         takeUntilDestroyed(),
       )
       .subscribe((outroEndereco) => this.semEntrega(outroEndereco));
+
+    // A purchase brings its own; a cart's are the branch's, which a link to this page finds unread.
+    this.entrou$
+      .pipe(
+        filter(() => this.layoutUtilsService.isDesktop()),
+        switchMap(() => this.compraEmProcessoFacade.compraConhecida$.pipe(take(1))),
+        filter((compra) => !compra),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.descontoFacade.getDescontos());
 
     const { responderPerguntasDispatched$, pulouPerguntas$ } = this.perguntasFacade;
     merge(responderPerguntasDispatched$, pulouPerguntas$.pipe(filter(Boolean)))
@@ -107,8 +126,15 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
     );
   }
 
+  /** A store that is marked is about to be in force, or to be asked about: the shop has its prices then. */
   protected goToLoja(): void {
-    void this.router.navigateByUrl('/loja');
+    merge(this.isAssentado$.pipe(filter(Boolean)), timer(1500))
+      .pipe(
+        take(1),
+        filter(() => !this.dialogService.isOpened()),
+        takeUntil(this.saiu$),
+      )
+      .subscribe(() => void this.router.navigateByUrl('/loja'));
   }
 
   protected handleHorarioChange(horario: Horario): void {

@@ -1,4 +1,5 @@
 import { Router } from '@angular/router';
+import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -14,6 +15,7 @@ import {
   apertar,
   ate,
   CENTRO,
+  CESTA,
   digitar,
   entrar,
   get,
@@ -28,16 +30,6 @@ import {
 const corpo = document.body;
 const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
-/** No finger reaches a page before it has arrived. */
-const abrirEntrega = async () => {
-  const pagina = await abrirPagina('/entrega-retirada');
-  await vi.waitFor(() => {
-    expect(pagina.matches('.ion-page:not(.ion-page-invisible)')).toBe(true);
-    expect(pagina.style.pointerEvents).not.toBe('none');
-  }, 3000);
-  return pagina;
-};
-
 /** A customer with an empty cart presses "+" in the shop. */
 const comProdutoRetido = async (demorar?: Record<string, number>) => {
   const aberta = await abrirLoja();
@@ -47,7 +39,7 @@ const comProdutoRetido = async (demorar?: Record<string, number>) => {
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
   // The first to come here waits for the page's code too.
   await vi.waitFor(() => expect(get(Router).url).toBe('/entrega-retirada'), 10_000);
-  const pagina = await abrirEntrega();
+  const pagina = await abrirPagina('/entrega-retirada');
   if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
   const carrinho = () => aberta.loja.mundo.compras.carrinhos.do(`cliente ${ANA}`);
   return { ...aberta, pagina, carrinho };
@@ -173,7 +165,7 @@ describe('the delivery page', () => {
     await entrar(loja, ANA);
     await responder('Não', 'Login com biometria');
     await abrirPagina('/loja');
-    const pagina = await abrirEntrega();
+    const pagina = await abrirPagina('/entrega-retirada');
     await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
     await ate(get(CepFacade).loading$, (loading) => !loading);
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(0);
@@ -183,7 +175,7 @@ describe('the delivery page', () => {
     await apertar(pagina, 'Voltar');
     await naPagina('/loja');
 
-    const outraVez = await abrirEntrega();
+    const outraVez = await abrirPagina('/entrega-retirada');
     await ate(get(CepFacade).loading$, (loading) => !loading);
     await apertar(outraVez, 'Voltar');
     await naPagina('/loja');
@@ -193,7 +185,7 @@ describe('the delivery page', () => {
   it("leads a visitor into the shop by a CEP, which ends with the login: the address is the customer's", async () => {
     const { loja, feitos } = await abrirLoja();
     await abrirPagina('/loja');
-    const pagina = await abrirEntrega();
+    const pagina = await abrirPagina('/entrega-retirada');
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
     await apertar(pagina, /^02002000/);
@@ -211,6 +203,25 @@ describe('the delivery page', () => {
     expect((await entrega())?.titulo).toBe('Trabalho');
     expect(feitos('/endereco/')).toEqual([expect.stringContaining('/endereco/502/')]);
   }, 20_000);
+});
+
+describe('the wide page', () => {
+  it("takes the branch's discount off, though a link opens it first", async () => {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
+    loja.ligar({ desconto_da_filial: true });
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    const valor = (linha: string) => {
+      const texto = pagina.querySelector('qor-card-detalhes-cobranca')?.textContent ?? '';
+      return Number(new RegExp(`${linha}[^\\d]*([\\d]+,\\d\\d)`).exec(texto)?.[1]?.replace(',', '.'));
+    };
+    await vi.waitFor(() => expect(valor('Descontos')).toBe(3), 3000);
+    expect(valor('Compra')).toBeGreaterThan(3);
+    expect(valor('Total')).toBeCloseTo(valor('Subtotal') - 3);
+  });
 });
 
 describe('the pages around it', () => {

@@ -4,7 +4,7 @@ import { toDate } from '@app/core/api/dates';
 import { type WsResponse } from '@app/core/models/api';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { type Plataforma } from '@app/core/models/tabelas/plataforma';
-import { failUnlessSuccess } from '@app/core/ws/refusal';
+import { failOnRefusal, failUnlessSuccess } from '@app/core/ws/refusal';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
 
 type Datas = 'created' | 'modified' | 'data_envio' | 'data_final';
@@ -18,6 +18,7 @@ export class NotificacaoWsService {
     return this.ws
       .get<WsResponse & { notificacoes?: NotificacaoRecebida[] }>('/loja/notificacoes', filialHeader(filialId))
       .pipe(
+        map(failOnRefusal),
         map((reply) => ({
           ...reply,
           notificacoes: (reply.notificacoes ?? []).map((notificacao) => ({

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Compra } from '@app/core/models/compra';
 import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-card.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -10,12 +11,21 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 /** All purchases, and on a second tab what has gone back or still may. */
 @Component({
   selector: 'qor-compras',
-  imports: [ButtonsModule, CompraCardComponent, EmptyModule, LoadingSpinnerModule, ScreenTitleModule, TabsModule],
+  imports: [
+    ButtonsModule,
+    CompraCardComponent,
+    EmptyModule,
+    ListaFalhouComponent,
+    LoadingSpinnerModule,
+    ScreenTitleModule,
+    TabsModule,
+  ],
   templateUrl: './compras.component.html',
   styleUrl: './compras.component.scss',
 })
 export class ComprasComponent {
   readonly compras = input<Compra[]>([]);
+  readonly falharam = input(false, { transform: booleanAttribute });
   readonly trocasDevolucaoEmAndamento = input<Compra[]>([]);
   /** In days, like the next one. */
   readonly prazoTroca = input(0);
@@ -25,6 +35,7 @@ export class ComprasComponent {
 
   readonly compraClick = output<Compra>();
   readonly trocaDevolucaoClick = output<Compra>();
+  readonly tentarDeNovo = output();
   readonly tabChange = output();
   readonly voltar = output();
 

@@ -13,6 +13,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
     <qor-compras
       class="qor-page-content"
       [compras]="compras() ?? []"
+      [falharam]="comprasFalharam()"
       [trocasDevolucaoEmAndamento]="trocasDevolucao() ?? []"
       [prazoTroca]="prazoTroca() ?? 0"
       [prazoDevolucao]="prazoDevolucao() ?? 0"
@@ -21,6 +22,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
       (compraClick)="compraClick($event)"
       (trocaDevolucaoClick)="trocaDevolucaoClick($event)"
       (tabChange)="getCompras()"
+      (tentarDeNovo)="getCompras()"
       (voltar)="voltar()"
     />
   `,
@@ -30,6 +32,7 @@ export class ComprasContainerComponent {
   private readonly compraFacade = inject(CompraFacade);
 
   protected readonly compras = toSignal(this.compraFacade.compras$);
+  protected readonly comprasFalharam = toSignal(this.compraFacade.comprasFalharam$, { initialValue: false });
   protected readonly trocasDevolucao = toSignal(this.compraFacade.trocaDevolucao$);
   protected readonly prazoTroca = toSignal(this.compraFacade.prazoTroca$);
   protected readonly prazoDevolucao = toSignal(this.compraFacade.prazoDevolucao$);

@@ -15,6 +15,8 @@ import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-
       class="qor-page-content"
       [rewards]="recompensas()"
       [campaign]="campanhaAtiva()"
+      [falhou]="campanhaFalhou()"
+      (tentarDeNovo)="ler()"
       (copyCode)="copyCode()"
       (shareCode)="shareCode()"
     />
@@ -26,11 +28,16 @@ export class ConvideAmigosContainerComponent {
   private readonly shareService = inject(ShareService);
 
   protected readonly campanhaAtiva = toSignal(this.campanhaIndicacaoFacade.campanhaIndicacao$, { initialValue: null });
+  protected readonly campanhaFalhou = toSignal(this.campanhaIndicacaoFacade.campanhaFalhou$, { initialValue: false });
   protected readonly recompensas = toSignal(this.campanhaIndicacaoFacade.cuponsDescontoIndicacao$, {
     initialValue: null,
   });
 
   ionViewWillEnter(): void {
+    this.ler();
+  }
+
+  protected ler(): void {
     this.campanhaIndicacaoFacade.getCampanhaIndicacao();
     this.campanhaIndicacaoFacade.getDescontosIndicacao();
   }

@@ -1,4 +1,5 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ShareService } from '@app/core/device/share.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
@@ -14,7 +15,7 @@ const diaEHora = 'dd/MM/yyyy HH:mm:ss';
 
 @Component({
   selector: 'qor-invite-friends',
-  imports: [ButtonsModule, CupomTileModule, EmptyModule, RippleModule, ScreenTitleModule],
+  imports: [ButtonsModule, CupomTileModule, EmptyModule, ListaFalhouComponent, RippleModule, ScreenTitleModule],
   templateUrl: './invite-friends.component.html',
   styleUrl: './invite-friends.component.scss',
 })
@@ -25,7 +26,9 @@ export class InviteFriendsComponent {
   readonly rewards = input<DescontoIndicacao[] | null>([]);
   /** Without a title it counts as none. */
   readonly campaign = input<CampanhaIndicacao | null>({});
+  readonly falhou = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly copyCode = output();
   readonly shareCode = output();
 

@@ -30,10 +30,12 @@ export class ExtratoCashbackComponent {
   readonly faleConosco = output();
 
   protected readonly imagesPath = inject(ImagesPath);
-  protected readonly saldoEmReais = computed(() => dinheiro(this.saldo()));
-  protected readonly hora = computed(() => {
+  /** Until it is known, its lines keep their place. */
+  protected readonly linhasDoSaldo = computed(() => {
     const atualizacao = this.ultimaAtualizacao();
-    return atualizacao && format(atualizacao, 'H:mm');
+    return atualizacao
+      ? { valor: dinheiro(this.saldo()), hora: `Atualizado às ${format(atualizacao, 'H:mm')}` }
+      : { valor: '\u00a0', hora: '\u00a0' };
   });
 
   protected handleCarregarMais(): void {

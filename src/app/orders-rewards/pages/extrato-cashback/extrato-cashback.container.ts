@@ -46,11 +46,13 @@ export class ExtratoCashbackContainerComponent {
 
   private readonly saldoError = toSignal(this.cashbackFacade.saldoCashbackError$, { initialValue: null });
   private readonly extratoError = toSignal(this.cashbackFacade.extratoCashbackError$, { initialValue: null });
+  private readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   private readonly cliente = toSignal(inject(ClienteFacade).cliente$);
   protected readonly erro = computed(() => {
     const cliente = this.cliente();
     const semAcesso = Boolean(cliente && cliente.informacoes_cashback === undefined);
-    return semAcesso || this.saldoError() !== null || this.extratoError() !== null;
+    const semSaldo = this.ultimaAtualizacao() !== null && !this.exibeCashback();
+    return semAcesso || semSaldo || this.saldoError() !== null || this.extratoError() !== null;
   });
 
   private dataInicialExtrato = new Date();

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoCardComponent } from '@app/orders-rewards/pages/notificacoes/notificacao-card.component';
@@ -7,7 +8,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 @Component({
   selector: 'qor-notificacoes',
-  imports: [EmptyModule, NotificacaoCardComponent, ScreenTitleModule],
+  imports: [EmptyModule, ListaFalhouComponent, NotificacaoCardComponent, ScreenTitleModule],
   template: `
     <qor-screen-title title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <h1 qorWideTitle>Notificações</h1>
@@ -17,6 +18,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           <li><qor-notificacao-card [notificacao]="notificacao" (click)="cardClick.emit(notificacao)" /></li>
         }
       </ul>
+    } @else if (falhou()) {
+      <qor-lista-falhou text="Não foi possível carregar as notificações." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (!loading()) {
       <qor-empty text="Você ainda não tem notificações." [image]="imageUrl" />
     }
@@ -48,7 +51,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class NotificacoesComponent {
   readonly notificacoes = input<Notificacao[]>([]);
   readonly loading = input(false, { transform: booleanAttribute });
+  readonly falhou = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly cardClick = output<Notificacao>();
 
   protected readonly imageUrl = `${inject(ImagesPath)}bell.svg`;

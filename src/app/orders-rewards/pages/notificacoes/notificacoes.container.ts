@@ -14,6 +14,8 @@ import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/not
       class="qor-page-content"
       [notificacoes]="notificacoes()"
       [loading]="loading() || !foiPedida()"
+      [falhou]="falhou()"
+      (tentarDeNovo)="ler()"
       (cardClick)="handleClick($event)"
     />
   `,
@@ -24,12 +26,18 @@ export class NotificacoesContainerComponent {
   protected readonly notificacoes = toSignal(this.notificacaoFacade.notificacoes$, { initialValue: [] });
   protected readonly loading = toSignal(this.notificacaoFacade.loading$, { initialValue: false });
 
+  protected readonly falhou = toSignal(this.notificacaoFacade.hasError$, { initialValue: false });
+
   /** Before that, none is no answer. */
   protected readonly foiPedida = signal(false);
 
   ionViewWillEnter(): void {
-    this.notificacaoFacade.getNotificacoes();
+    this.ler();
     this.foiPedida.set(true);
+  }
+
+  protected ler(): void {
+    this.notificacaoFacade.getNotificacoes();
   }
 
   protected handleClick(notificacao: Notificacao): void {

@@ -80,7 +80,9 @@ export class CarrinhoItensEffects {
             CarrinhoItensActions.removeItemCarrinhoSuccess,
           ),
           startWith(null),
-          switchMap(() => this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(maisUmaVez())),
+          switchMap(() =>
+            this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(maisUmaVez(this.messageService)),
+          ),
           take(1),
           mapResponse({
             next: ({ data }) =>

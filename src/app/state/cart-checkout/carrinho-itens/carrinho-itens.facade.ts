@@ -29,6 +29,8 @@ export class CarrinhoItensFacade {
   readonly carrinhoLido$ = this.store
     .select(carrinhoItensSelectors.getCarrinhoLido())
     .pipe(filter((lido) => lido !== null));
+  /** Whether cart and lines are known: without lines it is empty then. */
+  readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
   readonly semLeitura$ = this.store.select(carrinhoItensSelectors.isSemLeitura());
 
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());

@@ -15,7 +15,6 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
-import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
 export const carrinhoItensFeatureKey = 'carrinho_itens';
 
@@ -243,7 +242,7 @@ export const carrinhoItensReducer = createReducer(
   on(CarrinhoActions.getCarrinhoSuccess, (state, { carrinho }) =>
     carrinho?.quantidade ? state : { ...semCarrinho(state), ...success },
   ),
-  on(CarrinhoActions.resetCarrinho, SessaoActions.loadSessaoSuccess, semCarrinho),
+  on(CarrinhoActions.resetCarrinho, CarrinhoActions.comecarSemCarrinho, semCarrinho),
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false })),
 
   on(Actions.resetItensCarrinho, semLinhas),

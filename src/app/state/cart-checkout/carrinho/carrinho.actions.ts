@@ -20,6 +20,8 @@ export const CarrinhoActions = {
 
   setCarrinho: createAction('[Carrinho/API] Set Carrinho', props<{ carrinho: Carrinho }>()),
   resetCarrinho: createAction('[Carrinho/API] limpar o Carrinho'),
+  /** A visitor's session has just begun: it has no cart yet. */
+  comecarSemCarrinho: createAction('[Carrinho/API] Começar sem carrinho'),
   removeCarrinho: createAction('[Carrinho/Page] Remove Carrinho de cliente', props<{ carrinhoId: number }>()),
   removeCarrinhoSuccess: createAction('[Carrinho/API] Remove Carrinho de clienteSuccess'),
   removeCarrinhoFailure: createAction(

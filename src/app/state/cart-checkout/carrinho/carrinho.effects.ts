@@ -5,8 +5,6 @@ import { type Action, Store } from '@ngrx/store';
 import { exhaustMap, filter, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
-import { isIncerta } from '@app/core/api/resposta-incerta';
-import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -28,7 +26,9 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
 @Injectable()
 export class CarrinhoEffects {
@@ -62,7 +62,7 @@ export class CarrinhoEffects {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
         return this.carrinhoService.getCarrinho(filial.id, cd.id).pipe(
-          maisUmaVez(),
+          maisUmaVez(this.messageService),
           mapResponse({
             next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
@@ -71,6 +71,16 @@ export class CarrinhoEffects {
           takeUntil(this.actions$.pipe(ofType(CarrinhoActions.setCarrinho, CentroDistribuicaoActions.migrarCdSuccess))),
         );
       }),
+    ),
+  );
+
+  /** One that arrives after a login says nothing about the customer's cart. */
+  sessaoNova$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(SessaoActions.loadSessaoSuccess),
+      concatLatestFrom(() => this.store.select(clienteSelectors.getData())),
+      filter(([, { token }]) => !token),
+      map(() => CarrinhoActions.comecarSemCarrinho()),
     ),
   );
 
@@ -221,13 +231,10 @@ export class CarrinhoEffects {
       exhaustMap(([, [filial]]) =>
         // Dropping the visitor's cart once more does no harm.
         this.carrinhoService.manterCarrinhoCliente(filial.id).pipe(
-          maisUmaVez(),
+          maisUmaVez(this.messageService),
           mapResponse({
             next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
-            error: (error: ApiError) => {
-              if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
-              return CarrinhoActions.manterCarrinhoClienteFailure({ error });
-            },
+            error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
           }),
         ),
       ),
@@ -280,7 +287,7 @@ export class CarrinhoEffects {
   private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
     return this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
       refuseWithout(({ data }) => data),
-      maisUmaVez(),
+      maisUmaVez(this.messageService),
       mapResponse({
         next: ({ data: situacao }) =>
           CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({ situacao, isLojaAutonoma: cd.loja_autonoma }),

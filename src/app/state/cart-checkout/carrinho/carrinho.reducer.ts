@@ -7,7 +7,6 @@ import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { ADIAMENTOS, LOGINS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
-import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
 export const carrinhoFeatureKey = 'carrinho';
 
@@ -88,8 +87,7 @@ export const carrinhoReducer = createReducer(
       conhecido: true,
     }),
   ),
-  // A new session has none.
-  on(SessaoActions.loadSessaoSuccess, (state): CarrinhoState => ({ ...state, conhecido: true })),
+  on(CarrinhoActions.comecarSemCarrinho, (state): CarrinhoState => ({ ...state, conhecido: true })),
   // The choice between two carts is over with it.
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
     ...state,

@@ -399,6 +399,16 @@ describe('cart', () => {
       expect(loja.recusas).toEqual([]);
     });
 
+    it('though the session from before the login arrives after it', async () => {
+      const loja = criarLoja();
+      loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+      loja.ligar({ demorar: { '/sessao_cliente': 400, '/carrinhos': 600 } });
+      await iniciar(loja);
+      await entrar();
+      await ate(get(CarrinhoItensFacade).lido$, Boolean);
+      expect(await naTela()).toEqual({ [PAO]: 1 });
+    });
+
     it('after a new start, with the purchase that is still open', async () => {
       const loja = await comPao();
       const [aberta] = loja.mundo.compras.todas.filter(({ dono }) => dono === 1001);

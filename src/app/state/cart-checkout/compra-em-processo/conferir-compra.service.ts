@@ -20,6 +20,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { insistir } from '@app/state/base/insistir';
 import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -72,8 +73,9 @@ export class ConferirCompraService {
     );
   }
 
+  /** After a write (`calada`) it is asked for over a short loss of the network. */
   desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
-    return this.aberta(filialId, calada).pipe(
+    const desfecho$ = this.aberta(filialId, calada).pipe(
       switchMap((aberta) => {
         if (aberta?.id === compraId) return of<Desfecho>({ aberta, fim: 'nenhum' });
         return this.compraApiService.getCompra(filialId, compraId, operacao(true)).pipe(
@@ -90,6 +92,7 @@ export class ConferirCompraService {
         );
       }),
     );
+    return calada ? desfecho$.pipe(insistir()) : desfecho$;
   }
 
   /** The purchase for which a payment is sent; null once the customer knows how that went. */

@@ -6,6 +6,7 @@ import { CampanhaIndicacaoService } from '@app/core/api/clients/campanha-indicac
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type CampanhaIndicacao } from '@app/core/models/campanha-indicacao';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -23,9 +24,8 @@ export class CampanhaDeIndicacaoEffects {
       attachLatest(this.filial$),
       switchMap(([, filial]) =>
         this.campanhaIndicacaoService.getCampanhaIndicacao(filial.id).pipe(
-          map(campanhaRecebida),
           // After a reload the customer's record may come later than the campaign.
-          switchMap((campanha) =>
+          switchMap(({ data: campanha }: Partial<ApiResponse<CampanhaIndicacao>>) =>
             this.cliente$.pipe(
               map((cliente) => ({ ...campanha, codigo: cliente?.codigo, url_codigo: cliente?.url_codigo })),
             ),
@@ -53,10 +53,7 @@ export class CampanhaDeIndicacaoEffects {
       ),
     ),
   );
-}
 
-const campanhaRecebida = ({ data, error }: Partial<ApiResponse<CampanhaIndicacao>>): CampanhaIndicacao => {
-  const semCampanha: ApiError = { status: 200, error };
-  if (!data) throw semCampanha;
-  return data;
-};
+  getCampanhaIndicacaoFailure$ = mostrarRecusa(CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure);
+  getDescontosIndicacaoFailure$ = mostrarRecusa(CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure);
+}

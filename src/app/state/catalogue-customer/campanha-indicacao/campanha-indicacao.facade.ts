@@ -9,6 +9,7 @@ export class CampanhaIndicacaoFacade {
   private readonly store = inject(Store);
 
   readonly campanhaIndicacao$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaIndicacaoSelector());
+  readonly campanhaFalhou$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaFalhou());
   readonly cuponsDescontoIndicacao$ = this.store.select(
     campanhaDeIndicacaoSelectors.getCampanhaIndicacaoDescontosSelector(),
   );

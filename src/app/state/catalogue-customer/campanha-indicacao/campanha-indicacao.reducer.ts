@@ -11,13 +11,14 @@ export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
 interface CampanhaDeIndicacaoData {
   /** Without fields while there is none. */
   campanhaIndicacao: CampanhaIndicacao | null;
+  campanhaFalhou: boolean;
   cuponsDesconto: DescontoIndicacao[] | null;
 }
 
 export type CampanhaDeIndicacaoState = BaseState<CampanhaDeIndicacaoData, ApiError | null>;
 
 export const initialCampanhaDeIndicacaoState: CampanhaDeIndicacaoState = {
-  data: { campanhaIndicacao: null, cuponsDesconto: null },
+  data: { campanhaIndicacao: null, campanhaFalhou: false, cuponsDesconto: null },
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -35,18 +36,18 @@ export const campanhaDeIndicacaoReducer = createReducer(
     (state): CampanhaDeIndicacaoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
   on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoSuccess, (state, { campanhaIndicacao }) =>
-    comDados(state, { campanhaIndicacao }),
+    comDados(state, { campanhaIndicacao, campanhaFalhou: false }),
   ),
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess, (state, { cuponsDesconto }) =>
     comDados(state, { cuponsDesconto }),
   ),
   on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
-    ...comDados(state, { campanhaIndicacao: state.data.campanhaIndicacao ?? {} }),
+    ...comDados(state, { campanhaFalhou: true }),
     status: RequestStatus.ERROR,
     error,
   })),
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
-    ...comDados(state, { cuponsDesconto: state.data.cuponsDesconto ?? [] }),
+    ...state,
     status: RequestStatus.ERROR,
     error,
   })),

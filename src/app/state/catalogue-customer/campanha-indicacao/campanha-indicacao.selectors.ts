@@ -9,6 +9,10 @@ class CampanhaDeIndicacaoSelectors extends BaseSelectors<CampanhaDeIndicacaoStat
     return this.select(({ data }) => data.campanhaIndicacao);
   }
 
+  getCampanhaFalhou() {
+    return this.select(({ data }) => data.campanhaFalhou);
+  }
+
   getCampanhaIndicacaoDescontosSelector() {
     return this.select(({ data }) => data.cuponsDesconto);
   }

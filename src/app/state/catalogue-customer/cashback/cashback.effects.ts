@@ -61,6 +61,7 @@ export class CashbackEffects {
           attachLatestOnce(this.filialFacade.filial$),
           concatMap(([{ type, dataInicial, dataFinal }, filial]) =>
             this.cashbackWsService.getExtratoCashback(filial.id, dataInicial, dataFinal).pipe(
+              map(failOnRefusal),
               mapResponse({
                 next: ({ extrato = [] }) =>
                   type === primeiroPeriodo.type

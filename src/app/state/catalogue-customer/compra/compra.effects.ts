@@ -191,6 +191,8 @@ export class CompraEffects {
     ),
   );
 
+  getComprasFailure$ = mostrarRecusa(CompraActions.getComprasFailure);
+  getTrocaDevolucaoFailure$ = mostrarRecusa(CompraActions.getTrocaDevolucaoFailure);
   cancelarCompraFailure$ = mostrarRecusa(CompraActions.cancelarCompraFailure);
   repetirCompraFailure$ = mostrarRecusa(CompraActions.repetirCompraFailure);
 

@@ -15,6 +15,7 @@ export class CompraFacade {
   readonly error$ = this.store.select(compraSelectors.getError());
 
   readonly compras$ = this.store.select(compraSelectors.getCompras());
+  readonly comprasFalharam$ = this.store.select(compraSelectors.getComprasFalharam());
   readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
   readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
   /** All of them. */

@@ -21,6 +21,8 @@ export interface CompraData {
 /** Every purchase that any list or detail brought. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
+  /** The list of all purchases didn't come when it was last asked for. */
+  comprasFalharam: boolean;
   /** The purchase that was asked for last and didn't come. */
   compraNaoCarregadaId: number | null;
 }
@@ -30,6 +32,7 @@ export const compraAdapter = createEntityAdapter<Compra>();
 export const initialCompraState: CompraState = compraAdapter.getInitialState({
   data: { prazoTroca: null, prazoDevolucao: null, perguntas: null },
   compraSelecionadaId: null,
+  comprasFalharam: false,
   compraNaoCarregadaId: null,
   status: RequestStatus.PENDING,
   error: null,
@@ -56,7 +59,12 @@ const emOrdem = (compras: Compra[], state: CompraState): CompraState => ({
 export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
-  on(CompraActions.getCompras, (state): CompraState => ({ ...state, status: RequestStatus.LOADING, error: null })),
+  on(CompraActions.getCompras, (state): CompraState => ({
+    ...state,
+    comprasFalharam: false,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
   on(
     CompraActions.getComprasEmAberto,
     CompraActions.getTrocaDevolucao,
@@ -82,7 +90,6 @@ export const compraReducer = createReducer(
   ),
   on(CompraActions.getPerguntasCompraComRespostaSuccess, (state, { perguntas }) => respondido(state, { perguntas })),
   on(
-    CompraActions.getComprasFailure,
     CompraActions.getComprasEmAbertoFailure,
     CompraActions.getTrocaDevolucaoFailure,
     CompraActions.getComprasTrocasDevolucaoFailure,
@@ -92,6 +99,10 @@ export const compraReducer = createReducer(
     CompraActions.repetirCompraFailure,
     (state, { error }) => recusado(state, error),
   ),
+  on(CompraActions.getComprasFailure, (state, { error }): CompraState => ({
+    ...recusado(state, error),
+    comprasFalharam: true,
+  })),
   on(CompraActions.getCompraFailure, (state, { compraId, error }): CompraState => ({
     ...recusado(state, error),
     compraNaoCarregadaId: compraId,

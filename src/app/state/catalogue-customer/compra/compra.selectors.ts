@@ -28,6 +28,10 @@ class CompraSelectors extends BaseSelectors<CompraState> {
     return createSelector(this.getComprasArray(), (compras) => compras.filter(isCompra));
   }
 
+  getComprasFalharam() {
+    return this.select(({ comprasFalharam }) => comprasFalharam);
+  }
+
   getTrocaDevolucao() {
     return createSelector(this.getComprasArray(), (compras) => compras.filter((compra) => !isCompra(compra)));
   }

@@ -7,6 +7,7 @@ import { type Notificacao } from '@app/core/models/notificacao';
 import { PushNotificationService } from '@app/core/push/push-notification.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { NotificacaoActions } from '@app/state/catalogue-customer/notificacao/notificacao.actions';
 
@@ -32,6 +33,8 @@ export class NotificacaoEffects {
       ),
     ),
   );
+
+  getNotificacoesFailure$ = mostrarRecusa(NotificacaoActions.getNotificacoesFailure);
 
   registrarNotificacaoVisualizada$ = createEffect(() =>
     this.actions$.pipe(

@@ -12,6 +12,7 @@ export class NotificacaoFacade {
 
   readonly notificacoes$ = this.store.select(notificacaoSelectors.getNotificacoesArray());
   readonly loading$ = this.store.select(notificacaoSelectors.isLoading());
+  readonly hasError$ = this.store.select(notificacaoSelectors.hasError());
   readonly quantidadeNaoLidas$ = this.store.select(notificacaoSelectors.getQuantidadeNaoLidas());
 
   getNotificacoes(): void {

@@ -3,6 +3,7 @@ import { TabsEntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-r
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
+import { type Desconto } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 /** The wide page: the options beside what the purchase will cost. */
@@ -17,6 +18,8 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
   readonly totalCompra = input(0);
   readonly taxaEntrega = input<number | undefined>();
   readonly taxaServico = input<TaxaServico | null | undefined>(null);
+  readonly descontos = input<readonly Desconto[]>([]);
+  readonly totalDescontos = input(0);
   readonly isLoadingCompraEmProcesso = input(false, { transform: booleanAttribute });
 
   readonly tipoEntregaChanged = output<TipoEntrega>();

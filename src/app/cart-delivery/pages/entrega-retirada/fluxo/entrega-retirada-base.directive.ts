@@ -140,7 +140,7 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** Ends what earlier choices wait for. */
   private readonly novaEscolha$ = new Subject<void>();
-  private readonly saiu$ = new Subject<void>();
+  protected readonly saiu$ = new Subject<void>();
   /** A visitor on a wide screen is asked for a CEP, and then what to do with it: questions wait for that. */
   private readonly informandoCep$ = new BehaviorSubject(false);
   private readonly decisoes$ = new Subject<{ confirmado: boolean; sair: () => void }>();
