@@ -25,6 +25,17 @@ test('the shop fills from the top, nothing jumps, and the store is asked once fo
   expect(daHome.toSorted()).toEqual([...new Set(daHome)].toSorted());
 });
 
+test('nothing jumps in a shop without banners and departments either', async ({ page, loja }) => {
+  loja.ligar({
+    responder: { 'vitrine-superior': { data: { slides: [] } }, arvore: { data: [] } },
+    demorar: { 'vitrine-superior': 100, arvore: 600, vitrines: 1500 },
+  });
+  const saltos = await contarSaltos(page);
+  await page.goto('/loja');
+  await expect(naFrente(page).getByRole('heading', { name: 'Destaques' })).toBeVisible();
+  expect(await saltos()).toBeLessThan(0.05);
+});
+
 test('a showcase that never comes holds nothing back for ever', async ({ page, loja }) => {
   loja.ligar({ demorar: { 'vitrines/401': 60_000 } });
   await page.goto('/loja');

@@ -157,17 +157,30 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina(`/compra-finalizada/${compra.id}`);
   }, 30_000);
 
-  it('to no second cart with its products, when it is paid after all', async () => {
-    const { pagina, compra, carrinho } = await noPagamento(DEBITO_NA_ENTREGA, {
-      falhar: { '/continuar-comprando': [500] },
-    });
-    await apertar(pagina, 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await vejo('Erro interno');
-    await pagar(pagina);
-    await naPagina(`/compra-finalizada/${compra.id}`);
-    await vi.waitFor(() => expect(carrinho()).toBe(0), 4000);
-  }, 30_000);
+  it.each([
+    { caso: 'after all', deNovo: false },
+    { caso: 'once the app was loaded anew', deNovo: true },
+  ])(
+    'to no second cart with its products, when it is paid $caso',
+    async ({ deNovo }) => {
+      const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+        falhar: { '/continuar-comprando': [500] },
+      });
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await vejo('Erro interno');
+      if (deNovo) {
+        corpo.innerHTML = '<div id="component-injector-target"></div>';
+        await iniciar(loja);
+        await abrirPagina('/pagamento');
+        await escolher(DEBITO_NA_ENTREGA);
+      }
+      await pagar(deNovo ? corpo : pagina);
+      await naPagina(`/compra-finalizada/${compra.id}`);
+      await vi.waitFor(() => expect(carrinho()).toBe(0), 4000);
+    },
+    30_000,
+  );
 
   it('to the new total, when the store has changed the purchase', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);

@@ -56,7 +56,7 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
 
   protected readonly headerTheme = { type: 'type_2', color: { main: '', contrast: '' } } as const;
 
-  private readonly secoes = computed(() => comLugar(this.todas()));
+  private readonly secoes = computed(() => comLugar(this.todas(), !this.demorou()));
   private readonly todas = computed((): Secao[] => [
     {
       tipo: 'banners',
@@ -92,11 +92,15 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
   protected readonly vista = computed(() =>
     naVista(this.secoes(), Math.min(this.prontas(), this.permitidas()), PRIMEIRAS + 1),
   );
-  private readonly isRetida = computed(() =>
-    this.secoes()
-      .slice(prontas(this.secoes()))
-      .some(({ conteudo }) => conteudo),
-  );
+  private readonly isRetida = computed(() => {
+    const falta = this.todas().findIndex(({ conteudo }) => !conteudo);
+    return (
+      falta >= 0 &&
+      this.todas()
+        .slice(falta)
+        .some(({ conteudo }) => conteudo?.length)
+    );
+  });
 
   constructor() {
     super();

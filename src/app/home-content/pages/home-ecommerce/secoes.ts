@@ -24,18 +24,24 @@ export interface NaVista {
   vaga: boolean;
 }
 
-/** Those that need a place: empty ones get none. */
-export const comLugar = (secoes: Secao[]): Secao[] => secoes.filter(({ conteudo }) => !conteudo || conteudo.length);
+const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.length);
+
+/** An empty section gives up its place when what follows is there to take it, or isn't waited for: else all would move up. */
+export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
+  const falta = secoes.findIndex(({ conteudo }) => !conteudo);
+  const decididas = espera && falta >= 0 ? secoes.slice(0, falta).findLastIndex(temConteudo) : secoes.length;
+  return secoes.filter((secao, lugar) => !secao.conteudo || temConteudo(secao) || lugar > decididas);
+};
 
 /** How many can be drawn from the top. What comes later would push down all that stands below it. */
 export const prontas = (secoes: Secao[]): number => {
-  const falta = secoes.findIndex(({ conteudo }) => !conteudo);
+  const falta = secoes.findIndex((secao) => !temConteudo(secao));
   return falta < 0 ? secoes.length : falta;
 };
 
 /** The first sections as they are, and then the places of the next ones: `minimo` in all, if there are so many. */
 export const naVista = (secoes: Secao[], desenhadas: number, minimo: number): NaVista[] =>
   secoes.slice(0, Math.max(desenhadas + 1, minimo)).map((secao, lugar) => {
-    const vaga = lugar >= desenhadas || !secao.conteudo;
-    return { secao, vaga, chave: vaga ? `vaga-${lugar}` : secao.chave };
+    const vaga = lugar >= desenhadas || !temConteudo(secao);
+    return { secao, vaga, chave: vaga ? `vaga-${lugar}-${secao.chave}` : secao.chave };
   });

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
+import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
@@ -12,6 +13,7 @@ export class CompraEmProcessoGuard implements CanActivate {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
 
   canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
@@ -27,8 +29,12 @@ export class CompraEmProcessoGuard implements CanActivate {
   }
 
   private paraCompraPaga(): Observable<GuardResult> {
-    return this.conferirCompraService
-      .pagaSemAviso()
-      .pipe(map((id) => id !== null && this.router.parseUrl(`compra-finalizada/${id}`)));
+    return this.conferirCompraService.pagaSemAviso().pipe(
+      map((id) => {
+        if (id === null) return false;
+        this.carrinhoRepetidoService.compraPaga(id);
+        return this.router.parseUrl(`compra-finalizada/${id}`);
+      }),
+    );
   }
 }

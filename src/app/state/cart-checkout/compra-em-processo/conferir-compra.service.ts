@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import {
   catchError,
   combineLatest,
+  defer,
   EMPTY,
   filter,
   map,
@@ -140,13 +141,18 @@ export class ConferirCompraService {
     compraId: number,
     pagamentoId: number,
   ): Observable<'pago' | 'cancelado' | 'recusado'> {
-    return nuloSeRecusado(this.compraWSService.verificarPagamentoDigital(filialId, compraId, pagamentoId)).pipe(
-      switchMap((verificado) => {
-        if (verificado?.success) return of('pago' as const);
-        const cancelar$ = this.compraWSService.cancelarPagamentoDigital(filialId, compraId, pagamentoId);
-        return nuloSeRecusado(cancelar$).pipe(map((cancelado) => (cancelado ? 'cancelado' : 'recusado')));
-      }),
+    const isPago$ = defer(() =>
+      nuloSeRecusado(this.compraWSService.verificarPagamentoDigital(filialId, compraId, pagamentoId)),
+    ).pipe(map((verificado) => verificado?.success ?? false));
+    const cancelar$ = nuloSeRecusado(
+      this.compraWSService.cancelarPagamentoDigital(filialId, compraId, pagamentoId),
+    ).pipe(
+      // The money may have come since, and be why the store refuses.
+      switchMap((cancelado) =>
+        cancelado ? of('cancelado' as const) : isPago$.pipe(map((isPago) => (isPago ? 'pago' : 'recusado'))),
+      ),
     );
+    return isPago$.pipe(switchMap((isPago) => (isPago ? of('pago' as const) : cancelar$)));
   }
 
   /**

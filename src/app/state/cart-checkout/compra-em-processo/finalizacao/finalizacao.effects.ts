@@ -43,6 +43,7 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
+import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import {
@@ -79,6 +80,7 @@ export class FinalizacaoEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly conferenciaService = inject(ConferenciaService);
   private readonly conferirCompraService = inject(ConferirCompraService);
@@ -99,9 +101,6 @@ export class FinalizacaoEffects {
     map(({ carrinho_id }) => carrinho_id),
     startWith(undefined),
   );
-
-  /** A purchase whose products were put into a cart again. Once it is paid, they must not be bought there too. */
-  private repetida: { compraId: number; carrinhoId: number | undefined } | null = null;
 
   /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
   private readonly paginaMudou$ = defer(() =>
@@ -353,7 +352,7 @@ export class FinalizacaoEffects {
             tap(({ data: { carrinho } }) => {
               if (!carrinho) return;
               this.carrinhoFacade.setCarrinho(carrinho);
-              this.repetida = { compraId, carrinhoId: carrinho.carrinho_id };
+              this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id);
             }),
           );
         return this.conferirCompraService.devolver(filialId, compraId, carrinhoId ? of(null) : repetir$).pipe(
@@ -386,9 +385,7 @@ export class FinalizacaoEffects {
   private redirecionarParaResumo(compraId: number): void {
     this.dialogService.clearAll();
     this.conferirCompraService.anotarPagamento(null);
-    if (this.repetida?.compraId === compraId && this.repetida.carrinhoId) {
-      this.carrinhoFacade.removerCarrinho(this.repetida.carrinhoId);
-    }
+    this.carrinhoRepetidoService.compraPaga(compraId);
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
     void this.router.navigateByUrl(`compra-finalizada/${compraId}`);
