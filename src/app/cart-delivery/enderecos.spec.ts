@@ -63,6 +63,20 @@ describe('the address page', () => {
     ]);
   });
 
+  it('saves an address once, though the answer is lost', async () => {
+    const { pagina, trancado, loja, enderecos, feitos } = await abrir(null);
+    const antes = enderecos().length;
+    loja.ligar({ perder: { '/enderecos/adicionar': 1 } });
+    await digitar(pagina, 'CEP', '03003000');
+    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    await digitar(pagina, 'NÚMERO', '12');
+    await digitar(pagina, 'APELIDO', 'Barraca');
+    await apertar(pagina, 'Salvar');
+    await vejo('Endereço cadastrado com sucesso');
+    await naPagina('/minha-conta');
+    expect([enderecos().length - antes, feitos('/enderecos/adicionar').length]).toEqual([1, 1]);
+  });
+
   it('asks again for a CEP that got no answer', async () => {
     const { pagina, trancado, loja } = await abrir(null);
     loja.ligar({ falhar: { '/consultar/cep': 500 } });

@@ -40,6 +40,7 @@ const CONFERIDAS = [
   'cancelarCompra',
   'criarLista',
   'excluirLista',
+  'addEnderecoCliente',
 ];
 
 /** The app asks these for itself. */

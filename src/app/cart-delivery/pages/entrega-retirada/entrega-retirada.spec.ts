@@ -27,6 +27,7 @@ import {
   responder,
 } from '@app/testing/visit';
 
+const MAE = 506;
 const corpo = document.body;
 const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
@@ -234,6 +235,41 @@ describe('the pages around it', () => {
       await naPagina(`/login?redirectTo=${encodeURIComponent(`/entrega-retirada/${url}`)}`);
     },
   );
+});
+
+describe('the types', () => {
+  it('of a store that does not deliver give way to the offer of one that does, until it is refused', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
+    await iniciar(loja);
+    const carrinhos = loja.mundo.compras.carrinhos;
+    carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    await responder('Não', 'Login com biometria');
+    const escolherEntrega = async () => {
+      await abrirPagina('/loja');
+      await abrirPagina('/resumo-compra');
+      return abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    };
+    const confirmar = async () => {
+      await naPagina('/entrega-retirada');
+      await ate(get(CepFacade).loading$, (loading) => !loading);
+      await apertar(corpo, 'Confirmar');
+    };
+    await escolherEntrega();
+    await confirmar();
+    await responder('Cancelar', 'A confirmação desta alteração');
+    await escolherEntrega();
+    await responder('Adicionar Novo Endereço', 'Não realizamos entrega no endereço selecionado!');
+    await naPagina('/minha-conta/endereco');
+
+    get(EnderecoFacade).selectEnderecoEntrega(MAE);
+    await escolherEntrega();
+    await confirmar();
+    await responder('Sim', 'A confirmação desta alteração');
+    await naPagina('/resumo-compra');
+    expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO);
+  }, 20_000);
 });
 
 describe('the slots', () => {

@@ -19,6 +19,7 @@ import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
@@ -26,6 +27,11 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
+
+/** What the customer fills in. The store may leave out what is empty. */
+const CAMPOS = ['titulo', 'cep', 'logradouro', 'numero', 'complemento', 'referencia'] as const;
+
+const isMesmo = (um: Endereco, outro: Endereco) => CAMPOS.every((campo) => (um[campo] ?? '') === (outro[campo] ?? ''));
 
 @Injectable()
 export class EnderecoEffects {
@@ -72,7 +78,8 @@ export class EnderecoEffects {
   addEndereco$ = createEffect(() =>
     this.save(
       ({ id }) => id === undefined || id === null,
-      (endereco, filialId) => this.clienteApiService.addEnderecoCliente(filialId, endereco),
+      (endereco, filialId) =>
+        this.clienteApiService.addEnderecoCliente(filialId, endereco).pipe(conferirEscrita(this.achar(endereco))),
       'Endereço cadastrado com sucesso',
     ),
   );
@@ -167,6 +174,13 @@ export class EnderecoEffects {
       map(({ id }) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id })),
     ),
   );
+
+  private achar(pedido: Endereco): Observable<Endereco> {
+    return this.clienteApiService.getEnderecosCliente().pipe(
+      map((enderecos) => enderecos.findLast((endereco) => isMesmo(endereco, pedido))),
+      filter((endereco) => endereco !== undefined),
+    );
+  }
 
   private changed() {
     return this.actions$.pipe(ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.deleteEnderecoSuccess));

@@ -49,7 +49,13 @@ export class AlterarEntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     this.enderecoSemEntregaService.semEntrega$
       .pipe(
-        switchMap(() => this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço')),
+        switchMap(() => this.enderecoSemEntregaService.outraLojaEntrega$),
+        switchMap((outraLoja) => {
+          if (!outraLoja) return this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço');
+          // The way back from there must not lead here, and there again.
+          void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
+          return EMPTY;
+        }),
         takeUntil(this.saiu$),
         takeUntilDestroyed(this.destroyRef),
       )
