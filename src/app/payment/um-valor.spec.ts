@@ -156,8 +156,7 @@ describe('what the payment page shows is what is sent, and what the store takes'
     const { pagina, compra, caixa, enviadas } = await aPagar();
     get(CompraEmProcessoFacade).setCashback(25);
     await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
-    const cupom = { ...caixa.cupons[0], id: 81, valor: 500 };
-    Object.assign(caixa.cupons[0] ?? {}, cupom);
+    Object.assign(caixa.cupons[0] ?? {}, { id: 81, valor: 500 });
     await usarCupons(1);
     await vi.waitFor(() => expect(mostrado(pagina, 'Total')).toBe(0));
     expect(pagina.querySelector('qor-card-cashback')?.textContent).not.toContain('Utilizando');

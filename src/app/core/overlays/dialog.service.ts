@@ -104,7 +104,7 @@ export class DialogService {
     return Boolean(top && !top.options.disabled);
   }
 
-  /** The phone's back button: the customer closes the dialog, if its options let them. */
+  /** The customer closes the dialog, if its options let them. */
   clearIfAllowed(): void {
     if (!this.canClose()) return;
     this.dialogs.findLast(isShown)?.closings.next();

@@ -65,7 +65,7 @@ export class ModalService {
     return this.frame?.instance.disabled() === false;
   }
 
-  /** The phone's back button: the customer closes the modal, if its options let them. */
+  /** The customer closes the modal, if its options let them. */
   clearIfAllowed(): void {
     if (!this.canClose()) return;
     if (this.isOpened()) this.closings.next();

@@ -89,8 +89,7 @@ export class MeusDadosComponent {
     for (const form of this.forms()) form.submit();
     if (!this.forms().every(({ formGroup }) => formGroup.valid)) return;
 
-    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
-    const pergunta = this.modalService.openModal(ConfirmarSenhaComponent, options)?.instance;
+    const pergunta = this.modalService.openModal(ConfirmarSenhaComponent, { bottom: true })?.instance;
     const resposta = pergunta?.save.subscribe(({ password }) => {
       resposta?.unsubscribe();
       this.saveMeusDados.emit({

@@ -143,9 +143,9 @@ export class RecuperarSenhaContainerComponent {
         this.messageService.openSuccessMessage(message, 1.5);
       }),
       map(({ cliente }) => cliente?.captchaToken),
-      filter((captchaToken) => !!captchaToken),
+      filter(Boolean),
       delayWhen(() => timer(Math.max(inicio + TEMPO_ATE_O_LOGIN - Date.now(), 0))),
-      tap((captchaToken = '') => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
+      tap((captchaToken) => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
     );
   }
 }

@@ -5,6 +5,7 @@ import {
   catchError,
   combineLatest,
   EMPTY,
+  filter,
   map,
   type Observable,
   Subject,
@@ -13,6 +14,7 @@ import {
   takeWhile,
   tap,
   timer,
+  withLatestFrom,
 } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
@@ -105,10 +107,12 @@ export class CarrinhoContainerComponent {
         this.analyticsFacade.visualizaCarrinho();
       });
 
-    // What couldn't be read is asked for again, ever more slowly.
+    // What couldn't be read is asked for again, ever more slowly; a cart in another store waits for the customer's answer.
     this.carrinhoItensFacade.semLeitura$
       .pipe(
         switchMap((semLeitura, vez) => (semLeitura ? timer(1000 * 2 ** vez) : EMPTY)),
+        withLatestFrom(this.carrinhoFacade.carrinhoEmOutroCD$),
+        filter(([, emOutroCD]) => !emOutroCD),
         whileInFront(),
         takeUntilDestroyed(),
       )

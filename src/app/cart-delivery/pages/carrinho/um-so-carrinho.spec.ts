@@ -354,4 +354,20 @@ describe('the cart on the screen is the cart at the store', () => {
     },
     20_000,
   );
+
+  it('or asks about one in another store, and waits for the answer', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(DELA, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    await abrirPagina('/carrinho');
+    const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+    const pergunta = () =>
+      [...document.querySelectorAll('qor-dialog')].find(({ textContent }) => textContent.includes('em outra loja'));
+    // The login and the page have each had the cart read.
+    await pausa(1000);
+    const aberta = pergunta();
+    expect(aberta).toBeDefined();
+    await pausa(5000);
+    expect(pergunta() === aberta).toBe(true);
+  }, 20_000);
 });

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { first } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
@@ -56,7 +56,8 @@ export class FavoritosContainerComponent {
     this.produtosStore.getFavoritos();
     this.produtosStore.produtos$
       .pipe(
-        first(({ length }) => length > 0),
+        filter(({ length }) => length > 0),
+        take(1),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.filtroFacade.getFiltroApiFavoritos());

@@ -50,12 +50,7 @@ export class SelecionarProdutosComponent {
   private readonly modalService = inject(ModalService);
 
   protected openModal(produto: ProdutoTrocaDevolucao): void {
-    const modal = this.modalService.openModal(SelecionarMotivoComponent, {
-      bottom: true,
-      disabled: false,
-      fullscreen: false,
-      showCloseButton: true,
-    });
+    const modal = this.modalService.openModal(SelecionarMotivoComponent, { bottom: true });
     if (!modal) return;
     modal.setInput('produto', produto);
     modal.setInput('motivosReposicao', this.motivosReposicao);

@@ -33,7 +33,6 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -77,8 +76,9 @@ export class CompraEmProcessoEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
 
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   /** As held; reading it here starts no load. */
-  private readonly compraHeld$ = inject(CompraEmProcessoProviderFacade).compraEmProcesso$;
+  private readonly compraHeld$ = this.compraProviderFacade.compraEmProcesso$;
 
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -258,17 +258,15 @@ export class CompraEmProcessoEffects {
   getTaxaServico$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getTaxaServico),
-      attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.carrinhoFacade.carrinho$, this.compraHeld$),
-      switchMap(([, [filial, cd], carrinho, compra]) =>
+      attachLatestOnce(this.compraProviderFacade.lugar$, this.carrinhoFacade.carrinho$, this.compraHeld$),
+      switchMap(([, { filialId, cdId }, carrinho, compra]) =>
         // Once the cart has become a purchase, that is what the fee is for.
-        this.compraApiService
-          .getTaxaServico(carrinho.preco || compra?.valor_inicial, filial.id, centroDaCompra(compra, cd))
-          .pipe(
-            mapResponse({
-              next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
-              error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
-            }),
-          ),
+        this.compraApiService.getTaxaServico(carrinho.preco || compra?.valor_inicial, filialId, cdId).pipe(
+          mapResponse({
+            next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
+            error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
+          }),
+        ),
       ),
     ),
   );

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { asapScheduler, defer, first, map, observeOn, of, switchMap } from 'rxjs';
-
-const FIM_DA_NAVEGACAO = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
+import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 
 /** A page's own way out begins late where it leads back in the history: another one that begins meanwhile would lose. */
 @Injectable({ providedIn: 'root' })
@@ -11,7 +10,7 @@ export class SaidaDaPaginaService {
   private saindo = false;
 
   private readonly fim$ = this.router.events.pipe(
-    first((event) => FIM_DA_NAVEGACAO.some((fim) => event instanceof fim), null),
+    first(isFimDaNavegacao, null),
     map(() => undefined),
   );
 

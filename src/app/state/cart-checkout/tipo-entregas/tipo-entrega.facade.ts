@@ -74,7 +74,7 @@ export class TipoEntregaFacade {
   }
 
   /** What each way to a CEP costs; changes no state. */
-  simularFrete(cep: string) {
+  getFretesPorCep(cep: string) {
     return this.filial$.pipe(
       take(1),
       switchMap(({ id }) => this.tipoEntregaApiService.getFretesPorCep(id, cep)),

@@ -51,20 +51,10 @@ export class ListaEffects {
       switchMap(([, [filial, cd]]) =>
         this.escritas$.pipe(
           startWith(null),
-          switchMap(() =>
-            forkJoin([
-              this.listaApiService.getMinhasListas(filial.id, cd.id),
-              this.listaApiService.getListasCompartilhadas(filial.id, cd.id),
-            ]),
-          ),
+          switchMap(() => this.ler(filial.id, cd.id)),
           take(1),
           mapResponse({
-            next: ([{ data: minhasListas }, { data: compartilhadas }]) =>
-              ListaActions.getListasSuccess({
-                minhasListas,
-                compartilhadas,
-                minhasListasECompartilhadas: [...minhasListas, ...compartilhadas],
-              }),
+            next: (listas) => ListaActions.getListasSuccess(listas),
             error: (error: ApiError) => ListaActions.getListasFailure({ error }),
           }),
         ),
@@ -136,7 +126,7 @@ export class ListaEffects {
         this.listaApiService.excluirLista(filial.id, listaId).pipe(
           conferirEscrita(
             this.ler(filial.id, cd.id).pipe(
-              filter((listas) => !listas.some(({ lista_id }) => lista_id === listaId)),
+              filter(({ minhasListasECompartilhadas: listas }) => !listas.some(({ lista_id }) => lista_id === listaId)),
               map(() => ({})),
             ),
           ),
@@ -173,16 +163,22 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  private ler(filialId: number, cdId: number): Observable<Lista[]> {
+  private ler(filialId: number, cdId: number) {
     return forkJoin([
       this.listaApiService.getMinhasListas(filialId, cdId),
       this.listaApiService.getListasCompartilhadas(filialId, cdId),
-    ]).pipe(map(([{ data: minhas }, { data: compartilhadas }]) => [...minhas, ...compartilhadas]));
+    ]).pipe(
+      map(([{ data: minhasListas }, { data: compartilhadas }]) => ({
+        minhasListas,
+        compartilhadas,
+        minhasListasECompartilhadas: [...minhasListas, ...compartilhadas],
+      })),
+    );
   }
 
   private achar(filialId: number, cdId: number, procurada: (lista: Lista) => boolean): Observable<ApiResponse<Lista>> {
     return this.ler(filialId, cdId).pipe(
-      map((listas) => listas.findLast(procurada)),
+      map(({ minhasListasECompartilhadas }) => minhasListasECompartilhadas.findLast(procurada)),
       filter(Boolean),
       map((data) => ({ data })),
     );

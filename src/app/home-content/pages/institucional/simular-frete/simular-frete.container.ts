@@ -92,7 +92,7 @@ export class SimularFreteContainerComponent {
   private calcular(cep: string): Observable<FretePorCep[]> {
     return defer(() => {
       this.loading.set(true);
-      return this.tipoEntregaFacade.simularFrete(cep);
+      return this.tipoEntregaFacade.getFretesPorCep(cep);
     }).pipe(
       catchError(() => of([])),
       map((fretes) => fretes.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),

@@ -63,6 +63,11 @@ export class CreditoOpcaoPagamentoComponent {
   protected readonly cc_cvv = new FormControl('', { nonNullable: true, validators: Validators.required });
   private readonly formulario = viewChild(PagamentoCartaoComponent);
 
+  constructor() {
+    // The page may be covered by then.
+    this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.cc_cvv.reset());
+  }
+
   /** Whether the card can pay now; says what is missing. */
   preparar(): boolean | Promise<boolean> {
     if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
@@ -70,11 +75,6 @@ export class CreditoOpcaoPagamentoComponent {
     this.cc_cvv.markAsTouched();
     if (this.cc_cvv.valid) this.compraEmProcessoFacade.updateCvv(this.cc_cvv.value);
     return this.cc_cvv.valid;
-  }
-
-  constructor() {
-    // The page may be covered by then.
-    this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.cc_cvv.reset());
   }
 
   /** The tab is shown again. */

@@ -55,7 +55,7 @@ import {
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { isFimDaNavegacao } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-navegacao';
+import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -311,7 +311,9 @@ export class FinalizacaoEffects {
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
       switchMap((fim) =>
-        'pedido' in fim ? of(fim) : this.conferir(filialId, payload.id, fim, (compra) => this.temCodigoAberto(compra)),
+        'pedido' in fim
+          ? of(fim)
+          : this.conferir(filialId, payload.id, fim, (compra) => temCodigoAberto(compra, this.relogio.agora())),
       ),
     );
   }
@@ -396,10 +398,6 @@ export class FinalizacaoEffects {
       ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
       filter((efetuado) => efetuado.compraId === compraId),
     );
-  }
-
-  private temCodigoAberto(compra: CompraEmProcesso | null): boolean {
-    return temCodigoAberto(compra, this.relogio.agora());
   }
 
   /** The request layer has left it to whoever looks after the request. */

@@ -28,7 +28,7 @@ import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/c
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { isFimDaNavegacao } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-navegacao';
+import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 const PAGAMENTO = '/pagamento';
