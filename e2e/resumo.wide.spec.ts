@@ -27,6 +27,8 @@ test('the cart in columns, then its delivery and the questions about it', async 
   await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
   await expect(sabao).toContainText('R$ 65,80');
   await custa(antes + 32.9);
+  // The page doesn't wait for the store.
+  await expect.poll(() => carrinho.linhas.find((um) => um.mercadoria_id === SABAO)?.quantidade).toBe(2);
   loja.ligar({ falhar: { '/carrinhos/atualizar_item': 422 } });
   await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
   await expect(page.getByText('Falha encenada')).toBeVisible();

@@ -27,9 +27,11 @@ const comprar = async (page: Page) => {
 
 const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
   if (!isLargo(page)) await apertar(page, /^(Alterar|Escolher uma forma de pagamento)$/);
-  if (naEntrega) await apertar(page, /Pagar na Entrega/i);
   // On a wide page the panel slides in.
-  await expect(naFrente(page).getByRole('button', { name: forma })).toBeInViewport({ ratio: 1 });
+  await expect(async () => {
+    if (naEntrega) await apertar(page, /Pagar na Entrega/i);
+    await expect(naFrente(page).getByRole('button', { name: forma })).toBeInViewport({ ratio: 1, timeout: 3000 });
+  }).toPass();
   await apertar(page, forma);
   if (!isLargo(page)) await apertar(page, 'Confirmar');
 };

@@ -9,6 +9,7 @@ import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { avisos } from '@app/testing/conta';
 import { agenda } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -24,6 +25,7 @@ import {
   iniciar,
   naPagina,
   PAO,
+  pausa,
   responder,
 } from '@app/testing/visit';
 
@@ -106,8 +108,9 @@ const pagar = async (pagina: HTMLElement) => {
 };
 
 describe('after a write without a sure success, what the store has leads on', () => {
-  it('to the payment of the purchase that was made, once', async () => {
-    const { pagina, novas, feitos } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+  it('to the payment of the purchase that was made, once, though the network is gone for a moment', async () => {
+    const { pagina, novas, feitos, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': [500, 500] } });
     await apertar(pagina, 'Realizar Pagamento');
     await naPagina('/pagamento');
     expect([novas().length, feitos('/compras/add').length]).toEqual([1, 1]);
@@ -146,16 +149,54 @@ describe('after a write without a sure success, what the store has leads on', ()
     30_000,
   );
 
-  it('to the good news, when the app was loaded anew before the answer', async () => {
-    const { compra, loja, pagina } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
-    loja.ligar({ demorar: { '/compras/processo': 1000 } });
-    await pagar(pagina);
-    await vi.waitFor(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA), 3000);
-    corpo.innerHTML = '<div id="component-injector-target"></div>';
-    await iniciar(loja);
-    await abrirPagina('/pagamento');
-    await naPagina(`/compra-finalizada/${compra.id}`);
+  it('to the cart as it was, notes and all, when the purchase is given up', async () => {
+    const { pagina, loja } = await noResumo();
+    const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
+    cesta.observacao = 'Bem madura';
+    await apertar(pagina, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    await apertar(await abrirPagina('/pagamento'), 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const { mercadoria_id, quantidade, observacao } = cesta;
+    expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
   }, 30_000);
+
+  it('to one cart, when a visitor had filled another before the login', async () => {
+    const { pagina, loja, encher } = await noPagamento(DEBITO_NA_ENTREGA);
+    encher(PAO);
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const linhas = loja.mundo.compras.carrinhos.do(DONO)?.linhas;
+    expect(linhas?.map(({ mercadoria_id }) => mercadoria_id).sort()).toEqual([CESTA, PAO].sort());
+  }, 30_000);
+
+  it.each([{ caso: 'the answer', demora: 1000 }, { caso: 'its page was there' }])(
+    'to the good news, when the app was loaded anew before $caso',
+    async ({ demora }) => {
+      const { compra, loja, pagina } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
+      if (demora) loja.ligar({ demorar: { '/compras/processo': demora } });
+      const ir = vi.spyOn(get(Router), 'navigateByUrl');
+      const aCaminho = new Promise<void>((resolve) => {
+        ir.mockImplementation(() => new Promise(() => resolve()));
+      });
+      await pagar(pagina);
+      if (!demora) {
+        await aCaminho;
+        // Nor is there anything to pay while that page is on its way.
+        await vi.waitFor(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/), 3000);
+      }
+      await vi.waitFor(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA), 3000);
+      corpo.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+      await abrirPagina('/pagamento');
+      await naPagina(`/compra-finalizada/${compra.id}`);
+    },
+    30_000,
+  );
 
   it.each([
     { caso: 'after all', deNovo: false },
@@ -192,10 +233,35 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(compra.compra_pagamentos[0]?.valor).toBeCloseTo(compra.valor_final - compra.valor_descontos, 2);
   }, 30_000);
 
+  it('to a word, when the payment is refused without one', async () => {
+    const { pagina } = await noPagamento(DEBITO_NA_ENTREGA, { responder: { '/compras/processo': { error: true } } });
+    await pagar(pagina);
+    await vejo('A requisição não pode ser concluida.');
+  }, 30_000);
+
+  it('to a question, when another device has put another purchase in its place', async () => {
+    const { pagina, compra, comprar, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);
+    Object.assign(compra, { compra_status_id: CompraStatus.CANCELADA });
+    const outra = comprar(
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
+    );
+    await pagar(pagina);
+    await responder('Sim', 'Compra não finalizada');
+    expect([get(Router).url, feitos('/compras/processo')]).toEqual(['/pagamento', []]);
+    expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(outra.id);
+  }, 30_000);
+
   it('to the good news, when it was paid in another window', async () => {
     const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     loja.mundo.compras.finalizar(compra);
     get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  }, 30_000);
+
+  it('to the good news, once the network is back', async () => {
+    const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    loja.mundo.compras.finalizar(compra);
+    window.dispatchEvent(new Event('online'));
     await naPagina(`/compra-finalizada/${compra.id}`);
   }, 30_000);
 
@@ -274,6 +340,27 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(compra.compra_pagamentos).toMatchObject([{ forma_pagamento: { id: DEBITO_NA_ENTREGA } }]);
+  }, 30_000);
+
+  it('or until another device has cancelled it', async () => {
+    const { compra, loja } = await comCodigo();
+    loja.mundo.compras.caixa.cancelar(compra, compra.compra_pagamentos[0]?.id ?? 0);
+    await naPagina('/pagamento');
+  }, 30_000);
+
+  it('and a cancellation that is refused after the good news says nothing, nor does it lead back', async () => {
+    const { compra, loja } = await comCodigo({ demorar: { '/cancelar-pagamento': 400 } });
+    const codigo = [compra.filial_id, compra.id, compra.compra_pagamentos[0]?.id ?? 0] as const;
+    const cancelar = vi.spyOn(loja.mundo.compras.caixa, 'cancelar');
+    get(CompraEmProcessoFacade).cancelarPagamentoDigital(...codigo);
+    loja.ligar({ nunca_paga: false });
+    compra.consultas = 3;
+    get(CompraEmProcessoFacade).verificarPagamentoDigital(...codigo);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    await abrirPagina('/loja');
+    await vi.waitFor(() => expect(cancelar).toHaveReturnedWith(false), 4000);
+    await pausa(400);
+    expect([get(Router).url, avisos()]).toEqual(['/loja', []]);
   }, 30_000);
 
   it('and a payment by another window opens it instead', async () => {

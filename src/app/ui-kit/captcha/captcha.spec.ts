@@ -10,9 +10,12 @@ describe('captcha', () => {
     TestBed.configureTestingModule({ providers: [provideBackEnds()] });
     const fixture = TestBed.createComponent(CaptchaComponent);
     const captcha: HTMLElement = fixture.nativeElement;
-    await fixture.whenStable();
-    const answer = (event: string) => {
-      [...document.querySelectorAll('script[src*="recaptcha"]')].at(-1)?.dispatchEvent(new Event(event));
+    const scripts = document.getElementsByTagName('script');
+    let answered = scripts.length;
+    const answer = async (event: string) => {
+      await vi.waitFor(() => expect(scripts.length).toBeGreaterThan(answered));
+      scripts.item(answered)?.dispatchEvent(new Event(event));
+      answered = scripts.length;
       return fixture.whenStable();
     };
 

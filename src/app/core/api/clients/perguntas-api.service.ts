@@ -13,6 +13,10 @@ export class PerguntasApiService {
   }
 
   salvarRespostas(filialId: number, respostas: RespostaPergunta[]): Observable<ApiResponse<unknown>> {
-    return this.api.post('getPerguntas', `/filial/${filialId}/loja/clientes/perguntas/respostas/adicionar`, respostas);
+    return this.api.post(
+      'salvarRespostas',
+      `/filial/${filialId}/loja/clientes/perguntas/respostas/adicionar`,
+      respostas,
+    );
   }
 }

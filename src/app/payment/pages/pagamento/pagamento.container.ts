@@ -208,8 +208,10 @@ export class PagamentoContainerComponent {
   /** Not while a payment is on its way: the purchase may be paid before the customer answers. */
   protected voltar(): void {
     if (this.loading()) return;
-    const { id, filial_id, centro_distribuicao_id } = this.compra() ?? {};
-    void this.pagamentoService.exibirModalAvisoVoltar(id, filial_id, centro_distribuicao_id);
+    const compra = this.compra();
+    // Nothing is given up any more, and what has become of it leads on.
+    if (!compra) return this.compraEmProcessoFacade.getCompraEmProcesso();
+    void this.pagamentoService.exibirModalAvisoVoltar(compra.id, compra.filial_id, compra.centro_distribuicao_id);
   }
 
   /** With the choices of this very moment. What couldn't be read is asked for again: then the next press pays. */

@@ -13,13 +13,27 @@ export class CarrinhoRepetidoService {
   private readonly storage = inject(Storage);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
 
-  anotar(compraId: number, carrinhoId: number | undefined): void {
-    if (carrinhoId) this.storage.setItem(CHAVE, JSON.stringify([compraId, carrinhoId]));
+  /** `isNovo`: the cart holds nothing else. */
+  anotar(compraId: number, carrinhoId: number | undefined, isNovo: boolean): void {
+    if (carrinhoId) this.storage.setItem(CHAVE, JSON.stringify([compraId, carrinhoId, isNovo]));
+  }
+
+  isRepetida(compraId: number, carrinhoId: number): boolean {
+    const [repetida, noCarrinho] = this.anotada();
+    return repetida === compraId && noCarrinho === carrinhoId;
   }
 
   compraPaga(compraId: number): void {
-    const [repetida, carrinhoId] = JSON.parse(this.storage.getItem(CHAVE) ?? '[]') as number[];
+    const [repetida, carrinhoId, isNovo] = this.anotada();
     this.storage.removeItem(CHAVE);
-    if (repetida === compraId && carrinhoId) this.carrinhoFacade.removerCarrinho(carrinhoId);
+    if (repetida === compraId && carrinhoId && isNovo) this.carrinhoFacade.removerCarrinho(carrinhoId);
+  }
+
+  private anotada() {
+    return JSON.parse(this.storage.getItem(CHAVE) ?? '[]') as [
+      compraId?: number,
+      carrinhoId?: number,
+      isNovo?: boolean,
+    ];
   }
 }

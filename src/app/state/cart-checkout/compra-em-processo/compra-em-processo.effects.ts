@@ -29,6 +29,7 @@ import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { insistir } from '@app/state/base/insistir';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -314,6 +315,7 @@ export class CompraEmProcessoEffects {
     const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
     if (error.status === 401) return of(falhou);
     return this.conferirCompraService.aberta(filialId).pipe(
+      insistir(),
       catchError(() => of(null)),
       switchMap((compra): Action[] => {
         if (!compra) return [falhou];

@@ -196,7 +196,7 @@ const operacao = (calada: boolean) => (calada ? 'conferirCompra' : 'getCompra');
 const NAO_PAGA: number[] = [CompraStatus.EM_PROCESSO_DE_COMPRA, CompraStatus.CANCELADA];
 
 /** Its money may be on the way. */
-const EM_PAGAMENTO: ApiError = {
+export const EM_PAGAMENTO: ApiError = {
   status: 400,
   error: { error: { message: 'Sua compra está em processo de finalização.' } },
 };

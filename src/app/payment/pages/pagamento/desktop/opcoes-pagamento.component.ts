@@ -79,11 +79,10 @@ export class OpcoesPagamentoComponent {
   private readonly entrega = viewChild(EntregaOpcaoPagamentoComponent);
 
   constructor() {
-    // Without an online type its disabled header comes first.
+    // Without an online type its disabled header comes first. At once: later it would take back the customer's press.
     effect(() => {
-      const grupo = this.grupo();
-      const semOnline = this.semOnline();
-      if (grupo) untracked(() => setTimeout(() => grupo.translate(semOnline ? 1 : 0)));
+      const primeira = this.semOnline() ? 1 : 0;
+      untracked(() => this.grupo()?.translate(primeira));
     });
   }
 

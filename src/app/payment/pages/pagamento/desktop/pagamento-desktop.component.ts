@@ -4,6 +4,7 @@ import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-de
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
@@ -11,7 +12,12 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 /** The whole payment on one wide page: the ways to pay beside what is due. */
 @Component({
   selector: 'qor-pagamento-desktop',
-  imports: [CardDetalhesCobrancaModule, OpcoesPagamentoComponent, StepperDesktopModule],
+  imports: [
+    CardDetalhesCobrancaModule,
+    CreditoOpcaoPagamentoSkeletonComponent,
+    OpcoesPagamentoComponent,
+    StepperDesktopModule,
+  ],
   templateUrl: './pagamento-desktop.component.html',
   styleUrl: './pagamento-desktop.component.scss',
 })
@@ -48,9 +54,9 @@ export class PagamentoDesktopComponent {
     Math.max(this.taxaEntrega() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
   );
 
-  private readonly opcoes = viewChild.required(OpcoesPagamentoComponent);
+  private readonly opcoes = viewChild(OpcoesPagamentoComponent);
 
   preparar(): boolean | Promise<boolean> {
-    return this.opcoes().preparar();
+    return this.opcoes()?.preparar() ?? false;
   }
 }

@@ -87,7 +87,10 @@ export class PagamentoComponent {
   readonly cvvValueChange = output<string>();
 
   protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
-  /** Until the cards are complete, placeholders: later none may push the others down. */
+  /**
+   * Until the cards are complete, placeholders: later none may push the others down. They come back once there is nothing
+   * to pay any more, for as long as the next page takes.
+   */
   protected readonly semCards = linkedSignal<boolean, boolean>({
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),

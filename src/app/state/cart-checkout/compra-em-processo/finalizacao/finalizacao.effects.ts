@@ -21,7 +21,9 @@ import {
   switchMap,
   takeUntil,
   tap,
+  throttleTime,
 } from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
@@ -67,6 +69,9 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
+/** Between two looks at the purchase while its code is in front. */
+const INTERVALO = 10_000;
+
 type Falhou = Action & { error: ApiError };
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
 
@@ -79,6 +84,7 @@ export class FinalizacaoEffects {
   private readonly compraWSService = inject(CompraWSService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
@@ -203,6 +209,21 @@ export class FinalizacaoEffects {
     ),
   );
 
+  /** The wallet only says that it waits: another device may have cancelled the code, or the purchase. */
+  conferirCodigo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigital),
+      throttleTime(INTERVALO),
+      exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
+        this.conferirCompraService.aberta(filialId).pipe(
+          filter((aberta) => aberta?.id !== compraId || pagamentoDaCarteira(aberta)?.id !== compraPagamentoId),
+          map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+
   pagamentoDigitalEfetuado$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -223,6 +244,8 @@ export class FinalizacaoEffects {
             const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
             return this.conferir(filialId, compraId, falhou, (compra) => !pagamentoDaCarteira(compra));
           }),
+          // With the good news the customer may have gone on.
+          takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
         ),
       ),
     ),
@@ -345,8 +368,12 @@ export class FinalizacaoEffects {
   /** The purchase may have taken the cart along: then its products are put into a new one first. */
   private recriarCarrinho({ compraId }: CompraDoCd): Observable<Action> {
     return this.carrinhoFacade.qtdItensConhecida$.pipe(
-      concatLatestFrom(() => [this.compraProviderFacade.lugar$, this.carrinhoId$]),
-      switchMap(([, { filialId, cdId }, carrinhoId]) => {
+      concatLatestFrom(() => [
+        this.compraProviderFacade.lugar$,
+        this.carrinhoId$,
+        this.compraProviderFacade.compraEmProcesso$,
+      ]),
+      switchMap(([, { filialId, cdId }, carrinhoId, emProcesso]) => {
         const compra = { compraId, filialId, cdId };
         const repetir$ = this.conferenciaService
           .incluir(filialId, cdId, this.compraApiService.repetirCompra(filialId, cdId, compraId))
@@ -354,10 +381,21 @@ export class FinalizacaoEffects {
             tap(({ data: { carrinho } }) => {
               if (!carrinho) return;
               this.carrinhoFacade.setCarrinho(carrinho);
-              this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id);
+              this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !carrinhoId);
             }),
           );
-        return this.conferirCompraService.devolver(filialId, compraId, carrinhoId ? of(null) : repetir$).pipe(
+        // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
+        // a visitor who has logged in since.
+        const repetirNoOutro$ = this.carrinhoService.getItensCarrinho(filialId, cdId).pipe(
+          map(({ data }) => new Set(data.map(({ produto_id }) => produto_id))),
+          map(
+            (noOutro) => !noOutro.size || emProcesso?.produtos.every((um) => um.brinde || noOutro.has(um.produto_id)),
+          ),
+          switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir$)),
+        );
+        const isRepetida = carrinhoId && this.carrinhoRepetidoService.isRepetida(compraId, carrinhoId);
+        const preparar$ = carrinhoId ? repetirNoOutro$ : repetir$;
+        return this.conferirCompraService.devolver(filialId, compraId, isRepetida ? of(null) : preparar$).pipe(
           map((devolvida) =>
             devolvida
               ? CompraEmProcessoActions.continuarComprandoSuccess(compra)
@@ -376,21 +414,21 @@ export class FinalizacaoEffects {
   private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
     const { error, message, pedido, current_date } = resposta;
     if (!error && pedido) return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date });
-    if (message) this.messageService.openErrorMessage(message, 2);
-    return CompraEmProcessoActions.finalizarCompraFailure({
-      error: { status: 400, error: { error: message } },
-      compra_pagamentos,
-    });
+    const recusa: ApiError = { status: 400, error: { error: message } };
+    this.messageService.openErrorMessage(textoDaFalha(recusa), 2);
+    return CompraEmProcessoActions.finalizarCompraFailure({ error: recusa, compra_pagamentos });
   }
 
   /** The good news, and nothing over it: what was still asked about the payment is settled. */
   private redirecionarParaResumo(compraId: number): void {
     this.dialogService.clearAll();
-    this.conferirCompraService.anotarPagamento(null);
     this.carrinhoRepetidoService.compraPaga(compraId);
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
-    void this.router.navigateByUrl(`compra-finalizada/${compraId}`);
+    // Until that page is there, the customer who loads the app anew hasn't heard.
+    void this.router.navigateByUrl(`compra-finalizada/${compraId}`).then((chegou) => {
+      if (chegou) this.conferirCompraService.anotarPagamento(null);
+    });
   }
 
   private pagamentoEfetuado(compraId: number) {

@@ -5,18 +5,23 @@ import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   asapScheduler,
+  asyncScheduler,
   catchError,
+  concatMap,
   exhaustMap,
   filter,
+  fromEvent,
   ignoreElements,
   map,
   merge,
   type Observable,
   observeOn,
   of,
+  pairwise,
   switchMap,
   take,
   tap,
+  throttleTime,
   withLatestFrom,
 } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -27,12 +32,14 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 const PAGAMENTO = '/pagamento';
 const CARTEIRA = '/pagamento/carteira-digital';
+const PAUSA = 3000;
 
 /**
  * The payment page in front follows what has become of the purchase, by whichever road that is known: without one it is
@@ -44,6 +51,7 @@ export class PaginaDoPagamentoEffects {
   private readonly store = inject(Store);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly overlaysService = inject(OverlaysService);
@@ -65,6 +73,10 @@ export class PaginaDoPagamentoEffects {
   );
 
   private readonly situacao$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus());
+  private readonly semCompra$ = this.situacao$.pipe(
+    take(1),
+    filter(({ compra, conhecida, status }) => this.isEmFrente() && !compra && conhecida && isLoaded(status)),
+  );
   /** Held last, and maybe still. */
   private readonly ultimaCompra$ = this.store
     .select(compraEmProcessoSelectors.getCompraEmProcesso())
@@ -85,11 +97,33 @@ export class PaginaDoPagamentoEffects {
     { dispatch: false },
   );
 
+  /** Another device has put another purchase in its place. Asked last: whatever leads elsewhere closes what was open. */
+  dizerQueMudou$ = createEffect(
+    () =>
+      this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
+        pairwise(),
+        filter(([antes, agora]) => antes !== null && agora !== null && this.router.url.startsWith(PAGAMENTO)),
+        observeOn(asyncScheduler),
+        tap(() => this.compraEmProcessoService.askFinalizarCompraEmProcesso()),
+      ),
+    { dispatch: false },
+  );
+
+  /** While the network was gone nobody heard what became of it. */
+  relerComRede$ = createEffect(() =>
+    fromEvent(window, 'online').pipe(
+      filter(() => this.isEmFrente()),
+      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
+    ),
+  );
+
   /** It may have been paid in another window. Else its products are in the cart again, or gone. */
   sairSemCompra$ = createEffect(() =>
     this.emFrente$.pipe(
-      concatLatestFrom(() => this.situacao$),
-      filter(([, { compra, conhecida, status }]) => !compra && conhecida && isLoaded(status)),
+      concatMap(() => this.semCompra$),
+      // A page that can't be fetched leaves this one in front, and that is no reason to ask without a pause.
+      throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
+      concatMap(() => this.semCompra$),
       withLatestFrom(this.ultimaCompra$),
       exhaustMap(([, { id, filial_id }]) =>
         this.conferirCompraService.desfecho(filial_id, id).pipe(
