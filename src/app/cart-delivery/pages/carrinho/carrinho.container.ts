@@ -108,15 +108,16 @@ export class CarrinhoContainerComponent {
       });
 
     // What couldn't be read is asked for again, ever more slowly; a cart in another store waits for the customer's answer.
+    // Each try counts twice: it begins, and it fails.
     this.carrinhoItensFacade.semLeitura$
       .pipe(
-        switchMap((semLeitura, vez) => (semLeitura ? timer(1000 * 2 ** vez) : EMPTY)),
+        switchMap((semLeitura, vez) => (semLeitura ? timer(1000 * 2 ** (vez / 2)) : EMPTY)),
         withLatestFrom(this.carrinhoFacade.carrinhoEmOutroCD$),
         filter(([, emOutroCD]) => !emOutroCD),
         whileInFront(),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.carrinhoFacade.getAllCarrinho());
+      .subscribe(() => this.carrinhoFacade.insistirNoCarrinho());
 
     this.finalizar$
       .pipe(

@@ -56,7 +56,9 @@ describe('cart page', () => {
   });
 
   it('leads nobody on who has gone elsewhere meanwhile', async () => {
-    const { pagina, loja, feitos } = await comCarrinho(2);
+    const { loja, feitos } = await comCarrinho(2);
+    await abrirPagina('/colecoes'); // its code is there from now on
+    const pagina = await abrirPagina('/carrinho');
     loja.ligar({ valor_minimo: 5, demorar: { '/cadastro_incompleto': 400 } });
     get(CarrinhoFacade).getCarrinho();
     await apertar(pagina, /Finalizar Compra/);

@@ -1,8 +1,12 @@
 import { importProvidersFrom } from '@angular/core';
+import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { MessageService } from '@app/core/overlays/message.service';
+import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -20,6 +24,7 @@ import {
   ANA,
   apertar,
   ate,
+  AUTONOMA,
   CENTRO,
   CESTA,
   entrar,
@@ -28,11 +33,13 @@ import {
   naPagina,
   NORTE,
   PAO,
+  pausa,
   responder,
 } from '@app/testing/visit';
 
 const DELA = `cliente ${ANA}`;
 const [COMPRA_ANTIGA, LISTA, INGREDIENTES] = [8704, 31, 1202];
+const SO_NO_CENTRO = 11_204;
 
 type Quantidades = Record<number, number>;
 const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
@@ -193,6 +200,35 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
   }, 20_000);
 
+  it('is joined once by a recipe that is bought again, though nobody could tell about the first time', async () => {
+    const { loja, feitos } = await comCarrinho();
+    const comprar = '/incluir_lista_ingredientes';
+    const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
+    const apertar = () => agora(get(ConferenciaService).incluir(1, CENTRO, pedido$, `ingredientes ${INGREDIENTES}`));
+    loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404] } });
+    await expect(apertar()).rejects.toMatchObject({ status: 0 });
+    const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
+    expect(depois).not.toEqual({ [PAO]: 2, [CESTA]: 1 });
+    await apertar();
+    await tudoIgual(loja, depois);
+    expect(feitos(comprar)).toHaveLength(1);
+
+    // Known to be there, it can be bought a second time.
+    await apertar();
+    expect(feitos(comprar)).toHaveLength(2);
+  }, 20_000);
+
+  it('is joined by a purchase at the second press, when another device has changed it after a failure', async () => {
+    const { loja, feitos } = await comCarrinho();
+    const repetir = '/incluir_compra_anterior';
+    loja.ligar({ falhar: { [repetir]: [500] } });
+    get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
+    await vi.waitFor(() => expect(document.body.textContent).toContain('Erro interno do servidor.'), 3000);
+    loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 9 }]);
+    get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
+    await vi.waitFor(() => expect(feitos(repetir)).toHaveLength(2), 3000);
+  }, 20_000);
+
   it('is followed to the store where the customer wanted it, though nobody could tell that it went', async () => {
     const { loja, norte } = await comCarrinho();
     loja.ligar({ perder: { '/alterar_centro_distribuicao': 1 }, falhar: { 'GET /carrinhos': [404] } });
@@ -203,12 +239,37 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('Deseja manter seu último carrinho?');
   }, 20_000);
 
+  it('says why it is empty, when the new store has nothing of it', async () => {
+    const { loja, norte } = await comCarrinho();
+    const carrinho = loja.mundo.compras.carrinhos.do(DELA) ?? expect.fail('no cart');
+    carrinho.linhas = carrinho.linhas.slice(0, 1).map((linha) => ({ ...linha, mercadoria_id: SO_NO_CENTRO }));
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, norte);
+    await responder('Ok', 'não são vendidos na nova loja');
+    await tudoIgual(loja, {});
+  }, 20_000);
+
   /** Ana's cart becomes a purchase that waits for its payment. */
   const criarCompra = ({ mundo }: LojaDemo, carrinho_id: number) =>
     mundo.compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
       ...{ carrinho_id, endereco_id: 501, tipo_entrega_id: 11, taxa_de_servico: 0 },
       data_entrega: agenda(11)[0]?.key ?? null,
     });
+
+  const comCodigoAberto = (compra: ReturnType<typeof criarCompra>) => {
+    const codigo = { id: 1, carteira_digital: true, created: new Date().toISOString() };
+    compra.compra_pagamentos = [codigo as CompraPagamento];
+  };
+
+  it("goes to no autonomous store while a wallet may still pay another device's purchase", async () => {
+    const { loja, carrinho_id, feitos, norte } = await comCarrinho();
+    const compra = criarCompra(loja, carrinho_id);
+    comCodigoAberto(compra);
+    const recusa = agora(get(CdFacade).migrarCDResponseFailure$);
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, { ...norte, id: AUTONOMA, loja_autonoma: true });
+    await recusa;
+    expect(feitos('/alterar_centro_distribuicao')).toEqual([]);
+    expect(loja.mundo.compras.aberta(ANA)).toBe(compra);
+  });
 
   it('counts in the navigation, unless it has become a purchase', async () => {
     const { loja, carrinho_id } = await comCarrinho();
@@ -302,6 +363,21 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(vistas.at(-1)).toBe(false);
     }, 20_000);
 
+    it('ends no purchase for it that a wallet may still pay', async () => {
+      const { loja, feitos } = await abrirLoja();
+      const { compras } = loja.mundo;
+      const { carrinho_id } = compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+      const compra = criarCompra(loja, carrinho_id);
+      comCodigoAberto(compra);
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+      await entrar(loja);
+      await responder('Sim', 'Compra não finalizada');
+      await naPagina('/pagamento/carteira-digital');
+      expect(compras.aberta(ANA)).toBe(compra);
+      expect(feitos('/sincroniza_carrinho')).toEqual([]);
+    }, 20_000);
+
     it.each([
       ['tell', { '/situacao_carrinho': 500 }],
       ['drop one', { '/sincroniza_carrinho': 500 }],
@@ -318,6 +394,40 @@ describe('the cart on the screen is the cart at the store', () => {
       },
       20_000,
     );
+  });
+
+  it.each([
+    {
+      como: 'one more puts into a new one',
+      mudar: ({ item_id }: Aberta) =>
+        get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true),
+      campos: ['3'],
+    },
+    {
+      como: 'nothing can be taken out of',
+      mudar: ({ item_id }: Aberta) => get(CarrinhoItensFacade).removerItemCarrinho(item_id),
+      campos: [],
+    },
+    {
+      como: 'there is nothing to empty',
+      mudar: ({ carrinho_id }: Aberta) => get(CarrinhoFacade).removerCarrinho(carrinho_id),
+      campos: [],
+    },
+  ])('leaves the page with its lines, once another device has bought it: $como', async ({ mudar, campos }) => {
+    const aberta = await comCarrinho();
+    const { carrinhos } = aberta.loja.mundo.compras;
+    const pagina = await abrirPagina('/carrinho');
+    const quantos = () => [
+      ...pagina.querySelectorAll<HTMLInputElement>('qor-lista-produtos-selecionados qor-spin input'),
+    ];
+    await vi.waitFor(() => expect(quantos()).toHaveLength(2), 3000);
+    carrinhos.remover(carrinhos.do(DELA));
+    mudar(aberta);
+    await vi.waitFor(() => {
+      expect(quantos().map(({ value }) => value)).toEqual(campos);
+      expect(pagina.textContent.includes('Seu carrinho está vazio.')).toBe(!campos.length);
+    }, 5000);
+    expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(Number(campos[0] ?? 0));
   });
 
   it('is bought only once its lines were seen: until then the press has them read', async () => {
@@ -355,19 +465,32 @@ describe('the cart on the screen is the cart at the store', () => {
     20_000,
   );
 
+  it('or tells once why it could not be read, however often it is asked for', async () => {
+    const { loja, feitos } = await abrirLoja();
+    loja.ligar({ falhar: { 'GET /carrinhos': 403 } });
+    await entrar(loja);
+    const pagina = await abrirPagina('/carrinho');
+    await vi.waitFor(() => expect(pagina.textContent).toContain('Não foi possível carregar o carrinho.'), 3000);
+    await pausa(500);
+    const ditas = vi.spyOn(get(MessageService), 'openErrorMessage');
+    const leituras = feitos('/carrinhos').length;
+    await vi.waitFor(() => expect(feitos('/carrinhos').length).toBeGreaterThan(leituras), 10_000);
+    await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
+    expect(ditas).not.toHaveBeenCalled();
+  }, 20_000);
+
   it('or asks about one in another store, and waits for the answer', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(DELA, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja);
     await abrirPagina('/carrinho');
-    const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-    const pergunta = () =>
-      [...document.querySelectorAll('qor-dialog')].find(({ textContent }) => textContent.includes('em outra loja'));
-    // The login and the page have each had the cart read.
-    await pausa(1000);
-    const aberta = pergunta();
-    expect(aberta).toBeDefined();
+    const perguntas = () =>
+      [...document.querySelectorAll('qor-dialog')].filter(({ textContent }) => textContent.includes('em outra loja'));
+    await vi.waitFor(() => expect(perguntas()).toHaveLength(1), 3000);
+    const [aberta] = perguntas();
+    get(CarrinhoFacade).getAllCarrinho();
     await pausa(5000);
-    expect(pergunta() === aberta).toBe(true);
+    expect(perguntas()).toHaveLength(1);
+    expect(perguntas()[0] === aberta).toBe(true);
   }, 20_000);
 });

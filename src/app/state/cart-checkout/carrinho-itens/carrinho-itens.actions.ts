@@ -75,6 +75,12 @@ export const CarrinhoItensActions = {
   darVez: createAction('[Carrinho] Dá a vez', props<{ inclusao: string }>()),
   devolverVez: createAction('[Carrinho] Devolve a vez', props<{ inclusao: string }>()),
 
+  /** Nobody could tell whether such a request was carried out. `antes` is what the lines held before it, by id. */
+  ficarEmDuvida: createAction(
+    '[Carrinho] Fica em dúvida',
+    props<{ pedido: string; antes: Readonly<Record<number, number>> }>(),
+  ),
+
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
   usuarioNaoAutorizado: createAction('[Carrinho/Page] Usuario nao autorizado'),
   /** Lines as other features have received them, and then with whole addresses of their pictures. */

@@ -71,7 +71,7 @@ export class CarrinhoItensEffects {
           filter(([{ quantidade }, comparado]) => comparado && quantidade !== 0),
         ),
       ),
-      switchMap(([, [filial, cd], bucket]) =>
+      switchMap(([action, [filial, cd], bucket]) =>
         // A change that the store answers meanwhile is newer than what is being read: it is read again.
         this.actions$.pipe(
           ofType(
@@ -81,7 +81,9 @@ export class CarrinhoItensEffects {
           ),
           startWith(null),
           switchMap(() =>
-            this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(maisUmaVez(this.messageService)),
+            'calado' in action && action.calado
+              ? this.carrinhoService.getItensCarrinho(filial.id, cd.id, 'conferirCarrinho')
+              : this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(maisUmaVez(this.messageService)),
           ),
           take(1),
           mapResponse({

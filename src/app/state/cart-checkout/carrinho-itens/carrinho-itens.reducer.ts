@@ -2,6 +2,7 @@ import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { omit } from 'es-toolkit';
 import { type ApiError } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -26,12 +27,16 @@ type OutraEscrita = number | string | AtualizacaoVariosItens[];
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
   /** Whether these are the lines that the store holds. Until then a change waits. */
   conhecidos: boolean;
+  /** The cart whose sum was read last. */
+  carrinhoId: number | null;
   /** Such changes, the latest of each product. Their `quantidade` is the difference that the customer made. */
   somas: Mudanca[];
   /** What the store hasn't answered yet: the latest change of each product. */
   mudancas: AtualizacaoItemCarrinho[];
   /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
   outrasEscritas: OutraEscrita[];
+  /** A request that may have put many in: pressed again, the cart tells, as long as nothing else has changed it. */
+  emDuvida: { pedido: string; antes: Readonly<Record<number, number>> } | null;
   /** Changes that met a cart in another store; sent again once that has gone. */
   itemPendenteCarrinho: AtualizacaoItemCarrinho[];
   /** That cart. */
@@ -47,9 +52,11 @@ export const initialCarrinhoItensState: CarrinhoItensState = carrinhoItensAdapte
   status: RequestStatus.PENDING,
   error: null,
   conhecidos: false,
+  carrinhoId: null,
   somas: [],
   mudancas: [],
   outrasEscritas: [],
+  emDuvida: null,
   itemPendenteCarrinho: [],
   carrinhoNoCaminho: null,
   itensRemovidos: [],
@@ -75,7 +82,7 @@ const linhaDe = ({ entities }: CarrinhoItensState, { item_id, mercadoria_id }: A
 
 /** The customer sees the new quantity at once; `quantidade_antiga` is the last one that the store confirmed. */
 const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
-  const mudado = { ...state, mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload] };
+  const mudado = { ...state, emDuvida: null, mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload] };
   const linha = linhaDe(state, payload);
   if (!linha) return mudado;
   const { quantidade } = payload;
@@ -139,10 +146,24 @@ const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItens
 
 /** What is on its way to the store stays so. */
 const semLinhas = (state: CarrinhoItensState): CarrinhoItensState =>
-  carrinhoItensAdapter.removeAll({ ...state, status: RequestStatus.PENDING, error: null, itensRemovidos: [] });
+  carrinhoItensAdapter.removeAll({
+    ...state,
+    carrinhoId: null,
+    status: RequestStatus.PENDING,
+    error: null,
+    itensRemovidos: [],
+  });
+
+/** Another device may have bought or emptied the cart that these lines are of: then this is a new one. */
+const doCarrinho = (state: CarrinhoItensState, { carrinho_id }: Carrinho): CarrinhoItensState => {
+  const carrinhoId = carrinho_id ?? state.carrinhoId;
+  const isMesmo = state.carrinhoId === null || state.carrinhoId === carrinhoId;
+  return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo };
+};
 
 const enviando = (state: CarrinhoItensState, escrita: OutraEscrita): CarrinhoItensState => ({
   ...state,
+  emDuvida: null,
   outrasEscritas: [...state.outrasEscritas, escrita],
 });
 
@@ -212,6 +233,10 @@ export const carrinhoItensReducer = createReducer(
 
   on(Actions.pedirVez, (state, { inclusao }) => enviando(state, inclusao)),
   on(Actions.devolverVez, (state, { inclusao }) => respondida(state, inclusao)),
+  on(Actions.ficarEmDuvida, (state, { pedido, antes }): CarrinhoItensState => ({
+    ...state,
+    emDuvida: { pedido, antes },
+  })),
 
   on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),
   on(Actions.removeItemCarrinhoSuccess, (state, { itemId, linhaId = itemId }) =>
@@ -240,15 +265,22 @@ export const carrinhoItensReducer = createReducer(
   on(Actions.getItensCarrinhoFailure, (state, { error }): CarrinhoItensState => ({ ...state, ...falha(error) })),
   // Lines are read only where there are some.
   on(CarrinhoActions.getCarrinhoSuccess, (state, { carrinho }) =>
-    carrinho?.quantidade ? state : { ...semCarrinho(state), ...success },
+    carrinho?.quantidade ? doCarrinho(state, carrinho) : { ...semCarrinho(state), ...success },
   ),
+  on(CarrinhoActions.setCarrinho, (state, { carrinho }) => doCarrinho(state, carrinho)),
   on(CarrinhoActions.resetCarrinho, CarrinhoActions.comecarSemCarrinho, semCarrinho),
-  on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false })),
+  on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({
+    ...state,
+    conhecidos: false,
+    carrinhoId: null,
+    emDuvida: null,
+  })),
 
   on(Actions.resetItensCarrinho, semLinhas),
   // Only the removal of the cart that stood in the way lets the pending changes go on.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
     ...semCarrinho(semLinhas(state)),
+    emDuvida: null,
     ...(state.carrinhoNoCaminho !== carrinhoId && semPendencia),
     itensRemovidos: [...state.itensRemovidos, ...linhas(state)],
   })),

@@ -125,6 +125,10 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select(({ outrasEscritas }) => outrasEscritas.includes(inclusao));
   }
 
+  getEmDuvida() {
+    return this.select(({ emDuvida }) => emDuvida);
+  }
+
   isConhecido() {
     return this.select(({ conhecidos }) => conhecidos);
   }

@@ -23,6 +23,8 @@ import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { MessageService } from '@app/core/overlays/message.service';
 import { insistir } from '@app/state/base/insistir';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -224,7 +226,7 @@ export class EscritasEffects {
   private migrar({ cdAtualId, novoCd }: MigrarCd): Observable<Action> {
     return this.filialFacade.filial$.pipe(
       take(1),
-      concatLatestFrom(() => this.compraEmProcesso$),
+      switchMap((filial) => this.compraDaMudanca(filial.id, novoCd).pipe(map((compra) => [filial, compra] as const))),
       switchMap(([filial, compra]) => {
         const migrar$ = this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id).pipe(
           catchError((error: ApiError) => this.conferirMigracao(filial.id, novoCd.id, error)),
@@ -247,10 +249,26 @@ export class EscritasEffects {
             return of(
               CompraEmProcessoActions.continuarComprandoFailure({ error }),
               CentroDistribuicaoActions.migrarCdFailure({ error }),
+              // It may have been paid on another device.
+              CompraEmProcessoActions.getCompraEmProcesso(true),
             );
           }),
         );
       }),
+      catchError((error: ApiError) => of(CentroDistribuicaoActions.migrarCdFailure({ error }))),
+    );
+  }
+
+  /** The customer has agreed to give up whatever purchase is open, before an autonomous store: also another device's. */
+  private compraDaMudanca(
+    filialId: number,
+    { loja_autonoma }: CentroDistribuicao,
+  ): Observable<CompraEmProcesso | null> {
+    return combineLatest([this.compraEmProcesso$, this.clienteFacade.isLogged$]).pipe(
+      take(1),
+      switchMap(([compra, isLogged]) =>
+        compra || !loja_autonoma || !isLogged ? of(compra) : this.conferirCompraService.aberta(filialId, false),
+      ),
     );
   }
 

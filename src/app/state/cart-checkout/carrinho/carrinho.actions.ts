@@ -15,8 +15,11 @@ export const CarrinhoActions = {
     '[Carrinho/API] Busca Carrinho de cliente Failure',
     props<{ error: ApiError; lista?: AtualizacaoVariosItens[] }>(),
   ),
-  /** The cart and its lines. */
-  getAllCarrinho: createAction('[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente'),
+  /** The cart and its lines. `calado` where the customer has been told already that they can't be read. */
+  getAllCarrinho: createAction(
+    '[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente',
+    ({ calado = false } = {}) => ({ calado }),
+  ),
 
   setCarrinho: createAction('[Carrinho/API] Set Carrinho', props<{ carrinho: Carrinho }>()),
   resetCarrinho: createAction('[Carrinho/API] limpar o Carrinho'),

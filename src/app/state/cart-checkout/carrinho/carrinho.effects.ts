@@ -2,9 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { exhaustMap, filter, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+import { exhaustMap, filter, map, merge, type Observable, of, switchMap, take, takeUntil, tap, throwError } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -24,6 +25,11 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import {
+  ConferirCompraService,
+  EM_PAGAMENTO,
+} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
@@ -38,6 +44,8 @@ export class CarrinhoEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly conferencia = inject(ConferenciaService);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
@@ -61,14 +69,25 @@ export class CarrinhoEffects {
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
-        return this.carrinhoService.getCarrinho(filial.id, cd.id).pipe(
-          maisUmaVez(this.messageService),
+        const leitura$ =
+          'calado' in action && action.calado
+            ? this.carrinhoService.getCarrinho(filial.id, cd.id, 'conferirCarrinho')
+            : this.carrinhoService.getCarrinho(filial.id, cd.id).pipe(maisUmaVez(this.messageService));
+        return leitura$.pipe(
           mapResponse({
             next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
           }),
           // Newer than any answer on its way.
-          takeUntil(this.actions$.pipe(ofType(CarrinhoActions.setCarrinho, CentroDistribuicaoActions.migrarCdSuccess))),
+          takeUntil(
+            this.actions$.pipe(
+              ofType(
+                CarrinhoActions.setCarrinho,
+                CarrinhoActions.removeCarrinho,
+                CentroDistribuicaoActions.migrarCdSuccess,
+              ),
+            ),
+          ),
         );
       }),
     ),
@@ -96,9 +115,13 @@ export class CarrinhoEffects {
   );
 
   verificarItensDesativados$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CarrinhoActions.getCarrinhoSuccess),
-      filter(({ carrinho }) => (carrinho?.quantidade ?? 0) > 0),
+    merge(
+      this.actions$.pipe(
+        ofType(CarrinhoActions.getCarrinhoSuccess),
+        filter(({ carrinho }) => (carrinho?.quantidade ?? 0) > 0),
+      ),
+      this.esvaziadoPelaMudanca(),
+    ).pipe(
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       switchMap(([, [filial, cd]]) =>
         this.carrinhoService.verificaItensDesativados(filial.id, cd.id).pipe(
@@ -183,6 +206,19 @@ export class CarrinhoEffects {
     ),
   );
 
+  /**
+   * What can't be taken out may have gone on another device. Not so an autonomous store's cart: read again, it would be
+   * removed again, without end.
+   */
+  lerDepoisDeRecusa$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.removeCarrinhoFailure, CarrinhoItensActions.removeItemCarrinhoFailure),
+      concatLatestFrom(() => this.carrinhoFacade.carrinhoEmOutroCD$),
+      filter(([{ error }, emOutroCD]) => !isIncerta(error) && !emOutroCD?.loja_autonoma),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
   /** The store couldn't tell, or do what it was told to. It is asked again when the customer's cart is read next. */
   lerCarrinhoProprio$ = createEffect(() =>
     this.actions$.pipe(
@@ -250,16 +286,23 @@ export class CarrinhoEffects {
     ),
   );
 
+  /** The store ends an open purchase for it. One that a wallet's code may still pay stays, and the choice waits. */
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.getAnonimo())]),
       exhaustMap(([, [filial, cd], anonimo]) =>
-        this.carrinhoService.manterCarrinhoSessao(filial.id, cd.id).pipe(
-          this.conferencia.conferir(filial.id, cd.id, ({ itens }) =>
-            itens.length === anonimo?.itens.length && linhasDepois(anonimo.itens, itens)
-              ? { data: { pedido_cancelado: null } }
-              : null,
+        this.semPagamentoAberto(filial.id).pipe(
+          switchMap(() =>
+            this.carrinhoService
+              .manterCarrinhoSessao(filial.id, cd.id)
+              .pipe(
+                this.conferencia.conferir(filial.id, cd.id, ({ itens }) =>
+                  itens.length === anonimo?.itens.length && linhasDepois(anonimo.itens, itens)
+                    ? { data: { pedido_cancelado: null } }
+                    : null,
+                ),
+              ),
           ),
           mapResponse({
             next: ({ data }) =>
@@ -283,6 +326,28 @@ export class CarrinhoEffects {
       map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
+
+  /** The new store may have nothing of what was in the cart. */
+  private esvaziadoPelaMudanca(): Observable<unknown> {
+    return this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.migrarCdSuccess),
+      concatLatestFrom(() => this.carrinhoAtual$),
+      filter(([{ cd }, carrinho]) => !cd.loja_autonoma && Boolean(carrinho?.quantidade)),
+      switchMap(() => this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess), take(1))),
+      filter(({ carrinho }) => !carrinho?.quantidade),
+    );
+  }
+
+  private semPagamentoAberto(filialId: number): Observable<unknown> {
+    return this.conferirCompraService.aberta(filialId, false).pipe(
+      switchMap((compra) => (compra ? this.conferirCompraService.antesDeEncerrar(filialId, compra.id) : of(null))),
+      switchMap((desfecho) => {
+        if (!desfecho?.codigoAberto) return of(null);
+        this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+        return throwError(() => EM_PAGAMENTO);
+      }),
+    );
+  }
 
   private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
     return this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(

@@ -40,6 +40,11 @@ export class CarrinhoFacade {
     this.store.dispatch(CarrinhoActions.getAllCarrinho());
   }
 
+  /** Once more, without telling the customer again that it can't be read. */
+  insistirNoCarrinho(): void {
+    this.store.dispatch(CarrinhoActions.getAllCarrinho({ calado: true }));
+  }
+
   setCarrinho(carrinho: Carrinho): void {
     this.store.dispatch(CarrinhoActions.setCarrinho({ carrinho }));
   }

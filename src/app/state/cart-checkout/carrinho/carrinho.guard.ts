@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
+import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -11,13 +11,13 @@ export class CarrinhoGuard implements CanActivate {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
 
-  canActivate(): Observable<boolean> {
+  canActivate(): Observable<UrlTree | true> {
     return this.carrinhoFacade.qtdItensConhecida$.pipe(
       catchError(() => of(0)),
       map((quantidade) => {
-        if (quantidade <= 0) void this.router.navigateByUrl('loja');
-        else this.carrinhoItensFacade.lerSeFaltar();
-        return quantidade > 0;
+        if (quantidade <= 0) return this.router.parseUrl('/loja');
+        this.carrinhoItensFacade.lerSeFaltar();
+        return true;
       }),
     );
   }

@@ -40,6 +40,18 @@ interface CarrinhoLido {
   itens: ItemCarrinho[];
 }
 
+/** How many each line holds, by its id. */
+type Quantidades = Readonly<Record<number, number>>;
+
+const quantidades = (itens: readonly ItemCarrinho[]): Quantidades =>
+  Object.fromEntries(itens.map(({ item_id, quantidade }) => [item_id, quantidade]));
+
+/** What the store would have answered, if the cart has grown since. */
+const incluida = ({ carrinho, itens }: CarrinhoLido, antes: Quantidades) => {
+  const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes[item_id] ?? 0));
+  return carrinho && itemAtualizado.length ? { data: { carrinho, itemAtualizado, itemNaoAtualizados: [] } } : null;
+};
+
 /** A change of the cart without a sure answer may have been carried out: what the store has then is the answer. */
 @Injectable({ providedIn: 'root' })
 export class ConferenciaService {
@@ -63,26 +75,56 @@ export class ConferenciaService {
 
   /**
    * For a request that puts many products into the cart, and puts them in again when it is sent twice: if the cart has
-   * grown, it was carried out. No other change is on its way meanwhile.
+   * grown, it was carried out. No other change is on its way meanwhile. `pedido` names the request: one that nobody
+   * could tell about is looked for in the cart, before the next press sends it again.
    */
   incluir(
     filialId: number,
     cdId: number,
     pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
+    pedido = '',
   ): Observable<ApiResponse<ResultadoInclusaoCarrinho>> {
-    return conhecer(
-      this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
-      () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
-      this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
-    ).pipe(
-      switchMap(() =>
-        this.naVez((antes) =>
-          pedido$.pipe(
-            this.conferir(filialId, cdId, ({ carrinho, itens }) => {
-              const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes.get(item_id) ?? 0));
-              if (!carrinho || !itemAtualizado.length) return null;
-              return { data: { carrinho, itemAtualizado, itemNaoAtualizados: [] } };
-            }),
+    // What the lines held before a request that may have been carried out: until the cart has been read.
+    let porSaber: Quantidades | null = null;
+    const enviar = (antes: Quantidades) => {
+      porSaber = antes;
+      return pedido$.pipe(
+        tap({ error: (error: ApiError) => (porSaber = isIncerta(error) ? antes : null) }),
+        this.conferir(filialId, cdId, (lido) => {
+          porSaber = null;
+          return incluida(lido, antes);
+        }),
+      );
+    };
+    const procurar = (antes: Quantidades) => {
+      porSaber = antes;
+      return this.ler(filialId, cdId).pipe(
+        tap({ error: (error: ApiError) => this.messageService.openErrorMessage(textoDaFalha(error), 2) }),
+        switchMap((lido) => {
+          const achada = incluida(lido, antes);
+          return achada ? of(achada) : enviar(quantidades(lido.itens));
+        }),
+      );
+    };
+    return this.store.select(carrinhoItensSelectors.getEmDuvida()).pipe(
+      take(1),
+      map((emDuvida) => (pedido && emDuvida?.pedido === pedido ? emDuvida.antes : null)),
+      switchMap((emDuvida) =>
+        conhecer(
+          this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
+          () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
+          this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
+        ).pipe(
+          switchMap(() =>
+            this.naVez((antes) =>
+              (emDuvida ? procurar(emDuvida) : enviar(antes)).pipe(
+                tap({
+                  error: () => {
+                    if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido, antes: porSaber }));
+                  },
+                }),
+              ),
+            ),
           ),
         ),
       ),
@@ -90,7 +132,7 @@ export class ConferenciaService {
   }
 
   /** `enviar` is told how many each line holds then. */
-  private naVez<Resposta>(enviar: (antes: Map<number, number>) => Observable<Resposta>): Observable<Resposta> {
+  private naVez<Resposta>(enviar: (antes: Quantidades) => Observable<Resposta>): Observable<Resposta> {
     const inclusao = `inclusão ${(this.inclusoes += 1)}`;
     const pedir$ = defer(() => {
       this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
@@ -100,7 +142,7 @@ export class ConferenciaService {
       filter((vez) => vez.inclusao === inclusao),
       take(1),
       concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
-      switchMap(([, itens]) => enviar(new Map(itens.map(({ item_id, quantidade }) => [item_id, quantidade])))),
+      switchMap(([, itens]) => enviar(quantidades(itens))),
       finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
     );
   }

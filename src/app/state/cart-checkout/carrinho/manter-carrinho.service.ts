@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { take } from 'rxjs';
+import { of, Subscription, switchMap, take } from 'rxjs';
 import { type CarrinhoEmOutroCd } from '@app/core/models/carrinho';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -13,6 +13,7 @@ export class ManterCarrinhoService {
   private readonly dialogService = inject(DialogService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
+  private perguntaDeOutroCD = Subscription.EMPTY;
 
   openDialogManterCarrinho(bebidaAlcoolicaRemovida: boolean): void {
     this.perguntar(
@@ -52,20 +53,23 @@ export class ManterCarrinhoService {
     else this.openDialogManterCarrinhoDeOutroCD();
   }
 
+  /** Once, however often the cart is read until it is answered; the page with the other cart's items asks the same. */
   private openDialogManterCarrinhoDeOutroCD(): void {
-    this.perguntar(
-      {
+    if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
+    this.perguntaDeOutroCD = this.dialogService
+      .perguntar({
         title: 'Atenção',
         subTitle: 'Você possui carrinho ativo em outra loja. Deseja manter seu último carrinho? ',
         buttonConfirmText: 'Ver itens do carrinho',
         buttonCancelText: 'Excluir carrinho',
         disabled: true,
-      },
-      (verItens) => {
-        if (verItens) void this.router.navigateByUrl('carrinho-antigo');
-        else this.excluirCarrinhoDeOutroCD();
-      },
-    );
+      })
+      .pipe(
+        switchMap((verItens) =>
+          verItens ? this.router.navigateByUrl('carrinho-antigo') : of(this.excluirCarrinhoDeOutroCD()),
+        ),
+      )
+      .subscribe();
   }
 
   openDialogManterCompraEmProcesso(): void {
