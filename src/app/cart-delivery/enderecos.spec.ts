@@ -1,7 +1,18 @@
 import { Router } from '@angular/router';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, naPagina, responder } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  digitar,
+  entrar,
+  get,
+  naPagina,
+  pausa,
+  responder,
+} from '@app/testing/visit';
 
 const corpo = document.body;
 const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
@@ -45,7 +56,7 @@ describe('the address page', () => {
   });
 
   it('saves no first CEP that is refused, and one that nobody can tell about once', async () => {
-    const { pagina, loja, enderecos } = await abrir(null, undefined, { falhar: { 'GET /clientes/enderecos': 500 } });
+    const { pagina, loja, enderecos } = await abrir(null, undefined, { falhar: { 'GET /clientes/enderecos': 404 } });
     const antes = enderecos().length;
     await digitar(pagina, 'CEP', '05005000');
     await vejo('O CEP informado não é atendido');
@@ -63,18 +74,40 @@ describe('the address page', () => {
     ]);
   });
 
-  it('saves an address once, though the answer is lost', async () => {
+  it.each([
+    { mais: '', falhar: {} },
+    { mais: ', and nothing can be read until the next press', falhar: { 'GET /clientes/enderecos': 404 } },
+  ])('saves an address once, though the answer is lost$mais', async ({ mais, falhar }) => {
     const { pagina, trancado, loja, enderecos, feitos } = await abrir(null);
     const antes = enderecos().length;
-    loja.ligar({ perder: { '/enderecos/adicionar': 1 } });
+    loja.ligar({ perder: { '/enderecos/adicionar': 1 }, falhar });
     await digitar(pagina, 'CEP', '03003000');
     await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '12');
     await digitar(pagina, 'APELIDO', 'Barraca');
     await apertar(pagina, 'Salvar');
+    if (mais) {
+      await vi.waitFor(() => expect(corpo.textContent).toContain('Erro de conexão'), 8000);
+      loja.ligar({ falhar: {} });
+      await apertar(pagina, 'Salvar');
+    }
     await vejo('Endereço cadastrado com sucesso');
     await naPagina('/minha-conta');
     expect([enderecos().length - antes, feitos('/enderecos/adicionar').length]).toEqual([1, 1]);
+  });
+
+  it('leads nobody away who has left it before the answer', async () => {
+    const { pagina, trancado, loja } = await abrir(null);
+    loja.ligar({ demorar: { '/enderecos/adicionar': 3000 } });
+    await digitar(pagina, 'CEP', '03003000');
+    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    await digitar(pagina, 'NÚMERO', '12');
+    await digitar(pagina, 'APELIDO', 'Barraca');
+    await apertar(pagina, 'Salvar');
+    await abrirPagina('/loja');
+    await vi.waitFor(() => expect(corpo.textContent).toContain('Endereço cadastrado com sucesso'), 6000);
+    await pausa(300);
+    await naPagina('/loja');
   });
 
   it('asks again for a CEP that got no answer', async () => {

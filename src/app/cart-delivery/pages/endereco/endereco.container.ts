@@ -7,6 +7,7 @@ import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endere
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
 /** A new address, or the one that was selected before the page opened. */
@@ -37,6 +38,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 export class EnderecoContainerComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   protected readonly cepDigitado = inject(CepDigitadoService);
   private readonly dialogService = inject(DialogService);
@@ -69,7 +71,9 @@ export class EnderecoContainerComponent {
     this.enderecoFacade.saveEndereco(endereco, isCadastro ? '/resumo-compra' : '');
   }
 
+  /** A purchase in process can't be paid without its address. */
   protected excluir({ id }: Partial<Endereco>): void {
+    if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.dialogService
       .perguntar({
         title: 'Tem certeza que deseja excluir este endereço?',

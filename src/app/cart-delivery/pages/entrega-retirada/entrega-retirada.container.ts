@@ -173,7 +173,12 @@ export class EntregaRetiradaContainerComponent extends EntregaRetiradaBaseDirect
         this.tipoEntregaFacade.getTiposEntregasEndereco();
         return this.enderecoSemEntregaService.semEntrega$;
       }),
-      switchMap(() => this.isAssentado$.pipe(filter(Boolean), take(1))),
+      switchMap(() =>
+        this.isAssentado$.pipe(
+          filter((isAssentado) => isAssentado && !this.faltaEscolherLoja()),
+          take(1),
+        ),
+      ),
       filter(() => !this.dialogService.isOpened()),
       switchMap(() => this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false)),
     );

@@ -27,9 +27,11 @@ import {
   responder,
 } from '@app/testing/visit';
 
-const MAE = 506;
+const [MAE, SUL] = [506, 3];
 const corpo = document.body;
 const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
+
+beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
 /** A customer with an empty cart presses "+" in the shop. */
 const comProdutoRetido = async (demorar?: Record<string, number>) => {
@@ -182,6 +184,51 @@ describe('the delivery page', () => {
     await naPagina('/loja');
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
   }, 20_000);
+
+  it.each([
+    { largura: 'a phone', isApp: true, confirmar: 'Confirmar' },
+    { largura: 'a wide screen', isApp: false, confirmar: 'Ir para pagamento' },
+  ])('asks which of the other stores that deliver there shall sell, on $largura', async ({ isApp, confirmar }) => {
+    if (!isApp) vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const providers = [{ provide: IsApp, useValue: isApp }];
+    const { loja } = await abrirLoja(providers);
+    loja.ligar({ filial: { centro_distribuicao_padrao_id: SUL } });
+    await iniciar(loja, providers);
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, SUL, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await vi.waitFor(() => expect(pagina.textContent).toMatch(/Loja Norte|Ver mais lojas/), 5000);
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+
+    await apertar(pagina, confirmar);
+    await responder('Selecionar loja', 'Selecione a loja para fazer a compra');
+    for (const [nome, resposta] of [
+      [/^Loja Norte/, 'Cancelar'],
+      [/^Loja Centro/, 'Sim'],
+    ] as const) {
+      if (!isApp && resposta === 'Cancelar') await apertar(pagina, 'Ver mais lojas');
+      await apertar(pagina, nome);
+      if (isApp) await apertar(pagina, confirmar);
+      await responder(resposta, 'A confirmação desta alteração');
+      await vi.waitFor(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+    }
+    await vi.waitFor(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO), 5000);
+  });
+
+  it('holds nobody who has nothing to confirm', async () => {
+    await abrirLoja();
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await vi.waitFor(() => expect(corpo.textContent).toContain('Qual o seu CEP?'), 5000);
+    await apertar(corpo, 'Fechar');
+    await apertar(pagina, 'Confirmar');
+    await responder('Selecionar loja', 'Selecione uma loja para fazer a retirada');
+    await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
+  });
 
   it("leads a visitor into the shop by a CEP, which ends with the login: the address is the customer's", async () => {
     const { loja, feitos } = await abrirLoja();

@@ -11,10 +11,14 @@ import {
   map,
   mergeMap,
   type Observable,
+  startWith,
   switchMap,
+  take,
   tap,
+  withLatestFrom,
 } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
@@ -45,6 +49,13 @@ export class EnderecoEffects {
   private readonly messageService = inject(MessageService);
   private readonly preferenciasService = inject(PreferenciasService);
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
+
+  /** The last save got no sure answer, and nobody could tell what became of it. */
+  private readonly isIncerto$ = this.actions$.pipe(
+    ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
+    map((action) => 'error' in action && isIncerta(action.error)),
+    startWith(false),
+  );
 
   getEnderecosDoCliente$ = createEffect(() =>
     this.actions$.pipe(
@@ -78,8 +89,12 @@ export class EnderecoEffects {
   addEndereco$ = createEffect(() =>
     this.save(
       ({ id }) => id === undefined || id === null,
-      (endereco, filialId) =>
-        this.clienteApiService.addEnderecoCliente(filialId, endereco).pipe(conferirEscrita(this.achar(endereco))),
+      (endereco, filialId, incerto) => {
+        const salvar$ = this.clienteApiService
+          .addEnderecoCliente(filialId, endereco)
+          .pipe(conferirEscrita(this.achar(endereco, 'conferirEscrita')));
+        return incerto ? concat(this.achar(endereco), salvar$).pipe(take(1)) : salvar$;
+      },
       'Endereço cadastrado com sucesso',
     ),
   );
@@ -116,9 +131,18 @@ export class EnderecoEffects {
     { dispatch: false },
   );
 
+  /** Whoever has left the form by then stays where they are. */
   goToRedirectUrl$ = createEffect(
     () =>
-      this.changed().pipe(
+      this.actions$.pipe(
+        ofType(EnderecoActions.saveEndereco, EnderecoActions.deleteEndereco),
+        map(() => this.router.url),
+        switchMap((formulario) =>
+          this.changed().pipe(
+            take(1),
+            filter(() => this.router.url === formulario),
+          ),
+        ),
         tap((action) => {
           const url = 'urlToRedirect' in action && action.urlToRedirect;
           this.saidaDaPagina.sair(() => {
@@ -175,8 +199,8 @@ export class EnderecoEffects {
     ),
   );
 
-  private achar(pedido: Endereco): Observable<Endereco> {
-    return this.clienteApiService.getEnderecosCliente().pipe(
+  private achar(pedido: Endereco, operacao?: string): Observable<Endereco> {
+    return this.clienteApiService.getEnderecosCliente(operacao).pipe(
       map((enderecos) => enderecos.findLast((endereco) => isMesmo(endereco, pedido))),
       filter((endereco) => endereco !== undefined),
     );
@@ -189,16 +213,17 @@ export class EnderecoEffects {
   /** Once for each form: a second press must not save a second address, nor lead back two pages. */
   private save(
     isMine: (endereco: Endereco) => boolean,
-    call: (endereco: Endereco, filialId: number) => Observable<Endereco>,
+    call: (endereco: Endereco, filialId: number, incerto: boolean) => Observable<Endereco>,
     message: string,
   ) {
     return this.actions$.pipe(
       ofType(EnderecoActions.saveEndereco),
       filter(({ endereco }) => isMine(endereco)),
+      withLatestFrom(this.isIncerto$),
       concatLatestFrom(() => this.filialFacade.filial$),
-      exhaustMap(([{ endereco: pedido, urlToRedirect }, filial]) =>
+      exhaustMap(([[{ endereco: pedido, urlToRedirect }, incerto], filial]) =>
         concat(
-          call(pedido, filial.id).pipe(
+          call(pedido, filial.id, incerto).pipe(
             mapResponse({
               next: (endereco) => EnderecoActions.saveEnderecoSuccess({ endereco, message, urlToRedirect }),
               error: (error: ApiError) => EnderecoActions.saveEnderecoFailure({ error }),

@@ -15,6 +15,8 @@ export interface EscolhaDeEntrega {
   isLojaAutonoma: boolean;
   novoCd: CentroDistribuicao | null;
   isLogged: boolean;
+  /** The store lets nobody shop who hasn't chosen. */
+  isObrigatoria: boolean;
 }
 
 /** Where "Confirmar" and the way back lead. */
@@ -34,9 +36,12 @@ export const decidirEntrega = (
   confirmado: boolean,
 ): DecisaoEntrega => {
   const { formaEntrega, novaFormaEntrega, isLojaAutonoma, novoCd } = escolha;
+  // Whoever has nothing to confirm must find the way back.
+  const temEscolha = novoCd ?? escolha.novoEndereco ?? escolha.enderecoEntrega;
+  if (!confirmado && !temEscolha && !escolha.isObrigatoria) return 'sair';
   switch (novaFormaEntrega ?? formaEntrega) {
     case FormaEntrega.TIPO_ENTREGA:
-      return receberEmCasa(escolha, cdsEntrega);
+      return receberEmCasa(escolha, cdsEntrega, confirmado);
     case FormaEntrega.TIPO_RETIRADA:
       if (novoCd) return 'trocar-cd';
       return formaEntrega === FormaEntrega.TIPO_RETIRADA ? 'sair' : 'escolher-loja-retirada';
@@ -45,12 +50,17 @@ export const decidirEntrega = (
   }
 };
 
-const receberEmCasa = (escolha: EscolhaDeEntrega, cdsEntrega: readonly CentroDistribuicao[]): DecisaoEntrega => {
+const receberEmCasa = (
+  escolha: EscolhaDeEntrega,
+  cdsEntrega: readonly CentroDistribuicao[],
+  confirmado: boolean,
+): DecisaoEntrega => {
   const { enderecoEntrega, novoEndereco, novoCd, cdId } = escolha;
   const trocaForma = escolha.formaEntrega !== FormaEntrega.TIPO_ENTREGA;
   const temEndereco = novoEndereco ? escolha.novoEnderecoAtendido : !trocaForma && enderecoEntrega !== null;
   if (!temEndereco) return 'escolher-endereco';
-  if (novoEndereco && cdsEntrega.length > 1 && !novoCd) return 'escolher-loja';
+  const soOutrasEntregam = cdsEntrega.every(({ id }) => id !== cdId);
+  if (cdsEntrega.length > 1 && !novoCd && (novoEndereco || (confirmado && soOutrasEntregam))) return 'escolher-loja';
   const trocaEndereco = novoEndereco !== null && novoEndereco.id !== enderecoEntrega?.id;
   const trocaCd = novoCd !== null && novoCd.id !== cdId;
   if (trocaEndereco && escolha.isLogged && !trocaCd && !trocaForma) return 'trocar-endereco';

@@ -198,7 +198,9 @@ export abstract class EntregaRetiradaBaseDirective {
 
   /** A wide page has no "Confirmar": whoever leaves it for the shop with nothing to ask about has confirmed. */
   private confirmarAoSair(): void {
-    const isConfirmado = this.isDesktop && !this.ocupado() && this.decidir(this.cdsEntrega(), true) === 'sair';
+    // Other stores that deliver to the address in force are an offer, no question.
+    const cds = this.novoEndereco() ? this.cdsEntrega() : [];
+    const isConfirmado = this.isDesktop && !this.ocupado() && this.decidir(cds, true) === 'sair';
     if (isConfirmado) this.cdFacade.confirmarCd();
   }
 
@@ -405,6 +407,11 @@ export abstract class EntregaRetiradaBaseDirective {
     return temCarrinho && isEmVigor && this.lojaRecusadaService.isRecusada(this.enderecoDeEntrega(), this.cdId());
   }
 
+  /** Several stores deliver to the address in force, and the customer has yet to choose one of them. */
+  protected faltaEscolherLoja(): boolean {
+    return !this.novoEndereco() && this.decidir(this.cdsEntrega(), true) === 'escolher-loja';
+  }
+
   protected semCdsEntrega(): void {
     this.lendoCds.set(false);
     this.cdsEntrega$ = of([]);
@@ -461,6 +468,7 @@ export abstract class EntregaRetiradaBaseDirective {
       isLojaAutonoma: this.isLojaAutonoma(),
       novoCd: this.novoCd(),
       isLogged: this.isLogged(),
+      isObrigatoria: Boolean(this.selecaoCdObrigatoria()),
     };
     return decidirEntrega(escolha, cdsEntrega, confirmado);
   }
@@ -510,7 +518,8 @@ export abstract class EntregaRetiradaBaseDirective {
       migrar();
     } else {
       this.perguntar(PERGUNTAS_ENTREGA.trocarCd, migrar, () => {
-        this.lojaRecusadaService.recusar(this.enderecoDeEntrega(), this.cdId());
+        const [unico, outro] = this.cdsEntrega();
+        if (unico?.id === cd.id && !outro) this.lojaRecusadaService.recusar(this.enderecoDeEntrega(), this.cdId());
         this.desistir();
       });
     }
