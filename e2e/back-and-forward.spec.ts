@@ -76,3 +76,11 @@ test('the way back to the store leads to the product that was opened there', asy
   await expect(page).toHaveURL('/loja');
   await expect(produto).toBeInViewport();
 });
+
+test('the way back leads past the pages that ask a visitor for a login', async ({ page }) => {
+  await page.goto('/ofertas');
+  await page.goto('/minhas-listas');
+  await expect(page).toHaveURL('/login?redirectTo=%2Fminhas-listas');
+  await page.goBack();
+  await expect(page).toHaveURL('/ofertas');
+});

@@ -249,16 +249,16 @@ describe('a mobile number', () => {
   });
 
   it('logs in whoever knows the code', async () => {
-    const { loja } = await abrirLoja();
+    const { loja, feitos } = await abrirLoja();
     const pagina = await abrirPagina('/validar-telefone/login');
     await digitar(pagina, 'CPF', '52998224725');
     await digitar(pagina, 'Número de Celular', '11987651001');
-    await apertar(pagina, 'Confirmar');
+    await apertar(pagina, 'Confirmar', 2);
     await vejo('Seu código é válido por 4:5');
     await colar(pagina, '123456');
-    await apertar(pagina, 'Validar');
+    await apertar(pagina, 'Validar', 2);
     await naPagina('/loja');
     expect([get(ClienteTokenService).getToken(), loja.recusas]).toEqual([tokenDoCliente(ANA), []]);
-    expect(get(Router).url).toBe('/loja');
+    expect([get(Router).url, feitos('_pin_para_login').length]).toEqual(['/loja', 2]);
   });
 });

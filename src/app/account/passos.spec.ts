@@ -1,7 +1,8 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { colar, quaseCadastrado, vejo } from '@app/testing/conta';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { avisos, colar, quaseCadastrado, vejo } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -58,16 +59,31 @@ describe('a step that is done happens once', () => {
     expect([get(Router).url, loja.mundo.conta.cadastro(ANA).senha]).toEqual(['/minha-conta', 'segredo2']);
   });
 
-  it('a sign-up whose answer is lost, and that of the question whether it was made', async () => {
+  it('good news that come late stay until they are closed', async () => {
+    const { loja } = await visitar(ANA);
+    await abrirPagina('/minha-conta');
+    const pagina = await abrirPagina('/minha-conta/alterar-senha');
+    await digitar(pagina, 'SENHA', 'segredo1');
+    await apertar(pagina, 'Validar Senha');
+    await digitar(pagina, 'NOVA SENHA', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+    loja.ligar({ demorar: { '/clientes/alterar-senha': 800 } });
+    await apertar(pagina, 'Confirmar');
+    await vejo('Senha alterada com sucesso!');
+    await pausa(400);
+    expect(get(Router).url).toBe('/minha-conta/alterar-senha');
+    await apertar(pagina, 'Ok, entendi');
+    await naPagina('/minha-conta');
+  });
+
+  it('a sign-up whose answer is lost, and the first one to the question whether it was made', async () => {
     const { loja, feitos } = await visitar();
     const pagina = await abrirPagina('/cadastrar');
     await quaseCadastrado(pagina);
     loja.ligar({ perder: { '/clientes/add': 1, '/loja/logar': 1 } });
     await apertar(pagina, 'Avançar');
-    await vejo('Erro de conexão à Internet.');
-    await apertar(pagina, 'Avançar');
     await vejo('Dados salvos com sucesso');
-    expect(feitos('/clientes/add')).toHaveLength(1);
+    expect([feitos('/clientes/add').length, avisos()]).toEqual([1, ['Dados salvos com sucesso']]);
   });
 
   it('a new password whose answer is lost', async () => {
@@ -78,9 +94,25 @@ describe('a step that is done happens once', () => {
     await digitar(pagina, 'NOVA SENHA', 'segredo2');
     await digitar(pagina, 'Confirmar nova senha', 'segredo2');
     loja.ligar({ perder: { '/clientes/alterar-senha': 1 } });
-    await apertar(pagina, 'Confirmar');
+    await apertar(pagina, 'Confirmar', 2);
     await vejo('Senha alterada com sucesso!');
-    expect(feitos('/clientes/alterar-senha')).toHaveLength(1);
+    expect([feitos('/clientes/alterar-senha').length, avisos()]).toEqual([1, []]);
+  });
+
+  it('a forgotten password whose change is answered by nobody', async () => {
+    const { loja, feitos } = await visitar();
+    const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
+    await digitar(pagina, 'Nova senha', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+    loja.ligar({ perder: { 'POST /clientes/redefinir-senha': 1 } });
+    await apertar(pagina, 'Avançar');
+    await vejo('Sua nova senha de acesso foi criada com sucesso.');
+    expect([feitos('POST /loja/clientes/redefinir-senha').length, avisos()]).toEqual([
+      1,
+      ['Senha alterada com sucesso!'],
+    ]);
+    await apertar(pagina, 'Fazer login');
+    await naPagina('/login');
   });
 
   it('a link sent again, to a number that was pasted', async () => {
@@ -190,4 +222,32 @@ it('new terms of use are accepted before a number is validated', async () => {
   await apertar(termos, 'Confirmar');
   await naPagina('/validar-telefone');
   expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
+});
+
+it('whoever logs in on the way somewhere gets there, though new terms of use come between', async () => {
+  const { loja } = await abrirLoja();
+  loja.mundo.conta.cadastro(ANA).termosPendentes = true;
+  await abrirPagina('/ofertas');
+  const login = await abrirPagina('/login?redirectTo=%2Ffavoritos');
+  await digitar(login, 'Email', 'ana@mercado-demo.example');
+  await digitar(login, 'Senha', 'segredo1');
+  await apertar(login, 'Entrar');
+  await naPagina('/termos-uso?page=atualizacao');
+  const termos = await abrirPagina('/termos-uso?page=atualizacao');
+  termos.querySelector<HTMLElement>('[role=checkbox]')?.click();
+  await apertar(termos, 'Confirmar');
+  await naPagina('/favoritos');
+});
+
+it('the way back leads past a page that only customers may see', async () => {
+  await visitar(ANA);
+  for (const url of ['/ofertas', '/minha-conta', '/menu']) await abrirPagina(url);
+  get(ClienteFacade).logout();
+  await naPagina('/loja');
+  get(Location).back();
+  await naPagina('/menu');
+  get(Location).back();
+  await naPagina('/login?redirectTo=%2Fminha-conta');
+  get(Location).back();
+  await naPagina('/ofertas');
 });

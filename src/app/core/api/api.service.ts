@@ -41,10 +41,13 @@ const CONFERIDAS = [
   'criarLista',
   'excluirLista',
   'addEnderecoCliente',
+  'addCliente',
+  'alterarSenha',
+  'salvarRespostas',
 ];
 
 /** The app asks these for itself. */
-const SEM_CLIENTE = ['conferirCompra', 'conferirCarrinho', 'conferirSenha'];
+const SEM_CLIENTE = ['conferirCompra', 'conferirCarrinho', 'conferirSenha', 'conferirEscrita'];
 
 /** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
 @Injectable({ providedIn: 'root' })

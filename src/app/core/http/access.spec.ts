@@ -1,5 +1,7 @@
+import { Location } from '@angular/common';
+import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { type CanActivate, Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
@@ -12,6 +14,8 @@ import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-sms/cadastro-incompleto.guard';
+import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
 import {
@@ -19,6 +23,7 @@ import {
   ate,
   AUTONOMA,
   BRUNO,
+  CLARA,
   dispositivoNovo,
   entrar,
   get,
@@ -166,5 +171,31 @@ describe('access', () => {
     await entrar(loja, ANA);
     await router.navigateByUrl(redirectTo);
     expect(router.url).toBe(redirectTo);
+  });
+
+  it.each<[string, Type<CanActivate>, number, string]>([
+    ['a login', AuthGuard, 0, '/login?redirectTo=%2Ffechada'],
+    ['a login, as all do', ExigeAutenticacaoGuard, 0, '/login'],
+    ['a number', CadastroIncompletoGuard, CLARA, '/validar-telefone/completar-cadastro?redirectTo=%2Ffechada'],
+    ['a code', TelefoneValidadoGuard, BRUNO, '/validar-telefone'],
+  ])('lets the way back past a page that asks for %s', async (_, guard, clienteId, pergunta) => {
+    const { loja, iniciar } = abrirLoja();
+    loja.ligar({ parametros: { exige_autenticacao: true } });
+    await iniciar();
+    if (clienteId) {
+      await entrar(loja, clienteId);
+      await naPagina('/validar-telefone');
+    }
+    const router = get(Router);
+    router.setUpLocationChangeListener();
+    for (const url of ['/antes', '/fechada', '/depois']) await router.navigateByUrl(url);
+    router.resetConfig([
+      { path: 'fechada', canActivate: [guard], children: [] },
+      { path: '**', children: [] },
+    ]);
+    get(Location).back();
+    await naPagina(pergunta);
+    get(Location).back();
+    await naPagina('/antes');
   });
 });

@@ -2,13 +2,18 @@ import { inject, Injectable } from '@angular/core';
 import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly dialogService = inject(DialogService);
+  private readonly preferenciasService = inject(PreferenciasService);
 
-  /** Asks first. To stay is the button that stands out, so "Sim" is the cancelling one. */
+  /**
+   * Asks first. To stay is the button that stands out, so "Sim" is the cancelling one. Whoever leaves by it takes along
+   * where they live; a login that has merely expired finds that again.
+   */
   logout(): void {
     this.dialogService
       .perguntar({
@@ -19,6 +24,9 @@ export class AuthService {
         buttonCancelText: 'Sim',
       })
       .pipe(filter((ficar) => !ficar))
-      .subscribe(() => this.clienteFacade.logout());
+      .subscribe(() => {
+        this.preferenciasService.clearPreferencias();
+        this.clienteFacade.logout();
+      });
   }
 }

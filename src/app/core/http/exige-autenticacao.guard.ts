@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, type MaybeAsync, Router } from '@angular/router';
-import { map, take, tap } from 'rxjs';
+import { type CanActivate, type GuardResult, type MaybeAsync, Router } from '@angular/router';
+import { map, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -11,14 +11,11 @@ export class ExigeAutenticacaoGuard implements CanActivate {
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly parametrosFacade = inject(ParametrosFacade);
 
-  canActivate(): MaybeAsync<boolean> {
+  canActivate(): MaybeAsync<GuardResult> {
     if (this.clienteTokenService.getToken()) return true;
     return this.parametrosFacade.exigeAutenticacao$.pipe(
       take(1),
-      tap((exige) => {
-        if (exige) void this.router.navigateByUrl('/login');
-      }),
-      map((exige) => !exige),
+      map((exige) => !exige || this.router.parseUrl('/login')),
     );
   }
 }

@@ -2,13 +2,14 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { apiUrl, provideBackEnds, wsUrl } from '@app/testing/back-ends';
 
 describe('a failed request', () => {
   const errors = [{ message: 'Falta o nome' }, { message: 'Falta o CEP' }];
 
-  const falhar = (url: string, status: number, corpo: object | string | null) => {
+  const pedir = (url: string) => {
     document.body.innerHTML = '<div id="component-injector-target"></div>';
     onTestFinished(() => document.body.replaceChildren());
     TestBed.configureTestingModule({
@@ -20,11 +21,17 @@ describe('a failed request', () => {
     });
     const recebido = vi.fn();
     TestBed.inject(HttpClient).get(url).subscribe({ error: recebido });
-    const pedido = TestBed.inject(HttpTestingController).expectOne(url);
+    return { pedido: TestBed.inject(HttpTestingController).expectOne(url), recebido };
+  };
+
+  const avisos = () => [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
+
+  const falhar = (url: string, status: number, corpo: object | string | null) => {
+    const { pedido, recebido } = pedir(url);
     if (status) pedido.flush(corpo, { status, statusText: 'Refused' });
     else pedido.error(new ProgressEvent('error'));
     expect(recebido).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status }));
-    return [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
+    return avisos();
   };
 
   it.each([
@@ -51,5 +58,15 @@ describe('a failed request', () => {
     await TestBed.inject(ApplicationRef).whenStable();
     const dialogos = [...document.querySelectorAll('qor-dialog')];
     expect(dialogos.filter(({ textContent }) => textContent.includes('Nova versão do App'))).toHaveLength(vezes);
+  });
+
+  it.each([0, 400, 500])('with status %i is nobody’s any more once its customer has logged out', (status) => {
+    localStorage.setItem('cliente-token', 'da Ana');
+    const { pedido, recebido } = pedir(apiUrl('/loja'));
+    TestBed.inject(ClienteTokenService).clearToken();
+    if (status) pedido.flush(null, { status, statusText: 'Refused' });
+    else pedido.error(new ProgressEvent('error'));
+    // Whoever asked takes it for the end of the login: nothing is read or sent again.
+    expect([recebido.mock.lastCall, avisos()]).toEqual([[expect.objectContaining({ status: 401 })], []]);
   });
 });

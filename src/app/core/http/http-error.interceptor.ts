@@ -1,10 +1,11 @@
 import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { catchError, map, tap, throwError } from 'rxjs';
 import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta, SEM_AVISO, SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
 import { textoDaFalha } from '@app/core/api/texto-da-falha';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
 import { isDitaPelaCamada } from '@app/core/http/recusa.service';
 import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
@@ -14,6 +15,9 @@ import { MessageService } from '@app/core/overlays/message.service';
 /** Every failure tells the customer about itself; whoever asked gets it too. A refusal is one, whatever its status. */
 export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
+  const clienteTokenService = inject(ClienteTokenService);
+  const cliente = clienteTokenService.getToken();
+  const saiu = () => Boolean(cliente) && cliente !== clienteTokenService.getToken();
   return next(request).pipe(
     map((event) => {
       if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
@@ -23,8 +27,13 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
+    // Whoever asked has logged out since: the next customer isn't told, and nothing more is asked because of it.
+    catchError((error: HttpErrorResponse) =>
+      throwError(() => (saiu() ? new HttpErrorResponse({ status: 401, url: request.urlWithParams }) : error)),
+    ),
     tap({
       error: (error: HttpErrorResponse) => {
+        if (saiu()) return;
         // The web services refuse an app that is too old.
         if (error.status === 409 && error.url?.startsWith('https://ws.')) {
           injector.get(AtualizacaoObrigatoriaService).exibirDialog();

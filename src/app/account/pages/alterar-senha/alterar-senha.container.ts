@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { finalize, type Observable } from 'rxjs';
+import { EMPTY, finalize, type Observable } from 'rxjs';
 import { AlterarSenhaComponent } from '@app/account/pages/alterar-senha/alterar-senha.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
-import { EscritaUnica } from '@app/core/api/escrita-unica';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -87,6 +87,7 @@ export class AlterarSenhaContainerComponent {
   }
 
   private pedir<Reply>(pedido$: Observable<Reply>): Observable<Reply> {
+    if (this.loading()) return EMPTY; // the view learns of it only when drawn
     this.loading.set(true);
     return pedido$.pipe(finalize(() => this.loading.set(false)));
   }

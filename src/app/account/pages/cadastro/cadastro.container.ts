@@ -71,7 +71,7 @@ const PATH = '/cadastrar';
       (confirmDadosPessoais)="perfil$.next($event)"
       (confirmSenha)="senha$.next($event)"
       (confirmValidacaoCelular)="validarCodigoPin($event)"
-      (enviarSms)="enviarSms()"
+      (enviarSms)="loading() || enviarSms()"
       (goBackStep)="goBackStep()"
       (openTermosDeUso)="openTermosDeUso($event)"
       (openPoliticaDePrivacidade)="openPoliticaDePrivacidade($event)"
@@ -184,7 +184,7 @@ export class CadastroContainerComponent {
   }
 
   protected validarCodigoPin(codigo: string): void {
-    this.clienteFacade.validarOTP(codigo);
+    if (!this.loading()) this.clienteFacade.validarOTP(codigo);
   }
 
   protected enviarSms(): void {

@@ -73,6 +73,7 @@ export class ExcluirContaComponent {
 
   /** What was typed stays until the store has taken it. */
   protected submit(): void {
+    if (this.enviando()) return; // the button learns of it only when drawn
     this.enviando.set(true);
     this.clienteFacade
       .solicitarExclusao(this.observacao.value)

@@ -4,6 +4,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { map } from 'rxjs';
 import { LoginComponent } from '@app/account/pages/login/login.component';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
+import { GoOnService } from '@app/core/device/go-on.service';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { type LoginEvent } from '@app/core/shared/login.event';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -28,6 +29,8 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class LoginContainerComponent {
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly cliente = toSignal(this.clienteFacade.cliente$);
+  private readonly goOnService = inject(GoOnService);
   private readonly validarCepService = inject(ValidarCepContainerService);
   private readonly biometricsService = inject(BiometricsService);
   private readonly view = viewChild.required(LoginComponent);
@@ -41,7 +44,9 @@ export class LoginContainerComponent {
   protected readonly credenciais = signal<{ username: string; password: string } | null>(null);
 
   ionViewWillEnter(): void {
-    void this.loginComBiometria();
+    // Back from terms or a number that came between: whoever is in has nothing to do here.
+    if (this.cliente()) this.goOnService.goOn(this.redirectTo() || '/');
+    else void this.loginComBiometria();
   }
 
   /** The page may be kept beneath others: what was typed is nobody else's business. */

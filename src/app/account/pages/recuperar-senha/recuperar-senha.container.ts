@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import {
   catchError,
@@ -16,12 +16,14 @@ import {
 } from 'rxjs';
 import { ForgotPasswordComponent } from '@app/account/pages/recuperar-senha/forgot-password.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 /** The good news can be read before the login that follows it. */
 const TEMPO_ATE_O_LOGIN = 1800;
@@ -51,12 +53,15 @@ export class RecuperarSenhaContainerComponent {
   private readonly recusaService = inject(RecusaService);
   private readonly messageService = inject(MessageService);
   private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
+  private readonly filial = toSignal(inject(FilialFacade).filial$);
 
   protected readonly step = signal(1);
   protected readonly linkExpirado = signal(false);
   protected readonly enviando = signal(false);
   protected readonly recuperarSenhaRequest = signal<RecuperarSenhaRequest | null>(null);
   protected readonly novaSenha$ = new Subject<NovaSenha>();
+  /** The link serves once. */
+  private readonly redefinicao = new EscritaUnica();
   /** Whom the link belongs to. */
   private cliente?: ClienteChaveAcesso;
 
@@ -126,9 +131,12 @@ export class RecuperarSenhaContainerComponent {
   private redefinirSenha({ password_new, password_confirm, recaptcha }: NovaSenha) {
     const { id = 0, email = '', chave_acesso = '' } = this.cliente ?? {};
     const request = { captchaToken: recaptcha, id, password: password_new, password_new, password_confirm };
+    const feita$ = this.clienteFacade
+      .conferirSenha(this.filial()?.id ?? 0, { captchaToken: '', usuario: email, password: password_new })
+      .pipe(map(() => ({ cliente: { captchaToken: '' }, message: 'Senha alterada com sucesso!' })));
     const inicio = Date.now();
     this.enviando.set(true);
-    return this.clienteFacade.redefinirSenha(request, chave_acesso).pipe(
+    return this.redefinicao.enviar(this.clienteFacade.redefinirSenha(request, chave_acesso), feita$).pipe(
       catchError((recusa: ApiError) => {
         this.recusaService.mostrar(recusa);
         return EMPTY;

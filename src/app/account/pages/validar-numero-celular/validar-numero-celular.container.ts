@@ -124,11 +124,14 @@ export class ValidarNumeroCelularContainerComponent {
   }
 
   protected onConfirmInserirCelular(cliente: ClienteValidacao): void {
+    // A second press comes before the view is drawn anew; another number is another wish.
+    if (this.loading() && cliente.telefone_celular === this.clienteValidacao()?.telefone_celular) return;
     this.clienteValidacao.set(cliente);
-    this.reenviarSms();
+    this.pedirCodigo();
   }
 
   protected onConfirmValidarCelular(codigo: string): void {
+    if (this.loading()) return;
     const { telefone_celular = '', documento } = this.clienteValidacao() ?? {};
     if (this.isLogin && documento) {
       this.clienteFacade.validarPin(telefone_celular, documento, codigo);
@@ -139,13 +142,7 @@ export class ValidarNumeroCelularContainerComponent {
   }
 
   protected reenviarSms(): void {
-    const { telefone_celular = '', documento } = this.clienteValidacao() ?? {};
-    if (!this.isLogin) {
-      this.enviarSms();
-    } else if (documento) {
-      this.pedido = true;
-      this.clienteFacade.solicitaEnvioSMSLogin(telefone_celular, documento);
-    }
+    if (!this.loading()) this.pedirCodigo();
   }
 
   protected onGoBack(): void {
@@ -154,6 +151,16 @@ export class ValidarNumeroCelularContainerComponent {
       this.otpSolicitado.set(false);
     } else {
       this.goBackService.goBack();
+    }
+  }
+
+  private pedirCodigo(): void {
+    const { telefone_celular = '', documento } = this.clienteValidacao() ?? {};
+    if (!this.isLogin) {
+      this.enviarSms();
+    } else if (documento) {
+      this.pedido = true;
+      this.clienteFacade.solicitaEnvioSMSLogin(telefone_celular, documento);
     }
   }
 

@@ -33,8 +33,8 @@ export class ClienteApiService {
     this.api.setMessages(new ClienteApiMessages());
   }
 
-  getEnderecosCliente(): Observable<Endereco[]> {
-    return toData(this.api.get('getEnderecosCliente', '/loja/clientes/enderecos'));
+  getEnderecosCliente(operacao = 'getEnderecosCliente'): Observable<Endereco[]> {
+    return toData(this.api.get(operacao, '/loja/clientes/enderecos'));
   }
 
   /** Only the addresses that the store delivers to. */
@@ -63,7 +63,7 @@ export class ClienteApiService {
   /** Answers what is wrong with a new customer's data. */
   validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
     const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
-    return this.api.post<ApiErrorBody>('addCliente', path, cadastro).pipe(map(({ errors }) => errors));
+    return this.api.post<ApiErrorBody>('validarCliente', path, cadastro).pipe(map(({ errors }) => errors));
   }
 
   addCliente(cadastro: ClienteCadastro, filialId: number): Observable<{ cliente: Cliente; token: string }> {

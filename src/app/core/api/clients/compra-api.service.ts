@@ -82,9 +82,9 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  getTrocaDevolucao(filialId: number): Observable<ApiResponse<Compra[]>> {
+  getTrocaDevolucao(filialId: number, operacao = 'getTrocaDevolucao'): Observable<ApiResponse<Compra[]>> {
     return this.api
-      .get<ApiResponse<CompraRecebida[]>>('getTrocaDevolucao', `/filial/${filialId}/loja/compras/T,D/${FINALIZADAS}`)
+      .get<ApiResponse<CompraRecebida[]>>(operacao, `/filial/${filialId}/loja/compras/T,D/${FINALIZADAS}`)
       .pipe(map(comCompras));
   }
 

@@ -22,10 +22,11 @@ export class ListaItensApiService {
     listaId: number,
     departamento?: number | null,
     page = 1,
+    operacao = 'getItensMinhaLista',
   ): Observable<ApiResponse<ItemListaRecebido[]>> {
     const filtro = departamento ? `&departamento=${departamento}` : '';
     return this.api.get(
-      'getItensMinhaLista',
+      operacao,
       `${this.api.filialAndCdUrl(filialId, cdId)}/listas/personalizadas/${listaId}/itens?page=${page}${filtro}`,
     );
   }

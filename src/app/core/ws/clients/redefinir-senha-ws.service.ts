@@ -1,8 +1,11 @@
+import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
+import { SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RedefinirSenhaRequest } from '@app/core/models/cliente';
+import { failOnError } from '@app/core/ws/refusal';
 import { WsService } from '@app/core/ws/ws.service';
 
 /** Choosing a new password with the key of a recovery link. A refusal is a reply without `cliente`. */
@@ -19,7 +22,10 @@ export class RedefinirSenhaWsService {
     body: RedefinirSenhaRequest,
     chave: string,
   ): Observable<WsResponse & { cliente?: { captchaToken: string } }> {
-    return this.ws.post(this.path(chave), body);
+    const context = new HttpContext().set(SERA_CONFERIDA, true);
+    return this.ws
+      .post<WsResponse & { cliente?: { captchaToken: string } }>(this.path(chave), body, undefined, context)
+      .pipe(map(failOnError));
   }
 
   private path(chave: string): string {

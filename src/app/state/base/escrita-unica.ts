@@ -1,6 +1,7 @@
 import { catchError, defer, type Observable, tap, throwError } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 
 /** A change that would be refused, or made twice, when it is asked for again after its answer was lost. */
 export class EscritaUnica {
@@ -8,16 +9,14 @@ export class EscritaUnica {
 
   /** `feita$` answers only where the change is made already. Asked at once, and before the next try. */
   enviar<Reply>(escrita$: Observable<Reply>, feita$: Observable<Reply>): Observable<Reply> {
+    const conferida$ = escrita$.pipe(
+      tap({ error: (falha: ApiError) => (this.emDuvida = isIncerta(falha)) }),
+      conferirEscrita(feita$),
+    );
     return defer(() =>
       this.emDuvida
-        ? feita$.pipe(catchError((falha: ApiError) => (isIncerta(falha) ? throwError(() => falha) : escrita$)))
-        : escrita$.pipe(
-            catchError((falha: ApiError) => {
-              this.emDuvida = isIncerta(falha);
-              const perdida$ = throwError(() => falha);
-              return this.emDuvida ? feita$.pipe(catchError(() => perdida$)) : perdida$;
-            }),
-          ),
+        ? feita$.pipe(catchError((falha: ApiError) => (isIncerta(falha) ? throwError(() => falha) : conferida$)))
+        : conferida$,
     ).pipe(tap(() => (this.emDuvida = false)));
   }
 }
