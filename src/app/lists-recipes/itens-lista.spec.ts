@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { avisos } from '@app/testing/conta';
 import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa } from '@app/testing/visit';
 
 const [DO_MES, DA_TURMA] = [31, 33];
@@ -92,6 +93,17 @@ describe('the products of a list', () => {
     expect(naLista(DO_MES).get(ARROZ)).toBe(4);
   });
 
+  it('change in silence, though an answer is lost and the network is away for a moment', async () => {
+    const { loja, feitos } = await visitar();
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    const antes = feitos(`${DO_MES}/itens`).length;
+    loja.ligar({ perder: { 'atualizar-produto-lista': 1 }, falhar: { [`${DO_MES}/itens`]: [500, 500] } });
+    produto(pagina, 'Arroz Branco Tipo 1 Serra Verde 1kg').mais();
+    await vi.waitFor(() => expect(feitos(`${DO_MES}/itens`).length).toBeGreaterThan(antes + 2), 3000);
+    await vi.waitFor(() => expect(avisos()).toEqual(['Item adicionado à lista!']), 3000);
+  });
+
   it('that could not be loaded are no empty list, and come with the next visit', async () => {
     const { loja, naLista } = await visitar();
     naLista(DA_TURMA).clear();
@@ -120,7 +132,17 @@ describe('the way back and forward', () => {
     get(Location).forward();
     await naPagina(itensDe(DO_MES));
     await pausa(300); // the pages before it end late
-    await chegam(await abrirPagina(itensDe(DO_MES)), 20);
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    await apertar(pagina, /Hortifrúti/);
+    await chegam(pagina, 6);
+    get(Location).back();
+    await naPagina(`/minhas-listas/detalhes/${DO_MES}`);
+    get(Location).forward();
+    await naPagina(itensDe(DO_MES));
+    const deNovo = await abrirPagina(itensDe(DO_MES));
+    await chegam(deNovo, 6);
+    await vejoMarcada(deNovo, 'Hortifrúti');
   });
 
   it('shows what was added just before, though the store is slow', async () => {

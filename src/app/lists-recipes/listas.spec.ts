@@ -152,6 +152,32 @@ describe('shopping lists', () => {
     await vejo(restantes, 'Compras do mês');
     expect(restantes.textContent).not.toContain('Churrasco da turma');
   });
+
+  it('lead nowhere when they are gone, if the customer has left them before', async () => {
+    const { loja } = await visitar();
+    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo(pagina, 'Churrasco da turma');
+    loja.ligar({ demorar: { 'listas/delete': 1000 } });
+    await apertar(pagina, 'Excluir');
+    await responder('Excluir lista!');
+    await abrirPagina('/ofertas');
+    await vejo(document.body, 'Lista excluida com sucesso');
+    await pausa(50);
+    expect(get(Router).url).toBe('/ofertas');
+  });
+
+  it('aren’t none when they can’t be read, and are asked for again', async () => {
+    const { loja } = await visitar();
+    loja.ligar({ falhar: { 'listas/personalizadas': 500 } });
+    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo(pagina, 'Não foi possível carregar a lista.');
+    const listas = await abrirPagina('/minhas-listas');
+    await vejo(listas, 'Não foi possível carregar as listas.');
+    expect(listas.textContent).not.toContain('Você ainda não');
+    loja.ligar({ falhar: {} });
+    await apertar(listas, 'Tentar novamente');
+    await vejo(listas, 'Compras do mês');
+  });
 });
 
 describe('an invitation to a list', () => {

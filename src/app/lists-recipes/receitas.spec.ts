@@ -68,10 +68,9 @@ describe('recipes', () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'receitas?page': 500 } });
     const pagina = await abrirPagina('/receitas');
-    await vejo(pagina, 'Nenhuma receita encontrada');
+    await vejo(pagina, 'Não foi possível carregar as receitas.');
     loja.ligar({ falhar: {} });
-    await abrirPagina('/menu');
-    await abrirPagina('/receitas');
+    await apertar(pagina, 'Tentar novamente');
     await chegam(pagina, 10);
 
     await vejo(await abrirPagina('/receita/502/salada-da-horta'), 'Salada da Horta');

@@ -120,6 +120,22 @@ describe('a request to exchange or return', () => {
     30_000,
   );
 
+  it('is made once, though nobody could tell at first whether it was', async () => {
+    const { pagina, enviadas, loja } = await quaseDevolvida();
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await escolher(pagina, 'Cupom de Desconto');
+    loja.ligar({ perder: { '/compras/add/': 1 }, falhar: { '/compras/T,D/': [0, 404, 500] } });
+    await apertar(pagina, 'Confirmar');
+    await vejo(corpo, 'Erro de conexão à Internet.');
+    await pausa(1100);
+    await apertar(pagina, 'Confirmar');
+    await vejo(corpo, 'Erro interno do servidor.');
+    await pausa(1100);
+    await apertar(pagina, 'Confirmar');
+    await naPagina(HISTORICO);
+    expect(enviadas()).toHaveLength(1);
+  }, 30_000);
+
   it('asks for the reasons again when a return becomes an exchange', async () => {
     const { pagina } = await quaseDevolvida();
     const passos = pagina.querySelector<HTMLElement>('qor-stepper-page') ?? expect.fail('no steps');
@@ -170,6 +186,12 @@ describe('the history', () => {
     await abrirPagina('/menu');
     await vejo(await abrirPagina(HISTORICO), 'trocas/devoluções para compras feitas nos últimos 7 dias.');
   }, 30_000);
+
+  it('names no time that could not be read', async () => {
+    const { pagina } = await visitar(HISTORICO, SEM_COMPRAS, { falhar: { 'prazo-troca-devolucao': 500 } });
+    await vejo(pagina, 'Não existem compras');
+    expect(pagina.textContent).not.toContain('nos últimos');
+  });
 
   it.each([
     ['Compra 8705', 'a purchase', 'qor-tab:first-child', '/minha-conta/detalhes-compra/8705'],

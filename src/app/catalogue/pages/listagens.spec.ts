@@ -190,6 +190,21 @@ describe('what another centre or a failure changes', () => {
     await naPagina('/menu');
   });
 
+  it.each([
+    ['/produto/9001/x', '/produtos/9001/detalhes', 'o produto.', 'Serve quatro pessoas'],
+    ['/colecoes', '/colecoes/vigentes', 'as coleções.', 'Produtos Veganos'],
+  ])('%s isn’t missing where no answer comes, and is asked for again', async (url, pedido, oQue, texto) => {
+    const { loja } = await abrirLoja();
+    await abrirPagina('/menu');
+    loja.ligar({ falhar: { [pedido]: 500 } });
+    const pagina = await abrirPagina(url);
+    await vejo(pagina, `Não foi possível carregar ${oQue}`);
+    expect(document.body.textContent).not.toContain('Indisponível');
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo(pagina, texto);
+  });
+
   it('the departments are asked for again where they could not be read, and so are products', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar: { '/departamentos/arvore': 500 } });

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { combineLatest, distinctUntilChanged, first, firstValueFrom, map, Subject, takeUntil } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -11,6 +10,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { AplicativoFacade } from '@app/state/catalogue-customer/aplicativo/aplicativo.facade';
+import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
@@ -23,7 +23,7 @@ const TOKEN = 'qor-token';
 export class StartupService {
   private readonly environment = inject(ENVIRONMENT);
   private readonly storage = inject(Storage);
-  private readonly router = inject(Router);
+  private readonly inicioFalhouService = inject(InicioFalhouService);
   private readonly lojaApiService = inject(LojaApiService);
   private readonly aplicativoFacade = inject(AplicativoFacade);
   private readonly cdFacade = inject(CdFacade);
@@ -41,7 +41,7 @@ export class StartupService {
   gaTag?: string;
   readonly gaTag$ = this.tags.asObservable();
 
-  /** Never fails: where the store is out of reach, the maintenance page says so. */
+  /** Never fails: where the store is out of reach, a page says so. */
   async asyncStartup(): Promise<void> {
     try {
       await this.conectarLoja();
@@ -59,8 +59,8 @@ export class StartupService {
       this.compraEmProcessoFacade.init();
     } catch (failure) {
       const { status: error } = failure as Partial<ApiError>;
-      void this.router.navigateByUrl('manutencao', { state: { rota: 'filial', error } });
       console.error(failure);
+      await this.inicioFalhouService.mostrar('filial', error);
     }
   }
 

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { NetworkService } from '@app/core/device/network.service';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
@@ -21,12 +22,17 @@ describe('start', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('ends on the maintenance page when the store login fails', async () => {
+  it.each([
+    { caso: 'on the maintenance page when the store login fails', isOffline: false, pagina: 'manutencao' },
+    { caso: 'where the connection is waited for when there is none', isOffline: true, pagina: 'sem-conexao' },
+  ])('ends $caso', async ({ isOffline, pagina }) => {
     const { loja, startup } = setup();
+    vi.spyOn(TestBed.inject(NetworkService), 'isNotConnection').mockResolvedValue(isOffline);
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
     vi.spyOn(console, 'error').mockReturnValue();
     loja.ligar({ falhar: { '/auth/loja/login': 500 } });
     await startup.asyncStartup();
-    expect(navigate).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 500 } });
+    const state = isOffline ? { endereco: '/' } : { rota: 'filial', error: 500 };
+    expect(navigate.mock.calls).toEqual([[pagina, { state }]]);
   });
 });

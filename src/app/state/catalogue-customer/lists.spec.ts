@@ -74,6 +74,7 @@ describe('shopping lists', () => {
     expect(feitos(`/listas/personalizadas/${CHURRASCO}`)).toEqual([]);
 
     listas.getLista(renomeada?.lista_id ?? 0);
+    await get(Router).navigateByUrl(`/minhas-listas/detalhes/${renomeada?.lista_id}`);
     if (renomeada) listas.excluirLista(renomeada);
     await responder('Excluir lista!', 'Tem certeza que deseja excluir a lista "<img src="x">"');
     expect(document.querySelector('qor-dialog img')).toBeNull();
@@ -98,7 +99,7 @@ describe('shopping lists', () => {
     listas.getListas();
     listas.excluirLista(minhas[0] ?? expect.fail('no list'));
     await responder('Excluir lista!');
-    await naPagina('/minhas-listas');
+    await vi.waitFor(() => expect(feitos('DELETE')).toHaveLength(1));
     await pausa(200);
     expect(await agora(listas.minhasListas$)).toHaveLength(minhas.length - 1);
   });

@@ -90,6 +90,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
   }
 
   protected tentarDeNovo(): void {
+    if (!this.colecao()) this.colecaoFacade.getColecao(this.id());
     this.produtosStore.tentarDeNovo();
   }
 

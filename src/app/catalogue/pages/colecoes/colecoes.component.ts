@@ -1,5 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
@@ -11,7 +12,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** Every collection as a strip of its products. */
 @Component({
   selector: 'qor-colecoes',
-  imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ScreenTitleModule],
+  imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <qor-screen-title title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
     <h1 qorWideTitle>Coleções</h1>
@@ -39,7 +40,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         (addListClick)="addListClick.emit($event)"
       />
     } @empty {
-      @if (loaded()) {
+      @if (falhou()) {
+        <qor-lista-falhou text="Não foi possível carregar as coleções." (tentarDeNovo)="tentarDeNovo.emit()" />
+      } @else if (loaded()) {
         <qor-empty text="Nenhuma coleção encontrada" [image]="imagesPath + 'shelf.svg'" />
       } @else {
         <qor-carousel-product isLoading />

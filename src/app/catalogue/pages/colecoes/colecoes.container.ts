@@ -17,8 +17,10 @@ import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.fac
       [isLoadingBanners]="isLoadingBanners()"
       [colecoes]="colecoes() ?? []"
       [loaded]="loaded()"
+      [falhou]="falhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
+      (tentarDeNovo)="carregar()"
       (showMoreClick)="handleShowMoreClick($event)"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
@@ -36,9 +38,14 @@ export class ColecoesContainerComponent {
   protected readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
   protected readonly colecoes = toSignal(this.colecaoFacade.colecoes$);
   protected readonly loaded = toSignal(this.colecaoFacade.loaded$);
+  protected readonly falhou = toSignal(this.colecaoFacade.hasError$);
 
   constructor() {
     this.bannerFacade.getBannersColecoes();
+    this.carregar();
+  }
+
+  protected carregar(): void {
     this.colecaoFacade.getColecoes();
   }
 

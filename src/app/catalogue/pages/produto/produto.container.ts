@@ -5,6 +5,7 @@ import { distinctUntilChanged, filter, map } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { produtoBreadcrumb } from '@app/catalogue/pages/produto/produto-breadcrumb';
 import { ProdutoComponent } from '@app/catalogue/pages/produto/produto.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type AvaliacaoEnviada } from '@app/catalogue/presentation/produto/avaliacoes.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -21,12 +22,13 @@ import { ProdutoDetalhesStore } from '@app/state/catalogue-customer/produto-pagi
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
 
 @Component({
   selector: 'qor-produto-container',
-  imports: [BreadcrumbModule, LoadingSpinnerModule, ProdutoComponent],
+  imports: [BreadcrumbModule, ListaFalhouComponent, LoadingSpinnerModule, ProdutoComponent, ScreenTitleModule],
   providers: [LISTAGEM_PROVIDERS, LeveTambemStore, ProdutoDetalhesStore, SimilaresCompareStore],
   template: `
     <div class="qor-page-content">
@@ -51,6 +53,9 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
           (compartilharProduto)="compartilhar($event)"
           (avaliarProduto)="avaliar($event)"
         />
+      } @else if (semResposta()) {
+        <qor-screen-title title="Produto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+        <qor-lista-falhou text="Não foi possível carregar o produto." (tentarDeNovo)="carregar()" />
       } @else {
         <qor-loading-spinner />
       }
@@ -81,6 +86,7 @@ export class ProdutoContainerComponent {
 
   protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   protected readonly detalhes = toSignal(this.detalhesStore.detalhes$);
+  protected readonly semResposta = toSignal(this.detalhesStore.semResposta$);
   protected readonly combo = toSignal(this.detalhesStore.combo$);
   protected readonly avaliacao = toSignal(this.detalhesStore.avaliacao$);
   protected readonly produtosCompare = toSignal(this.similaresStore.produtos$, { initialValue: [] });
@@ -116,12 +122,15 @@ export class ProdutoContainerComponent {
 
   /** While covered it may have met a centre that doesn't have the product. */
   ionViewWillEnter(): void {
-    const produtoId = produtoDaRota(this.rota.snapshot.paramMap);
-    if (this.foiCoberta && !this.detalhes()) this.detalhesStore.getDetalhes({ produtoId });
+    if (this.foiCoberta && !this.detalhes()) this.carregar();
   }
 
   ionViewDidLeave(): void {
     this.foiCoberta = true;
+  }
+
+  protected carregar(): void {
+    this.detalhesStore.getDetalhes({ produtoId: produtoDaRota(this.rota.snapshot.paramMap) });
   }
 
   protected compartilhar({ descricao, produto_id, link }: Produto): void {

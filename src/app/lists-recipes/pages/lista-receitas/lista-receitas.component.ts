@@ -1,5 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type Receita } from '@app/core/models/receita';
@@ -15,6 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     CarouselComponent,
     EmptyModule,
     GridCardComponent,
+    ListaFalhouComponent,
     ReceitaCardComponent,
     ReceitaCardSkeletonComponent,
     ScreenTitleModule,
@@ -45,6 +47,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             />
           }
         </qor-grid-card>
+      } @else if (falhou()) {
+        <qor-lista-falhou text="Não foi possível carregar as receitas." (tentarDeNovo)="tentarDeNovo.emit()" />
       } @else {
         <qor-empty text="Nenhuma receita encontrada" [image]="imagesPath + 'recipe.svg'" />
       }
@@ -84,9 +88,11 @@ export class ListaReceitasComponent {
   /** Nothing is there yet. */
   readonly isLoading = input(false);
   readonly isLoadingMore = input(false);
+  readonly falhou = input(false);
 
   readonly cardClick = output<Receita>();
   readonly loadMore = output();
+  readonly tentarDeNovo = output();
 
   protected readonly imagesPath = inject(ImagesPath);
 }

@@ -15,8 +15,10 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
       [carousel]="carousel()"
       [isLoading]="isAbrindo()"
       [isLoadingMore]="isLoading()"
+      [falhou]="falhou()"
       (cardClick)="receitaClick($event)"
       (loadMore)="loadMore()"
+      (tentarDeNovo)="abrir()"
     />
   `,
   host: { class: 'qor-page-content qor-lista-receitas' },
@@ -28,6 +30,7 @@ export class ListaReceitasContainerComponent {
   protected readonly receitas = toSignal(this.receitasFacade.receitas$, { initialValue: [] });
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
   protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
+  protected readonly falhou = toSignal(this.receitasFacade.listaFalhou$, { initialValue: false });
   /** Until the first recipes and the banners are there. */
   protected readonly isAbrindo = signal(true);
 
@@ -44,7 +47,10 @@ export class ListaReceitasContainerComponent {
 
   /** A recipe that was opened by its address has emptied the list. */
   ionViewWillEnter(): void {
-    if (this.isAbrindo() || this.receitas().length) return;
+    if (!this.isAbrindo() && !this.receitas().length) this.abrir();
+  }
+
+  protected abrir(): void {
     this.isAbrindo.set(true);
     this.receitasFacade.getReceitas();
   }

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
@@ -19,6 +20,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     CardListaDetalhesComponent,
     CardParticipantesComponent,
     CardResumoProdutosComponent,
+    ListaFalhouComponent,
     PageModule,
     ScreenTitleModule,
     SimpleTextFormModule,
@@ -33,6 +35,7 @@ export class MinhaListaDetalhesComponent {
   readonly itens = input<ListaItem[]>([]);
   /** Until they are there, none means nothing. */
   readonly aguardaItens = input(false, { transform: booleanAttribute });
+  readonly falhou = input(false, { transform: booleanAttribute });
 
   /** With the new name. */
   readonly editarListaClick = output<Lista>();
@@ -40,6 +43,7 @@ export class MinhaListaDetalhesComponent {
   readonly comprarListaClick = output<number>();
   readonly verProdutos = output();
   readonly deleteListClick = output<Lista>();
+  readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
   /** As it was typed last, until the store has it: a refused one isn't typed again. */

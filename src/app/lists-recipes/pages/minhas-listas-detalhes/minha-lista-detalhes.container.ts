@@ -23,11 +23,13 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [participantes]="participantes()"
       [itens]="itens()"
       [aguardaItens]="aguardaItens()"
+      [falhou]="falhou()"
       (editarListaClick)="editarLista($event)"
       (compartilharClick)="compartilharLista($event)"
       (comprarListaClick)="comprarListaClick($event)"
       (verProdutos)="verProdutos()"
       (deleteListClick)="deleteListClick($event)"
+      (tentarDeNovo)="carregar()"
     />
   `,
 })
@@ -44,6 +46,7 @@ export class MinhaListaDetalhesContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   private readonly selecionada = toSignal(this.listaFacade.listaSelecionada$, { initialValue: null });
+  protected readonly falhou = toSignal(this.listaFacade.hasError$, { initialValue: false });
   private readonly listaDosItens = toSignal(this.listaItensFacade.listaId$);
   private jaAberta = false;
 
@@ -82,12 +85,16 @@ export class MinhaListaDetalhesContainerComponent {
 
   ionViewWillEnter(): void {
     if (!this.listaId) return;
+    this.carregar();
+    // The held list still has the counts from before its products were changed; one that is gone has none.
+    if (this.jaAberta && this.lista()) this.listaFacade.getListas();
+    this.jaAberta = true;
+  }
+
+  protected carregar(): void {
     this.listaFacade.getLista(this.listaId);
     this.listaItensFacade.getItensMinhaLista(this.listaId);
     this.listaParticipantesFacade.getParticipatesMinhaLista(this.listaId);
-    // The held list still has the counts from before its products were changed.
-    if (this.jaAberta) this.listaFacade.getListas();
-    this.jaAberta = true;
   }
 
   protected editarLista(lista: Lista): void {

@@ -19,8 +19,10 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
       class="qor-page-content"
       [criadasPorMim]="minhasListas()"
       [compartilhadas]="compartilhadas()"
+      [falharam]="falharam()"
       (cardClick)="goToList($event.lista_id)"
       (newList)="newList($event)"
+      (tentarDeNovo)="getListas()"
     />
     <qor-modal [(open)]="openModalCriacao">
       <div class="criada">
@@ -51,6 +53,7 @@ export class ListaContainerComponent {
 
   protected readonly minhasListas = toSignal(this.listaFacade.minhasListas$, { initialValue: [] });
   protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
+  protected readonly falharam = toSignal(this.listaFacade.listasFalharam$, { initialValue: false });
   protected readonly openModalCriacao = signal(false);
   private listaIdToModalConfirm?: number;
 
@@ -69,6 +72,10 @@ export class ListaContainerComponent {
   }
 
   ionViewWillEnter(): void {
+    this.getListas();
+  }
+
+  protected getListas(): void {
     this.listaFacade.getListas();
   }
 

@@ -1,5 +1,6 @@
-import { Component, input, linkedSignal, output, signal } from '@angular/core';
+import { booleanAttribute, Component, input, linkedSignal, output, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 import { PageModule } from '@app/core/overlays/page.module';
 import { ListCardComponent } from '@app/lists-recipes/pages/minhas-listas/list-card.component';
@@ -14,6 +15,7 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
   imports: [
     ButtonsModule,
     EmptyModule,
+    ListaFalhouComponent,
     ListCardComponent,
     PageModule,
     RouterLink,
@@ -27,9 +29,11 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 export class MinhasListasComponent {
   readonly criadasPorMim = input<Lista[]>([]);
   readonly compartilhadas = input<Lista[]>([]);
+  readonly falharam = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<Lista>();
   readonly newList = output<NovaLista>();
+  readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
   /** As it was typed last, until there is another list: a refused one isn't typed again. */

@@ -1,15 +1,15 @@
 import { Component, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
 import { type Receita } from '@app/core/models/receita';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 @Component({
   selector: 'qor-receita',
-  imports: [ButtonsModule, EmptyModule, ImageModule, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
+  imports: [ButtonsModule, ImageModule, ListaFalhouComponent, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
   templateUrl: './receita.component.html',
   styleUrl: './receita.component.scss',
 })
@@ -18,6 +18,7 @@ export class ReceitaComponent {
   readonly receita = input<Receita>();
   readonly isLoading = input(false);
 
+  readonly tentarDeNovo = output();
   readonly goToListaIngredientes = output<Receita>();
   readonly goToComprarIngredientes = output<Receita>();
 }

@@ -15,6 +15,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
       class="qor-page-content"
       [receita]="receita()"
       [isLoading]="isLoading() || !foiPedida()"
+      (tentarDeNovo)="carregar()"
       (goToListaIngredientes)="handleGoToListaIngredientes($event)"
       (goToComprarIngredientes)="handleGoToComprarIngredientes($event)"
     />
@@ -38,8 +39,12 @@ export class ReceitaContainerComponent {
   protected readonly foiPedida = signal(false);
 
   ionViewWillEnter(): void {
-    this.receitasFacade.getReceita(this.id);
+    this.carregar();
     this.foiPedida.set(true);
+  }
+
+  protected carregar(): void {
+    this.receitasFacade.getReceita(this.id);
   }
 
   protected handleGoToListaIngredientes({ id, lista_id }: Receita): void {

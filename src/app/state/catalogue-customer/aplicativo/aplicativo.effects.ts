@@ -1,12 +1,9 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { from, of, switchMap, tap } from 'rxjs';
+import { of, switchMap, tap } from 'rxjs';
 import { AplicativoApiService } from '@app/core/api/clients/aplicativo-api.service';
 import { FilialAplicativoApiService } from '@app/core/api/clients/filial-aplicativo-api.service';
-import { NetworkService } from '@app/core/device/network.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
@@ -14,21 +11,20 @@ import { AppUpdateService } from '@app/core/native/app-update.service';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/aplicativo.actions';
+import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 /** The first thing that a start loads: it leads to the branch, and brings the look. */
 @Injectable()
 export class AplicativoEffects {
   private readonly actions$ = inject(Actions);
-  private readonly router = inject(Router);
-  private readonly location = inject(Location);
   private readonly environment = inject(ENVIRONMENT);
   private readonly aplicativoApiService = inject(AplicativoApiService);
   private readonly filialAplicativoApiService = inject(FilialAplicativoApiService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly appUpdateService = inject(AppUpdateService);
   private readonly atualizacaoObrigatoriaService = inject(AtualizacaoObrigatoriaService);
-  private readonly networkService = inject(NetworkService);
+  private readonly inicioFalhouService = inject(InicioFalhouService);
   private readonly themeService = inject(ThemeService);
 
   init$ = createEffect(() =>
@@ -82,15 +78,7 @@ export class AplicativoEffects {
     () =>
       this.actions$.pipe(
         ofType(AplicativoActions.loadAplicativoFailure),
-        switchMap(({ error: { status } }) =>
-          from(this.networkService.isNotConnection().catch(() => false)).pipe(
-            tap((isOffline) => {
-              const endereco = this.location.path() || '/';
-              if (isOffline) void this.router.navigateByUrl('sem-conexao', { state: { endereco } });
-              else void this.router.navigateByUrl('manutencao', { state: { rota: 'app', error: status } });
-            }),
-          ),
-        ),
+        tap(({ error: { status } }) => void this.inicioFalhouService.mostrar('app', status)),
       ),
     { dispatch: false },
   );

@@ -116,7 +116,9 @@ describe('app record', () => {
     http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
     http.expectOne(filialUrl).flush({ success: false });
     expect(await firstValueFrom(TestBed.inject(FilialFacade).isLoaded$)).toBe(true);
-    expect(navigateByUrl).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 200 } });
+    await vi.waitFor(() =>
+      expect(navigateByUrl).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 200 } }),
+    );
   });
 
   it('that asks for a newer build leaves no way but the app store', async () => {

@@ -8,7 +8,7 @@ import {
   type RouterStateSnapshot,
   type UrlTree,
 } from '@angular/router';
-import { combineLatest, filter, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { combineLatest, filter, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -54,10 +54,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
       switchMap(([{ telefone_celular }, pinAtivo]) =>
         pinAtivo
           ? this.clienteApiService.cadastroIncompleto().pipe(
-              map(() => Boolean(telefone_celular)),
-              tap((isCompleto) => {
-                if (!isCompleto) this.completar(url);
-              }),
+              map(() => Boolean(telefone_celular) || this.completar(url)),
               this.recusada,
             )
           : of(true),
@@ -70,7 +67,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }
 
-  private completar(url: string): void {
-    void this.router.navigate(['/validar-telefone/completar-cadastro'], { queryParams: { redirectTo: url } });
+  private completar(url: string): UrlTree {
+    return this.router.createUrlTree(['/validar-telefone/completar-cadastro'], { queryParams: { redirectTo: url } });
   }
 }

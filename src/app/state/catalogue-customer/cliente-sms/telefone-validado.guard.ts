@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, type GuardResult, Router } from '@angular/router';
-import { combineLatest, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { type CanActivate, type GuardResult, RedirectCommand, Router } from '@angular/router';
+import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -24,11 +24,12 @@ export class TelefoneValidadoGuard implements CanActivate {
 
   private isValidado(filialId: number): Observable<GuardResult> {
     return this.clienteApiService.consultaSolicitacaoSMS(filialId).pipe(
-      map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado)),
-      tap((isValidado) => {
-        if (!isValidado) void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
-      }),
+      map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado) || this.validar()),
       this.recusada,
     );
+  }
+
+  private validar(): RedirectCommand {
+    return new RedirectCommand(this.router.parseUrl('/validar-telefone'), { state: { editarNumero: true } });
   }
 }

@@ -6,7 +6,7 @@ import { escape } from 'es-toolkit';
 import { asapScheduler, concatMap, defer, EMPTY, exhaustMap, filter, map, scheduled, switchMap, take, tap } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
-import { EscritaUnica } from '@app/core/api/escrita-unica';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';

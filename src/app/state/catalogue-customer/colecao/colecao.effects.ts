@@ -4,6 +4,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { filter, switchMap, tap } from 'rxjs';
 import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Colecao } from '@app/core/models/colecao';
@@ -60,7 +61,7 @@ export class ColecaoEffects {
     () =>
       this.actions$.pipe(
         ofType(ColecaoActions.getColecoesFailure),
-        filter(({ colecaoId }) => this.isAberta(colecaoId)),
+        filter(({ error, colecaoId }) => !isIncerta(error) && this.isAberta(colecaoId)),
         tap(() => {
           this.dialogService
             .perguntar({

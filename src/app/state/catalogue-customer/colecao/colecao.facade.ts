@@ -11,6 +11,7 @@ export class ColecaoFacade {
   readonly loading$ = this.store.select(colecaoSelectors.isLoading());
   readonly loaded$ = this.store.select(colecaoSelectors.isLoaded());
   readonly error$ = this.store.select(colecaoSelectors.getError());
+  readonly hasError$ = this.store.select(colecaoSelectors.hasError());
   readonly colecoes$ = this.store.select(colecaoSelectors.getAllColecoesArray());
   readonly colecaoSelecionada$ = this.store.select(colecaoSelectors.getColecoesSelecionada());
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator, Store } from '@ngrx/store';
-import { concatMap, filter, groupBy, map, mergeMap, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -20,6 +20,10 @@ import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferenci
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import {
+  ConferirCompraService,
+  EM_PAGAMENTO,
+} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -40,6 +44,7 @@ export class CompraEffects {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly conferencia = inject(ConferenciaService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
@@ -139,8 +144,12 @@ export class CompraEffects {
       ofType(CompraActions.cancelarCompra),
       attachLatestOnce(this.filialFacade.filial$),
       concatMap(([{ compraId, compra_status_id, observacao }, filial]) =>
-        this.compraApiService.cancelarCompra(filial.id, compraId, observacao).pipe(
-          conferirEscrita(this.cancelada(filial.id, compraId)),
+        this.semCodigoAberto(filial.id, compraId, compra_status_id).pipe(
+          switchMap(() =>
+            this.compraApiService
+              .cancelarCompra(filial.id, compraId, observacao)
+              .pipe(conferirEscrita(this.cancelada(filial.id, compraId))),
+          ),
           tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
           mapResponse({
             next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
@@ -175,7 +184,12 @@ export class CompraEffects {
         ([{ compraId }]) => compraId,
         ([{ compraId }, [filial, cd], bucket]) =>
           this.conferencia
-            .incluir(filial.id, cd.id, this.compraApiService.repetirCompra(filial.id, cd.id, compraId))
+            .incluir(
+              filial.id,
+              cd.id,
+              this.compraApiService.repetirCompra(filial.id, cd.id, compraId),
+              `compra ${compraId}`,
+            )
             .pipe(
               mapResponse({
                 next: ({ data: { itemNaoAtualizados } }) =>
@@ -221,6 +235,18 @@ export class CompraEffects {
       ),
     { dispatch: false },
   );
+
+  /** A wallet's code outlives its purchase: whoever paid it then would have paid for nothing. */
+  private semCodigoAberto(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
+    if (compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA) return of(null);
+    return this.conferirCompraService
+      .antesDeEncerrar(filialId, compraId)
+      .pipe(
+        switchMap(({ fim, codigoAberto }) =>
+          fim === 'paga' || codigoAberto ? throwError(() => EM_PAGAMENTO) : of(null),
+        ),
+      );
+  }
 
   /** What the store says of one that is cancelled, or is about to be. */
   private cancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {

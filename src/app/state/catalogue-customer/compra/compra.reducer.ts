@@ -69,7 +69,6 @@ export const compraReducer = createReducer(
     CompraActions.getComprasEmAberto,
     CompraActions.getTrocaDevolucao,
     CompraActions.getComprasTrocasDevolucao,
-    CompraActions.getPrazoTrocaDevolucao,
     (state): CompraState => ({ ...state, status: RequestStatus.LOADING }),
   ),
   on(CompraActions.getCompra, (state): CompraState => ({
@@ -85,15 +84,16 @@ export const compraReducer = createReducer(
     compraAdapter.upsertMany(compras, respondido(state)),
   ),
   on(CompraActions.getCompraSuccess, (state, { compra }) => compraAdapter.upsertOne(compra, respondido(state))),
-  on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }) =>
-    respondido(state, { prazoTroca, prazoDevolucao }),
-  ),
+  // Beside the purchases: a time that can't be read says nothing about them.
+  on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }): CompraState => ({
+    ...state,
+    data: { ...state.data, prazoTroca, prazoDevolucao },
+  })),
   on(CompraActions.getPerguntasCompraComRespostaSuccess, (state, { perguntas }) => respondido(state, { perguntas })),
   on(
     CompraActions.getComprasEmAbertoFailure,
     CompraActions.getTrocaDevolucaoFailure,
     CompraActions.getComprasTrocasDevolucaoFailure,
-    CompraActions.getPrazoTrocaDevolucaoFailure,
     CompraActions.getPerguntasCompraComRespostaFailure,
     CompraActions.cancelarCompraFailure,
     CompraActions.repetirCompraFailure,

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { switchMap, tap } from 'rxjs';
 import { OmnichannelApiService } from '@app/core/api/clients/omnichannel-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { ThemeService } from '@app/core/theme/theme.service';
+import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -13,7 +13,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 @Injectable()
 export class FilialEffects {
   private readonly actions$ = inject(Actions);
-  private readonly router = inject(Router);
+  private readonly inicioFalhouService = inject(InicioFalhouService);
   private readonly omnichannelApiService = inject(OmnichannelApiService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
@@ -60,9 +60,7 @@ export class FilialEffects {
     () =>
       this.actions$.pipe(
         ofType(FilialActions.getFilialPorLumetraFilialIdFailure),
-        tap(({ error: { status } }) => {
-          void this.router.navigateByUrl('manutencao', { state: { rota: 'filial', error: status } });
-        }),
+        tap(({ error: { status } }) => void this.inicioFalhouService.mostrar('filial', status)),
       ),
     { dispatch: false },
   );

@@ -49,7 +49,12 @@ export class IngredientesReceitaEffects {
             return EMPTY;
           }
           return this.conferencia
-            .incluir(filial.id, cd.id, this.receitasService.adicionarIngredientesNoCarrinho(filial.id, cd.id, listaId))
+            .incluir(
+              filial.id,
+              cd.id,
+              this.receitasService.adicionarIngredientesNoCarrinho(filial.id, cd.id, listaId),
+              `ingredientes ${listaId}`,
+            )
             .pipe(
               mapResponse({
                 next: ({ data: { itemAtualizado, itemNaoAtualizados } }) =>

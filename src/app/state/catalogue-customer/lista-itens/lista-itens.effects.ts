@@ -126,16 +126,17 @@ export class ListaItensEffects {
       concatMap(([pedido, [filial, cd], bucket]) => {
         const { produto_id, listaId } = pedido;
         const isEdicao = pedido.type === ListaItensActions.editItemLista.type;
-        const naLista$ = this.itemNaLista(filial.id, cd.id, Number(listaId), produto_id);
+        const naLista = (operacao?: string) =>
+          this.itemNaLista(filial.id, cd.id, Number(listaId), produto_id, operacao);
         // A quantity is sent as a whole: added, there are never fewer than before.
-        const quantidade$ = isEdicao ? of(pedido.quantidade) : naLista$.pipe(map((item) => item?.quantidade || 1));
+        const quantidade$ = isEdicao ? of(pedido.quantidade) : naLista().pipe(map((item) => item?.quantidade || 1));
         return quantidade$.pipe(
           switchMap((quantidade) =>
             this.listaItensApiService
               .atualizarItensMinhaLista({ minha_lista_id: listaId, quantidade, produto_id }, filial.id, cd.id)
               .pipe(
                 conferirEscrita(
-                  naLista$.pipe(
+                  naLista('conferirEscrita').pipe(
                     map((item) => item ?? { produto: { produto_id } as Produto, quantidade: 0 }),
                     filter((item) => item.quantidade === quantidade),
                     map((data) => ({ data })),
@@ -202,6 +203,7 @@ export class ListaItensEffects {
               filial.id,
               cd.id,
               this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId),
+              `lista ${listaId}`,
             )
             .pipe(
               mapResponse({
@@ -245,9 +247,10 @@ export class ListaItensEffects {
     cdId: number,
     listaId: number,
     produtoId: number,
+    operacao?: string,
   ): Observable<ItemRecebido | undefined> {
     const ler = (page: number) =>
-      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page).pipe(
+      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, operacao).pipe(
         map(({ data, paginator }) => ({
           item: data.find(({ produto }) => produto.produto_id === produtoId),
           seguinte: paginator && paginator.page < paginator.total_pages ? paginator.page + 1 : null,

@@ -125,7 +125,7 @@ export class ListaEffects {
       concatMap(([{ listaId }, [filial, cd]]) =>
         this.listaApiService.excluirLista(filial.id, listaId).pipe(
           conferirEscrita(
-            this.ler(filial.id, cd.id).pipe(
+            this.ler(filial.id, cd.id, 'conferirEscrita').pipe(
               filter(({ minhasListasECompartilhadas: listas }) => !listas.some(({ lista_id }) => lista_id === listaId)),
               map(() => ({})),
             ),
@@ -150,8 +150,11 @@ export class ListaEffects {
     () =>
       this.actions$.pipe(
         ofType(ListaActions.excluirListaSuccess),
-        tap(() => {
+        tap(({ listaId }) => {
           this.messageService.openSuccessMessage('Lista excluida com sucesso', 1.5);
+          // Whoever is elsewhere meanwhile, or on the way there, isn't led away.
+          const [, , , aberta] = this.router.url.split(/[/?]/);
+          if (aberta !== String(listaId) || this.router.currentNavigation()) return;
           // The way back must not lead to a list that is gone.
           void this.router.navigateByUrl('/minhas-listas', { replaceUrl: true });
         }),
@@ -163,10 +166,10 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  private ler(filialId: number, cdId: number) {
+  private ler(filialId: number, cdId: number, operacao?: string) {
     return forkJoin([
-      this.listaApiService.getMinhasListas(filialId, cdId),
-      this.listaApiService.getListasCompartilhadas(filialId, cdId),
+      this.listaApiService.getMinhasListas(filialId, cdId, operacao),
+      this.listaApiService.getListasCompartilhadas(filialId, cdId, operacao),
     ]).pipe(
       map(([{ data: minhasListas }, { data: compartilhadas }]) => ({
         minhasListas,
@@ -177,7 +180,7 @@ export class ListaEffects {
   }
 
   private achar(filialId: number, cdId: number, procurada: (lista: Lista) => boolean): Observable<ApiResponse<Lista>> {
-    return this.ler(filialId, cdId).pipe(
+    return this.ler(filialId, cdId, 'conferirEscrita').pipe(
       map(({ minhasListasECompartilhadas }) => minhasListasECompartilhadas.findLast(procurada)),
       filter(Boolean),
       map((data) => ({ data })),

@@ -20,6 +20,8 @@ export class ListaFacade {
   private readonly listaWsService = inject(ListaWsService);
 
   readonly error$ = this.store.select(listaSelectors.getError());
+  readonly hasError$ = this.store.select(listaSelectors.hasError());
+  readonly listasFalharam$ = this.store.select(listaSelectors.getListasFalharam());
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
   readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
   readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());

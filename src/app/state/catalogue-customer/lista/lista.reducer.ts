@@ -14,17 +14,22 @@ export interface ListaData {
   listaSelecionadaId: number | null;
 }
 
-export type ListaState = BaseState<ListaData, string | null>;
+export interface ListaState extends BaseState<ListaData, string | null> {
+  /** They couldn't be read, and haven't come since: having none would be a guess. */
+  listasFalharam: boolean;
+}
 
 export const listaAdapter = createEntityAdapter<Lista>({ selectId: ({ lista_id }) => lista_id });
 
 export const initialListaState: ListaState = {
   data: { listas: listaAdapter.getInitialState(), listaSelecionadaId: null },
+  listasFalharam: false,
   status: RequestStatus.PENDING,
   error: null,
 };
 
 const comDados = (state: ListaState, data: Partial<ListaData>): ListaState => ({
+  ...state,
   data: { ...state.data, ...data },
   status: RequestStatus.SUCCESS,
   error: null,
@@ -38,7 +43,10 @@ export const listaReducer = createReducer(
     status: RequestStatus.LOADING,
   })),
   on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }) =>
-    comDados(state, { listas: listaAdapter.setAll([...minhasListas, ...compartilhadas], state.data.listas) }),
+    comDados(
+      { ...state, listasFalharam: false },
+      { listas: listaAdapter.setAll([...minhasListas, ...compartilhadas], state.data.listas) },
+    ),
   ),
   on(
     ListaActions.criarListaSuccess,
@@ -64,6 +72,11 @@ export const listaReducer = createReducer(
     ListaActions.getListaFailure,
     ListaActions.editarListaFailure,
     ListaActions.excluirListaFailure,
-    (state, { error }): ListaState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
+    (state, { type, error }): ListaState => ({
+      ...state,
+      listasFalharam: state.listasFalharam || type === ListaActions.getListasFailure.type,
+      status: RequestStatus.ERROR,
+      error: mensagemDoServidor(error),
+    }),
   ),
 );

@@ -21,6 +21,10 @@ class ListaSelectors extends BaseSelectors<ListaState> {
     return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => compartilhada));
   }
 
+  getListasFalharam() {
+    return this.select(({ listasFalharam }) => listasFalharam);
+  }
+
   getMinhaListaSelecionadaId() {
     return this.select(({ data }) => data.listaSelecionadaId);
   }

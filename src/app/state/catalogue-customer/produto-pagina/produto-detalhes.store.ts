@@ -4,6 +4,7 @@ import { tapResponse } from '@ngrx/operators';
 import { concatMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
@@ -22,6 +23,8 @@ import { comBucket, injectLoja } from '@app/state/catalogue-customer/produtos/lo
 
 interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
+  /** Nobody knows whether the store has it. */
+  semResposta?: boolean;
   /** The one that the product belongs to. */
   combo: Combo | null;
   /** Null if there is none; absent until that is known. */
@@ -46,6 +49,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   private readonly loja$ = injectLoja();
 
   readonly detalhes$ = this.select(({ data }) => data.detalhes);
+  readonly semResposta$ = this.select(({ data }) => data.semResposta);
   readonly combo$ = this.select(({ data }) => data.combo);
   readonly avaliacao$ = this.select(({ data }) => data.avaliacao);
 
@@ -53,12 +57,17 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     args$.pipe(
       attachLatest(this.loja$.pipe(filter(comBucket))),
       // Another centre has other prices.
-      tap(() => this.setState((state) => ({ ...state, data: { ...state.data, detalhes: null } }))),
+      tap(() => this.setState((state) => ({ ...state, data: { ...state.data, detalhes: null, semResposta: false } }))),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
           this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(
             map(({ data }) => ({ detalhes: this.converter(data, bucket) })),
-            tap({ error: () => this.sair(produtoId) }),
+            tap({
+              error: (falha: ApiError) => {
+                if (isIncerta(falha)) this.updateData({ ...this.get(({ data }) => data), semResposta: true });
+                else this.sair(produtoId);
+              },
+            }),
           ),
         ),
       ),

@@ -10,6 +10,7 @@ export class ReceitasFacade {
 
   readonly loading$ = this.store.select(receitasSelectors.isLoading());
   readonly loadingLista$ = this.store.select(receitasSelectors.isLoadingLista());
+  readonly listaFalhou$ = this.store.select(receitasSelectors.getListaFalhou());
   readonly receita$ = this.store.select(receitasSelectors.getReceita());
   readonly receitas$ = this.store.select(receitasSelectors.getReceitas());
 

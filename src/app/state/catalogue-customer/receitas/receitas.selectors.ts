@@ -15,6 +15,10 @@ class ReceitasSelectors extends BaseSelectors<ReceitasState> {
     return this.select(({ statusLista }) => statusLista === RequestStatus.LOADING);
   }
 
+  getListaFalhou() {
+    return this.select(({ statusLista, data }) => statusLista === RequestStatus.ERROR && !data.receitas.length);
+  }
+
   getPagina() {
     return this.select(({ data }) => data.pagina);
   }

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { catchError, concatMap, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, concatMap, defer, filter, map, type Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
@@ -13,6 +14,11 @@ import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.actions';
+
+const FEITA: WsResponse = { success: true };
+
+const temNova = (agora: number[] | null, antes: number[] | null): boolean =>
+  Boolean(antes && agora?.some((id) => !antes.includes(id)));
 
 @Injectable()
 export class TrocaDevolucaoEffects {
@@ -37,37 +43,51 @@ export class TrocaDevolucaoEffects {
     ),
   );
 
+  /** Sent twice it would be two: the requests from before tell whether a lost answer stood for a new one. */
   confirmaTrocaDevolucao$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(TrocaDevolucaoActions.confirmaTrocaDevolucao),
-      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
-      concatMap(([{ payload }, [filial, cd]]) =>
-        // Sent twice it would be two: the requests from before tell whether a lost answer stood for a new one.
-        this.solicitacoes(filial.id).pipe(
-          catchError(() => of(null)),
-          switchMap((antes) =>
-            this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
-              conferirEscrita(
-                this.solicitacoes(filial.id).pipe(
-                  filter((agora) => Boolean(antes) && agora.some((id) => !antes?.includes(id))),
-                  map((): WsResponse => ({ success: true })),
+    defer(() => {
+      /** The last one, if nobody could tell whether it was made: the next press looks for it first. */
+      let emDuvida: { conteudo: string; antes: number[] } | null = null;
+      return this.actions$.pipe(
+        ofType(TrocaDevolucaoActions.confirmaTrocaDevolucao),
+        attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+        concatMap(([{ payload }, [filial, cd]]) => {
+          const conteudo = JSON.stringify(payload);
+          const antesDaDuvida = emDuvida?.conteudo === conteudo ? emDuvida.antes : null;
+          return this.solicitacoes(filial.id).pipe(
+            catchError((error: ApiError) => (antesDaDuvida ? throwError(() => error) : of(null))),
+            switchMap((agora) => {
+              const antes = antesDaDuvida ?? agora;
+              if (temNova(agora, antes)) return of(FEITA);
+              return this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
+                conferirEscrita(
+                  this.solicitacoes(filial.id, 'conferirEscrita').pipe(
+                    filter((depois) => temNova(depois, antes)),
+                    map(() => FEITA),
+                  ),
                 ),
-              ),
-            ),
-          ),
-          map(failOnRefusal),
-          mapResponse({
-            next: (pedido) => TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess({ pedido }),
-            error: (error: ApiError) => TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure({ error }),
-          }),
-        ),
-      ),
-    ),
+                tap({
+                  error: (error: ApiError) => (emDuvida = antes && isIncerta(error) ? { conteudo, antes } : null),
+                }),
+              );
+            }),
+            tap(() => (emDuvida = null)),
+            map(failOnRefusal),
+            mapResponse({
+              next: (pedido) => TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess({ pedido }),
+              error: (error: ApiError) => TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure({ error }),
+            }),
+          );
+        }),
+      );
+    }),
   );
 
   confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
 
-  private solicitacoes(filialId: number): Observable<number[]> {
-    return this.compraApiService.getTrocaDevolucao(filialId).pipe(map(({ data }) => data.map(({ id }) => id)));
+  private solicitacoes(filialId: number, operacao?: string): Observable<number[]> {
+    return this.compraApiService
+      .getTrocaDevolucao(filialId, operacao)
+      .pipe(map(({ data }) => data.map(({ id }) => id)));
   }
 }

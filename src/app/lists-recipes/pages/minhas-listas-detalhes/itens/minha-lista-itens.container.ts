@@ -1,5 +1,7 @@
+import { Location } from '@angular/common';
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { skip } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { marcarSomente } from '@app/catalogue/listagem/opcoes';
@@ -37,6 +39,8 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
   `,
 })
 export class MinhaListaItensContainerComponent {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly optionsService = inject(MinhaListaOptionsService);
   protected readonly lista = inject(ItensDaListaService);
@@ -52,6 +56,8 @@ export class MinhaListaItensContainerComponent {
   });
 
   private jaAberta = false;
+  /** As the history has it: whoever goes back and forward again finds a new page. */
+  private readonly departamentoDeAntes = Number(this.router.currentNavigation()?.extras.state?.['departamento'] ?? 0);
 
   constructor() {
     // What is there already may be another list's.
@@ -68,7 +74,7 @@ export class MinhaListaItensContainerComponent {
   ionViewWillEnter(): void {
     if (!this.lista.id) return;
     if (this.jaAberta) this.lista.retomar();
-    else this.lista.carregar();
+    else this.lista.carregar(this.departamentoDeAntes);
     this.jaAberta = true;
     this.filtroFacade.getFiltroMinhasLista(this.lista.id);
   }
@@ -82,11 +88,17 @@ export class MinhaListaItensContainerComponent {
   }
 
   protected externalFilterClick({ value }: FiltroOpcao): void {
-    this.lista.carregar(Number.parseInt(value, 10));
+    this.mostrar(Number.parseInt(value, 10));
   }
 
   /** Also before products are added: what comes back from there is the whole list. */
   protected mostrarTodos(): void {
-    if (this.lista.departamentoId()) this.lista.carregar();
+    if (this.lista.departamentoId()) this.mostrar(0);
+  }
+
+  private mostrar(departamento: number): void {
+    const { location } = this;
+    location.replaceState(location.path(), '', { ...(location.getState() as object | null), departamento });
+    this.lista.carregar(departamento);
   }
 }
