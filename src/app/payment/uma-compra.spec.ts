@@ -162,17 +162,25 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
   }, 30_000);
 
-  it('to one cart, when a visitor had filled another before the login', async () => {
-    const { pagina, loja, encher } = await noPagamento(DEBITO_NA_ENTREGA);
-    encher(PAO);
-    get(CarrinhoFacade).getAllCarrinho();
-    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
-    await apertar(pagina, 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await naPagina('/resumo-compra');
-    const linhas = loja.mundo.compras.carrinhos.do(DONO)?.linhas;
-    expect(linhas?.map(({ mercadoria_id }) => mercadoria_id).sort()).toEqual([CESTA, PAO].sort());
-  }, 30_000);
+  it.each([
+    { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 1 } },
+    { com: 'the same product', mercadoria_id: CESTA, juntos: { [CESTA]: 3 } },
+  ])(
+    'to one cart, when a visitor had filled another with $com before the login',
+    async ({ mercadoria_id, juntos }) => {
+      const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+      const { carrinhos } = loja.mundo.compras;
+      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 1 }]);
+      get(CarrinhoFacade).getAllCarrinho();
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+      const linhas = carrinhos.do(DONO)?.linhas ?? [];
+      expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual(juntos);
+    },
+    30_000,
+  );
 
   it.each([{ caso: 'the answer', demora: 1000 }, { caso: 'its page was there' }])(
     'to the good news, when the app was loaded anew before $caso',

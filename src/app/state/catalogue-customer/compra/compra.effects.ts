@@ -4,6 +4,8 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator, Store } from '@ngrx/store';
 import { concatMap, filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
@@ -239,13 +241,16 @@ export class CompraEffects {
   /** A wallet's code outlives its purchase: whoever paid it then would have paid for nothing. */
   private semCodigoAberto(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
     if (compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA) return of(null);
-    return this.conferirCompraService
-      .antesDeEncerrar(filialId, compraId)
-      .pipe(
-        switchMap(({ fim, codigoAberto }) =>
-          fim === 'paga' || codigoAberto ? throwError(() => EM_PAGAMENTO) : of(null),
-        ),
-      );
+    return this.conferirCompraService.antesDeEncerrar(filialId, compraId).pipe(
+      tap({
+        error: (error: ApiError) => {
+          if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
+        },
+      }),
+      switchMap(({ fim, codigoAberto }) =>
+        fim === 'paga' || codigoAberto ? throwError(() => EM_PAGAMENTO) : of(null),
+      ),
+    );
   }
 
   /** What the store says of one that is cancelled, or is about to be. */

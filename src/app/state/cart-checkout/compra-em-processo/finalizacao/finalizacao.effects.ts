@@ -36,6 +36,7 @@ import {
   type FinalizacaoCompra,
   type RespostaFinalizacao,
 } from '@app/core/models/finalizacao-compra';
+import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -387,10 +388,11 @@ export class FinalizacaoEffects {
         // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
         // a visitor who has logged in since.
         const repetirNoOutro$ = this.carrinhoService.getItensCarrinho(filialId, cdId).pipe(
-          map(({ data }) => new Set(data.map(({ produto_id }) => produto_id))),
-          map(
-            (noOutro) => !noOutro.size || emProcesso?.produtos.every((um) => um.brinde || noOutro.has(um.produto_id)),
-          ),
+          map(({ data }) => {
+            const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
+              data.some((item) => item.produto_id === produto_id && item.quantidade >= quantidade);
+            return !data.length || emProcesso?.produtos.every((um) => um.brinde || isNoOutro(um));
+          }),
           switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir$)),
         );
         const isRepetida = carrinhoId && this.carrinhoRepetidoService.isRepetida(compraId, carrinhoId);
