@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { colar, endereco, pessoa, quaseCadastrado, vejo } from '@app/testing/conta';
+import { colar, endereco, pessoa, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -12,11 +12,13 @@ import {
   BRUNO,
   digitar,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const corpo = document.body;
@@ -99,7 +101,7 @@ describe('a new customer', () => {
     pagina.querySelector<HTMLElement>('[formcontrolname=termos_aceite] [role=checkbox]')?.click();
     await apertar(pagina, 'Avançar');
     await responder('Fechar', 'Aceita o clube?');
-    await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     expect(enviados('/clientes/add')).toEqual([]);
     loja.ligar({ falhar: { '/cliente/index': [500] } });
     await apertar(pagina, 'Avançar');
@@ -129,7 +131,7 @@ describe('a new customer', () => {
     await iniciar(loja);
     await digitar(await abrirPagina('/cadastrar'), 'CEP', '01310100');
     await responder('Ok', 'Cadastro Indisponível');
-    await vi.waitFor(() => expect(get(Router).url).not.toBe('/cadastrar'), 3000);
+    await espero(() => expect(get(Router).url).not.toBe('/cadastrar'));
   });
 });
 
@@ -148,7 +150,7 @@ describe('a captcha token is sent once', () => {
     Object.assign(TestBed.inject(ENVIRONMENT), { showCaptcha: true });
     resolver = undefined;
     const pagina = await abrirPagina(url);
-    await vi.waitFor(() => {
+    await espero(() => {
       [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
       expect(resolver).toBeDefined();
     });
@@ -160,15 +162,15 @@ describe('a captcha token is sent once', () => {
       const FALTA = 'Recaptcha é obrigatório';
       resolver?.('um');
       await apertar(pagina, botao);
-      await vi.waitFor(() => expect(tokens()).toEqual(['um']), 3000);
+      await espero(() => expect(tokens()).toEqual(['um']));
       expect(pagina.textContent).not.toContain(FALTA);
-      await vi.waitFor(async () => {
+      await espero(async () => {
         await apertar(pagina, botao); // It answers to no press while the refusal is on its way.
         expect(pagina.textContent).toContain(FALTA);
-      }, 3000);
+      });
       resolver?.('dois');
       await apertar(pagina, botao);
-      await vi.waitFor(() => expect(tokens()).toEqual(['um', 'dois']), 3000);
+      await espero(() => expect(tokens()).toEqual(['um', 'dois']));
     };
     return { ...aberta, pagina, tresVezes };
   };
@@ -215,7 +217,7 @@ describe('a forgotten password', () => {
     await digitar(pagina, 'Confirmar nova senha', 'segredo2');
     await apertar(pagina, 'Avançar');
     await apertar(pagina, 'Avançar');
-    await vi.waitFor(() => expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA)), 5000);
+    await espero(() => expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA)));
     await pausa(100);
     expect([feitos('/loja/logar').length, loja.mundo.conta.cadastro(ANA).senha]).toEqual([1, 'segredo2']);
   });

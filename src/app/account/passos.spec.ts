@@ -2,7 +2,7 @@ import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { avisos, colar, quaseCadastrado, vejo } from '@app/testing/conta';
+import { avisos, colar, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -12,11 +12,13 @@ import {
   BRUNO,
   digitar,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const corpo = document.body;
@@ -163,13 +165,13 @@ describe('the code for a mobile number', () => {
     await iniciar(loja);
     const pagina = await abrirPagina('/validar-telefone');
     await digitar(pagina, 'Número de Celular', '11911112222');
-    await vi.waitFor(() => expect(enviados('/cliente/index')).toHaveLength(1));
+    await espero(() => expect(enviados('/cliente/index')).toHaveLength(1));
     await pausa(700);
     await apertar(pagina, 'Confirmar');
     await apertar(pagina, 'Voltar');
     await digitar(pagina, 'Número de Celular', '11933334444');
     await apertar(pagina, 'Confirmar');
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(enviados('/solicitar_sms_pin')).toEqual([
         { telefone_celular: '11911112222' },
         { telefone_celular: '11933334444' },
@@ -195,7 +197,7 @@ describe('the code for a mobile number', () => {
     await digitar(corpo, 'Senha', 'segredo1');
     await apertar(corpo, 'Confirmar');
     await naPagina('/validar-telefone/minha-conta?redirectTo=%2Fminha-conta');
-    await vi.waitFor(() => expect(feitos('/solicitar_sms_pin')).toHaveLength(2), 3000);
+    await espero(() => expect(feitos('/solicitar_sms_pin')).toHaveLength(2));
     await colar(await abrirPagina(get(Router).url), '123456');
     await apertar(corpo, 'Validar');
     await responder('Acessar a Loja');

@@ -1,9 +1,9 @@
 import { Router } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { avisos, quaseCadastrado, vejo } from '@app/testing/conta';
+import { avisos, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, espero, get, pausa, vejo } from '@app/testing/visit';
 
 const corpo = document.body;
 
@@ -51,7 +51,7 @@ describe('whoever is refused reads why, and the page stays', () => {
     ] as const) {
       loja.ligar({ falhar: {}, responder: {}, ...interruptores });
       await pedir(pagina);
-      await vi.waitFor(() => expect(avisos()).toEqual(expect.arrayContaining([texto])), 3000);
+      await espero(() => expect(avisos()).toEqual(expect.arrayContaining([texto])));
     }
     await pausa(50);
     expect([get(Router).url, avisos()]).toEqual([url, ['Falha encenada', 'Hoje não']]);
@@ -61,7 +61,7 @@ describe('whoever is refused reads why, and the page stays', () => {
     const { loja, pagina } = await aberta('/validar-telefone', ANA);
     loja.ligar({ responder: { '/clientes/otp': {} } });
     await apertar(pagina, 'Confirmar');
-    await vi.waitFor(() => expect(avisos()).toEqual(['Erro desconhecido.']), 3000);
+    await espero(() => expect(avisos()).toEqual(['Erro desconhecido.']));
   });
 });
 
@@ -73,7 +73,7 @@ it('coupons that are refused are no empty list', async () => {
   expect([avisos(), cupons.textContent]).toEqual([['Falha encenada'], expect.not.stringContaining('Nenhum cupom')]);
   loja.ligar({ falhar: {} });
   await apertar(cupons, 'Tentar novamente');
-  await vi.waitFor(() => expect(cupons.querySelector('qor-cupom')).not.toBeNull(), 3000);
+  await espero(() => expect(cupons.querySelector('qor-cupom')).not.toBeNull());
   expect(pagina.textContent).not.toContain('Nenhum cupom');
 });
 
@@ -102,13 +102,13 @@ describe('a status 401 for a password', () => {
     const lidos = feitos('/cliente/index').length;
     loja.ligar({ falhar: { '/clientes/edit': 401 } });
     await salvar(pagina);
-    await vi.waitFor(() => expect(feitos('/cliente/index')).toHaveLength(lidos + 1), 3000);
+    await espero(() => expect(feitos('/cliente/index')).toHaveLength(lidos + 1));
     await pausa(50);
     expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA));
 
     loja.ligar({ tokens_expirados: true });
     await salvar(pagina);
-    await vi.waitFor(() => expect(get(ClienteTokenService).getToken()).toBe(''), 3000);
+    await espero(() => expect(get(ClienteTokenService).getToken()).toBe(''));
   });
 });
 

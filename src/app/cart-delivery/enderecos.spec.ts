@@ -8,14 +8,15 @@ import {
   apertar,
   digitar,
   entrar,
+  espero,
   get,
   naPagina,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const corpo = document.body;
-const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 3000);
 
 describe('the address page', () => {
   const abrir = async (selecionado: number | null, url = '/minha-conta/endereco', interruptores = {}) => {
@@ -29,7 +30,7 @@ describe('the address page', () => {
     return { ...aberta, pagina, trancado, enderecos: () => aberta.loja.mundo.conta.cadastro(ANA).enderecos };
   };
   const campo = (pagina: HTMLElement, rotulo: string) =>
-    vi.waitFor(() => {
+    espero(() => {
       const label = [...pagina.querySelectorAll('label')].find(({ textContent }) => textContent.trim() === rotulo);
       return pagina.querySelector<HTMLInputElement>(`[id="${label?.htmlFor}"]`) ?? expect.fail(`no field "${rotulo}"`);
     });
@@ -39,7 +40,7 @@ describe('the address page', () => {
     await digitar(pagina, 'CEP', '05005000');
     await vejo('O CEP informado não é atendido');
     await digitar(pagina, 'CEP', '01310200');
-    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
     expect(await trancado('RUA*')).toBe(false); // a CEP of a whole district
     await digitar(pagina, 'RUA', 'Alameda Santos');
     await digitar(pagina, 'NÚMERO', '12a');
@@ -82,12 +83,12 @@ describe('the address page', () => {
     const antes = enderecos().length;
     loja.ligar({ perder: { '/enderecos/adicionar': 1 }, falhar });
     await digitar(pagina, 'CEP', '03003000');
-    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '12');
     await digitar(pagina, 'APELIDO', 'Barraca');
     await apertar(pagina, 'Salvar');
     if (mais) {
-      await vi.waitFor(() => expect(corpo.textContent).toContain('Erro de conexão'), 8000);
+      await vejo('Erro de conexão');
       loja.ligar({ falhar: {} });
       await apertar(pagina, 'Salvar');
     }
@@ -100,12 +101,12 @@ describe('the address page', () => {
     const { pagina, trancado, loja } = await abrir(null);
     loja.ligar({ demorar: { '/enderecos/adicionar': 3000 } });
     await digitar(pagina, 'CEP', '03003000');
-    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '12');
     await digitar(pagina, 'APELIDO', 'Barraca');
     await apertar(pagina, 'Salvar');
     await abrirPagina('/loja');
-    await vi.waitFor(() => expect(corpo.textContent).toContain('Endereço cadastrado com sucesso'), 6000);
+    await vejo('Endereço cadastrado com sucesso');
     await pausa(300);
     await naPagina('/loja');
   });
@@ -118,12 +119,12 @@ describe('the address page', () => {
     loja.ligar({ falhar: {} });
     await digitar(pagina, 'CEP', '0131010');
     await digitar(pagina, 'CEP', '01310100');
-    await vi.waitFor(async () => expect(await trancado('CIDADE*')).toBe(true));
+    await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
   });
 
   it('changes what is saved but not where it lies, and asks before it deletes', async () => {
     const { pagina, trancado, enderecos, feitos } = await abrir(502, '/minha-conta/endereco?completar-cadastro=true');
-    await vi.waitFor(async () => expect(await trancado('CEP*')).toBe(true));
+    await espero(async () => expect(await trancado('CEP*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '77');
     get(EnderecoFacade).getEnderecos(); // the list may arrive while the customer types
     await apertar(pagina, 'Salvar');
@@ -133,7 +134,7 @@ describe('the address page', () => {
     const outraVez = await abrirPagina('/minha-conta/endereco');
     await apertar(outraVez, 'Excluir');
     await responder('Não', 'Tem certeza');
-    await vi.waitFor(() => expect(corpo.textContent).not.toContain('Tem certeza'));
+    await espero(() => expect(corpo.textContent).not.toContain('Tem certeza'));
     expect(feitos('DELETE')).toEqual([]);
     await apertar(outraVez, 'Excluir');
     await responder('Sim', 'Tem certeza');
@@ -143,7 +144,7 @@ describe('the address page', () => {
   it('saves over the same address after a refusal, in the delivery flow too', async () => {
     const { pagina, loja, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
     const antes = enderecos().length;
-    await vi.waitFor(async () => expect((await campo(pagina, 'CEP*')).value).not.toBe(''));
+    await espero(async () => expect((await campo(pagina, 'CEP*')).value).not.toBe(''));
     await digitar(pagina, 'NÚMERO', '78');
     loja.ligar({ falhar: { '/clientes/enderecos/502': 400 } });
     await apertar(pagina, 'Salvar');
@@ -200,7 +201,7 @@ describe('the question about the CEP', () => {
     await apertar(corpo, 'Confirmar');
     await vejo('Solicitacação já cadastrada');
     await apertar(corpo, 'Ok, entendi');
-    await vi.waitFor(() => expect(respostas).toEqual(['fim']));
+    await espero(() => expect(respostas).toEqual(['fim']));
     expect(get(Router).url).toBe('/');
   });
 });

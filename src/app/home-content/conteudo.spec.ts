@@ -12,15 +12,16 @@ import {
   ate,
   digitar,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const corpo = document.body;
-const vejo = (texto: string, em = corpo) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
 
 describe("the store's own pages", () => {
   it('open from a list, each in its way', async () => {
@@ -48,7 +49,7 @@ describe("the store's own pages", () => {
     await abrirPagina('/institucional/pagina/quem-somos');
     await abrirPagina('/institucional/pagina/areas-&-horarios');
     const slugs = () => feitos('paginasexibidas').map((pedido) => decodeURIComponent(pedido.split('slug=')[1] ?? ''));
-    await vi.waitFor(() => expect(slugs()).toEqual(['areas-&-horarios', 'quem-somos', 'areas-&-horarios']), 3000);
+    await espero(() => expect(slugs()).toEqual(['areas-&-horarios', 'quem-somos', 'areas-&-horarios']));
   });
 });
 
@@ -71,19 +72,19 @@ describe('the freight simulator', () => {
     await calcular(pagina, '01310100');
     const entregas = ['Entrega agendada Itens ilimitados | R$ 7,90', 'Entrega expressa Limite de 5 itens | R$ 19,90'];
     const retirada = 'Retirada Itens ilimitados | Apenas Retirada';
-    await vi.waitFor(() => expect(cartoes(pagina)).toEqual([...entregas, retirada]));
+    await espero(() => expect(cartoes(pagina)).toEqual([...entregas, retirada]));
     expect(feitos('calcular_frete_cep')).toEqual([expect.stringContaining('/cep/01310100')]);
 
     await apertar(pagina, 'Retirada');
-    await vi.waitFor(() => expect(cartoes(pagina)).toEqual([retirada]));
+    await espero(() => expect(cartoes(pagina)).toEqual([retirada]));
     await apertar(pagina, 'Entrega');
     await apertar(pagina, 'Retirada');
-    await vi.waitFor(() => expect(cartoes(pagina)).toEqual(entregas));
+    await espero(() => expect(cartoes(pagina)).toEqual(entregas));
 
     await calcular(pagina, '01001000');
     await vejo('Entrega Grátis');
     await apertar(pagina, 'Limpar Busca');
-    await vi.waitFor(() => expect(cartoes(pagina)).toEqual([]));
+    await espero(() => expect(cartoes(pagina)).toEqual([]));
     expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(false);
   });
 
@@ -93,10 +94,10 @@ describe('the freight simulator', () => {
     await calcular(pagina, '05005000');
     await responder('Ok, entendi', 'Atenção');
     loja.ligar({ falhar: { calcular_frete_cep: 500 } });
-    await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     await calcular(pagina, '01310100');
     await responder('Ok, entendi', 'Atenção');
-    await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
 
     // The answer comes when the customer has left, and is back again.
     loja.ligar({ demorar: { calcular_frete_cep: 1500 } });
@@ -116,16 +117,16 @@ describe('the contact page', () => {
     ]);
   /** By its first letter. */
   const escolher = (pagina: HTMLElement, rotulo: string, key: string) =>
-    vi.waitFor(() => {
+    espero(() => {
       const campo = pagina.querySelector<HTMLInputElement>(`[aria-label="${rotulo}"]`);
       campo?.dispatchEvent(new KeyboardEvent('keydown', { key }));
       expect(campo?.value).toBeTruthy();
-    }, 3000);
+    });
 
   it("leads to the centre's contacts, or the branch's where it has none", async () => {
     await abrirLoja();
     const pagina = await abrirPagina('/fale-conosco');
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(links(pagina)).toEqual([
         ['loja1@mercado-demo.example', 'mailto:loja1@mercado-demo.example'],
         ['(11) 3333-4444', 'tel:1133334444'],
@@ -139,7 +140,7 @@ describe('the contact page', () => {
     const cd = await agora(get(CdFacade).cd$);
     const relacionamento_cliente = { telefone: '0800 770 1234', mensagem_whatsapp: 'Pão & leite #1 100%25' };
     get(CdFacade).setCentroDistribuicaoSelecionado({ ...cd, relacionamento_cliente });
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(links(pagina)).toEqual([
         ['sac@mercado-demo.example', 'mailto:sac@mercado-demo.example'],
         ['0800 770 1234', 'tel:08007701234'],
@@ -220,7 +221,7 @@ describe('the home that the store composes', () => {
 
     loja.ligar({ falhar: { '/omnichannel/home': 500 } });
     await abrirPagina('/home');
-    await vi.waitFor(() => expect(pagina.querySelector('qor-home-omnichannel-skeleton')).toBeNull());
+    await espero(() => expect(pagina.querySelector('qor-home-omnichannel-skeleton')).toBeNull());
     expect(pagina.textContent).not.toContain('Destaques');
     await apertar(pagina, 'Buscar');
     await naPagina('/busca');
@@ -239,7 +240,7 @@ describe('the home that the store composes', () => {
     expect(feitos('cashback/saldo')).toHaveLength(1);
     get(ClienteFacade).logout();
     await ate(get(ClienteFacade).cliente$, (cliente) => !cliente);
-    await vi.waitFor(() => expect(corpo.querySelector('qor-cashback')).toBeNull());
+    await espero(() => expect(corpo.querySelector('qor-cashback')).toBeNull());
   });
 });
 
@@ -257,7 +258,7 @@ describe('the home of the shop', () => {
       loja.ligar(interruptores);
       await abrirPagina('/loja');
       await entrar(loja, ANA);
-      await vi.waitFor(() => expect(feitos('/consultar/cep/')).not.toEqual([]));
+      await espero(() => expect(feitos('/consultar/cep/')).not.toEqual([]));
       await pausa(100);
       expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
     },

@@ -1,19 +1,18 @@
 import { Location } from '@angular/common';
 import { avisos } from '@app/testing/conta';
-import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, apertar, entrar, espero, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
 const [DO_MES, DA_TURMA] = [31, 33];
 const [MACA, ARROZ] = [11_101, 15_100];
 const itensDe = (listaId: number) => `/minhas-listas/detalhes/${listaId}/itens`;
 
 const cartoes = (em: HTMLElement) => [...em.querySelectorAll<HTMLElement>('qor-card-produto')];
-const chegam = (em: HTMLElement, quantos: number) => vi.waitFor(() => expect(cartoes(em)).toHaveLength(quantos), 3000);
-const vejo = (em: HTMLElement, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
+const chegam = (em: HTMLElement, quantos: number) => espero(() => expect(cartoes(em)).toHaveLength(quantos));
 const vejoMarcada = (em: HTMLElement, pilula: string) =>
-  vi.waitFor(() => {
+  espero(() => {
     const marcadas = [...em.querySelectorAll('qor-radio-pill')].filter((uma) => uma.querySelector('[aria-current]'));
     expect(marcadas.map(({ textContent }) => textContent.trim())).toEqual([expect.stringContaining(pilula)]);
-  }, 3000);
+  });
 
 /** The card of a product, its quantity, and its buttons. */
 const produto = (em: HTMLElement, nome: string) => {
@@ -21,8 +20,7 @@ const produto = (em: HTMLElement, nome: string) => {
     cartoes(em)
       .find(({ textContent }) => textContent.includes(nome))
       ?.querySelector('qor-spin') ?? expect.fail(`no card of ${nome}`);
-  const mostra = (quantidade: string) =>
-    vi.waitFor(() => expect(spin().querySelector('input')?.value).toBe(quantidade), 3000);
+  const mostra = (quantidade: string) => espero(() => expect(spin().querySelector('input')?.value).toBe(quantidade));
   const mais = () => spin().querySelector<HTMLElement>('.step:last-child button')?.click();
   return { mostra, mais };
 };
@@ -46,7 +44,7 @@ describe('the products of a list', () => {
     await apertar(pagina, 'Adicionar produtos');
     await naPagina(`${itensDe(DO_MES)}/add`);
     const adicionar = await abrirPagina(`${itensDe(DO_MES)}/add`);
-    await vejo(adicionar, 'Mais Vendidos');
+    await vejo('Mais Vendidos', adicionar);
     await apertar(adicionar, 'Voltar');
     await naPagina(itensDe(DO_MES));
     await chegam(pagina, 26);
@@ -62,9 +60,9 @@ describe('the products of a list', () => {
     await apertar(pagina, /Hortifrúti/);
     await chegam(pagina, 1);
     await apertar(pagina, 'Adicionar à lista');
-    await vi.waitFor(() => expect(document.querySelector('qor-minha-lista-options h2')?.textContent).toBe('Maçã Gala'));
+    await espero(() => expect(document.querySelector('qor-minha-lista-options h2')?.textContent).toBe('Maçã Gala'));
     await apertar(document.body, 'Remover Produto da Lista');
-    await vejo(pagina, 'Arroz');
+    await vejo('Arroz', pagina);
     await vejoMarcada(pagina, 'Todos');
     expect([...naLista(DA_TURMA)]).toEqual([[ARROZ, 2]]);
   });
@@ -82,7 +80,7 @@ describe('the products of a list', () => {
     await pausa(500); // the first answer is there, the second isn't
     mais();
     await mostra('4');
-    await vi.waitFor(() => expect(naLista(DO_MES).get(ARROZ)).toBe(4), 3000);
+    await espero(() => expect(naLista(DO_MES).get(ARROZ)).toBe(4));
     await pausa(500);
     await mostra('4');
 
@@ -100,8 +98,8 @@ describe('the products of a list', () => {
     const antes = feitos(`${DO_MES}/itens`).length;
     loja.ligar({ perder: { 'atualizar-produto-lista': 1 }, falhar: { [`${DO_MES}/itens`]: [500, 500] } });
     produto(pagina, 'Arroz Branco Tipo 1 Serra Verde 1kg').mais();
-    await vi.waitFor(() => expect(feitos(`${DO_MES}/itens`).length).toBeGreaterThan(antes + 2), 3000);
-    await vi.waitFor(() => expect(avisos()).toEqual(['Item adicionado à lista!']), 3000);
+    await espero(() => expect(feitos(`${DO_MES}/itens`).length).toBeGreaterThan(antes + 2));
+    await espero(() => expect(avisos()).toEqual(['Item adicionado à lista!']));
   });
 
   it('that could not be loaded are no empty list, and come with the next visit', async () => {
@@ -109,12 +107,12 @@ describe('the products of a list', () => {
     naLista(DA_TURMA).clear();
     loja.ligar({ falhar: { [`${DA_TURMA}/itens`]: 500 } });
     const pagina = await abrirPagina(itensDe(DA_TURMA));
-    await vejo(pagina, 'Não foi possível carregar');
+    await vejo('Não foi possível carregar', pagina);
     expect(pagina.textContent).not.toContain('Sua lista está vazia.');
     loja.ligar({ falhar: {} });
     await abrirPagina('/menu');
     await abrirPagina(itensDe(DA_TURMA));
-    await vejo(pagina, 'Sua lista está vazia.');
+    await vejo('Sua lista está vazia.', pagina);
   });
 });
 
@@ -150,15 +148,15 @@ describe('the way back and forward', () => {
     naLista(DA_TURMA).clear();
     const detalhes = `/minhas-listas/detalhes/${DA_TURMA}`;
     const lista = await abrirPagina(detalhes);
-    await vejo(lista, 'Sem itens');
+    await vejo('Sem itens', lista);
     const adicionar = await abrirPagina(`${itensDe(DA_TURMA)}/add`);
-    await vi.waitFor(() => expect(cartoes(adicionar).length).toBeGreaterThan(0), 3000);
+    await espero(() => expect(cartoes(adicionar).length).toBeGreaterThan(0));
     loja.ligar({ demorar: { 'atualizar-produto-lista': 700 } });
     adicionar.querySelector<HTMLElement>('qor-spin .step:last-child button')?.click();
     await pausa(600); // the card reports after a pause
     await abrirPagina(detalhes);
-    await vejo(lista, 'Sem itens');
-    await vejo(lista, 'Comprar Lista (1 itens)');
+    await vejo('Sem itens', lista);
+    await vejo('Comprar Lista (1 itens)', lista);
     expect(lista.textContent).toContain('1 item');
     expect(lista.textContent).not.toContain('Sem itens');
   });
@@ -169,16 +167,15 @@ describe('adding to a list', () => {
     const { loja, naLista, enviados } = await visitar();
     naLista(DO_MES).set(MACA, 12);
     const pagina = await abrirPagina('/departamentos/hortifruti');
-    const cartao = await vi.waitFor(
+    const cartao = await espero(
       () => cartoes(pagina).find(({ textContent }) => textContent.includes('Maçã Gala')) ?? expect.fail('no card'),
-      3000,
     );
     await apertar(cartao, 'Adicionar à lista');
     const janela = () => document.querySelector<HTMLElement>('qor-add-to-list');
-    await vejo(document.body, 'Adicionar à Lista');
+    await vejo('Adicionar à Lista');
     await apertar(janela() ?? expect.fail('no window'), 'Compras do mês');
-    await vejo(document.body, 'Item adicionado à lista!');
-    await vi.waitFor(() => expect(janela()).toBeNull(), 3000);
+    await vejo('Item adicionado à lista!');
+    await espero(() => expect(janela()).toBeNull());
     expect(naLista(DO_MES).get(MACA)).toBe(12);
     expect(enviados('atualizar-produto-lista')).toHaveLength(1);
     expect(loja.recusas).toEqual([]);
@@ -189,7 +186,7 @@ describe('adding to a list', () => {
     naLista(DO_MES).set(MACA, 5);
     loja.ligar({ falhar: { 'itens?page=2': 500 } });
     const pagina = await abrirPagina(`${itensDe(DO_MES)}/add`);
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1), 3000);
+    await espero(() => expect(loja.recusas).toHaveLength(1));
     await pausa(100);
     expect(cartoes(pagina)).toEqual([]);
 
@@ -200,7 +197,7 @@ describe('adding to a list', () => {
     const { mostra, mais } = produto(pagina, 'Maçã Gala');
     await mostra('2,5kg');
     mais();
-    await vi.waitFor(() => expect(naLista(DO_MES).get(MACA)).toBe(6), 3000);
+    await espero(() => expect(naLista(DO_MES).get(MACA)).toBe(6));
     expect(enviados('atualizar-produto-lista')).toHaveLength(1);
   });
 });

@@ -7,26 +7,25 @@ import {
   apertar,
   CENTRO,
   entrar,
+  espero,
   get,
   naPagina,
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const [DO_MES, SEM_NOME, CHURRASCO, DA_GILDA, VAQUINHA] = [31, 32, 33, 34, 35];
 const CONVITE = '/compartilhar-lista/vaquinha-do-escritorio-35';
 
-const vejo = (em: HTMLElement, ...textos: string[]) =>
-  vi.waitFor(() => textos.forEach((texto) => expect(em.textContent.replace(/\s+/g, ' ')).toContain(texto)), 3000);
-
 /** Gives the name that stood there. */
 const nomear = async (pagina: HTMLElement, nome: string) => {
-  const campo = await vi.waitFor(
+  const campo = await espero(
     () =>
       pagina.querySelector<HTMLInputElement>('input[aria-label="Nomear lista"]') ?? expect.fail('no name is asked for'),
   );
-  const anterior = await vi.waitFor(() => campo.value);
+  const anterior = await espero(() => campo.value);
   campo.value = nome;
   campo.dispatchEvent(new Event('input'));
   await apertar(pagina, 'Confirmar');
@@ -46,22 +45,25 @@ describe('shopping lists', () => {
   it('are made and named', async () => {
     const { loja } = await visitar();
     const listas = await abrirPagina('/minhas-listas');
-    await vejo(listas, 'Compras do mês', '26 itens');
+    await vejo('Compras do mês', listas);
+    await vejo('26 itens', listas);
     loja.ligar({ falhar: { '/listas/add': 422 } });
     await apertar(listas, 'Nova Lista');
     expect(await nomear(listas, 'Festa')).toBe('');
-    await vejo(document.body, 'Falha encenada');
+    await vejo('Falha encenada');
     loja.ligar({ falhar: {} });
     await apertar(listas, 'Nova Lista');
     expect(await nomear(listas, 'Festa')).toBe('Festa');
-    await vi.waitFor(() => expect(listas.querySelector('qor-modal.show')?.textContent).toContain('Lista criada'), 3000);
+    await espero(() => expect(listas.querySelector('qor-modal.show')?.textContent).toContain('Lista criada'));
     await apertar(listas, 'Acessar lista!');
     const nova = loja.mundo.conteudo.listas.at(-1) ?? expect.fail('no list');
     const url = `/minhas-listas/detalhes/${nova.lista_id}`;
     await naPagina(url);
 
     const pagina = await abrirPagina(url);
-    await vejo(pagina, 'NomeFesta', 'Sem itens', 'Adicionar produtos na lista');
+    await vejo('NomeFesta', pagina);
+    await vejo('Sem itens', pagina);
+    await vejo('Adicionar produtos na lista', pagina);
     expect(pagina.textContent).not.toContain('Comprar Lista');
     for (const [antes, nome] of [
       ['Festa', 'Festa <b>junina</b>'],
@@ -69,7 +71,7 @@ describe('shopping lists', () => {
     ] as const) {
       await apertar(pagina, 'Editar');
       expect(await nomear(pagina, nome)).toBe(antes);
-      await vejo(pagina, `Nome${nome}`);
+      await vejo(`Nome${nome}`, pagina);
     }
   });
 
@@ -77,7 +79,7 @@ describe('shopping lists', () => {
     const { loja, carrinho } = await visitar();
     const url = `/minhas-listas/detalhes/${SEM_NOME}`;
     const pagina = await abrirPagina(url);
-    await vejo(pagina, 'Sem itens');
+    await vejo('Sem itens', pagina);
     await abrirPagina('/menu');
     loja.mundo.conteudo.lista(SEM_NOME, ANA).itens.set(9001, 2);
     await abrirPagina(url);
@@ -94,7 +96,7 @@ describe('shopping lists', () => {
     await visitar();
     const shareLink = vi.spyOn(get(ShareService), 'shareLink').mockResolvedValue();
     const listas = await abrirPagina('/minhas-listas');
-    await vejo(listas, 'Churrasco da turma');
+    await vejo('Churrasco da turma', listas);
     const abas = [...listas.querySelectorAll('qor-tab')].map(({ textContent }) => textContent);
     expect(abas[0]).toContain('2 participantes');
     expect(abas[0]).not.toContain('Gilda');
@@ -103,13 +105,16 @@ describe('shopping lists', () => {
     await apertar(listas, /^Festa da Gilda/);
     await naPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
     const daGilda = await abrirPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
-    await vejo(daGilda, 'NomeFesta da Gilda', 'Comprar Lista (2 itens)');
+    await vejo('NomeFesta da Gilda', daGilda);
+    await vejo('Comprar Lista (2 itens)', daGilda);
     expect(daGilda.textContent).not.toMatch(/Editar|Participantes/);
 
     const churrasco = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo(churrasco, '2 pessoas', 'Bruno Lima');
+    await vejo('2 pessoas', churrasco);
+    await vejo('Bruno Lima', churrasco);
     const semNome = await abrirPagina(`/minhas-listas/detalhes/${SEM_NOME}`);
-    await vejo(semNome, 'Definir nome para a lista', '0 pessoas');
+    await vejo('Definir nome para a lista', semNome);
+    await vejo('0 pessoas', semNome);
     await apertar(semNome, 'Compartilhar lista');
     expect(shareLink).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ url: expect.stringMatching(/^https?:.*[^/]\/compartilhar-lista\/lista-32$/) }),
@@ -119,49 +124,50 @@ describe('shopping lists', () => {
   it('each keep their own page and products, also beneath another', async () => {
     const { loja } = await visitar();
     const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);
-    await vejo(doMes, 'Arroz Branco');
+    await vejo('Arroz Branco', doMes);
     loja.ligar({ demorar: { [`${CHURRASCO}/itens`]: 150 } });
     const churrasco = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo(churrasco, 'Churrasco da turma');
+    await vejo('Churrasco da turma', churrasco);
     expect(churrasco.textContent).not.toContain('Arroz Branco');
-    await vejo(churrasco, 'Picanha');
+    await vejo('Picanha', churrasco);
     await apertar(churrasco, 'Voltar');
     await naPagina(`/minhas-listas/detalhes/${DO_MES}`);
     await pausa(300); // the page above ends late
-    await vejo(doMes, 'Compras do mês', 'Arroz Branco');
+    await vejo('Compras do mês', doMes);
+    await vejo('Arroz Branco', doMes);
   });
 
   it('leave with their page, unless the store keeps them', async () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'listas/delete': 422 } });
     const daFesta = await abrirPagina(`/minhas-listas/detalhes/${DA_GILDA}`);
-    await vejo(daFesta, 'Festa da Gilda');
+    await vejo('Festa da Gilda', daFesta);
     await apertar(daFesta, 'Excluir');
     await responder('Excluir lista!', '"Festa da Gilda"');
-    await vejo(document.body, 'Falha encenada');
+    await vejo('Falha encenada');
     expect(get(Router).url).toBe(`/minhas-listas/detalhes/${DA_GILDA}`);
-    await vejo(await abrirPagina('/minhas-listas'), 'Festa da Gilda');
+    await vejo('Festa da Gilda', await abrirPagina('/minhas-listas'));
 
     loja.ligar({ falhar: {} });
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo(pagina, 'Churrasco da turma');
+    await vejo('Churrasco da turma', pagina);
     await apertar(pagina, 'Excluir');
     await responder('Excluir lista!', '"Churrasco da turma"');
     await naPagina('/minhas-listas');
     const restantes = await abrirPagina('/minhas-listas');
-    await vejo(restantes, 'Compras do mês');
+    await vejo('Compras do mês', restantes);
     expect(restantes.textContent).not.toContain('Churrasco da turma');
   });
 
   it('lead nowhere when they are gone, if the customer has left them before', async () => {
     const { loja } = await visitar();
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo(pagina, 'Churrasco da turma');
+    await vejo('Churrasco da turma', pagina);
     loja.ligar({ demorar: { 'listas/delete': 1000 } });
     await apertar(pagina, 'Excluir');
     await responder('Excluir lista!');
     await abrirPagina('/ofertas');
-    await vejo(document.body, 'Lista excluida com sucesso');
+    await vejo('Lista excluida com sucesso');
     await pausa(50);
     expect(get(Router).url).toBe('/ofertas');
   });
@@ -170,13 +176,13 @@ describe('shopping lists', () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'listas/personalizadas': 500 } });
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
-    await vejo(pagina, 'Não foi possível carregar a lista.');
+    await vejo('Não foi possível carregar a lista.', pagina);
     const listas = await abrirPagina('/minhas-listas');
-    await vejo(listas, 'Não foi possível carregar as listas.');
+    await vejo('Não foi possível carregar as listas.', listas);
     expect(listas.textContent).not.toContain('Você ainda não');
     loja.ligar({ falhar: {} });
     await apertar(listas, 'Tentar novamente');
-    await vejo(listas, 'Compras do mês');
+    await vejo('Compras do mês', listas);
   });
 });
 
@@ -185,19 +191,19 @@ describe('an invitation to a list', () => {
     const { loja, feitos } = await visitar();
     loja.ligar({ falhar: { 'minha-listas/view': 500, aceitar_convite: 500 } });
     const convite = await abrirPagina(CONVITE);
-    await vejo(convite, 'Nenhum Registro Encontrado.');
+    await vejo('Nenhum Registro Encontrado.', convite);
     loja.ligar({ falhar: { aceitar_convite: 500 } });
     await abrirPagina('/menu');
     await abrirPagina(CONVITE);
-    await vejo(convite, 'Você recebeu um convite de Gilda para participar de uma lista!');
+    await vejo('Você recebeu um convite de Gilda para participar de uma lista!', convite);
     await apertar(convite, 'Participar da Lista');
-    await vi.waitFor(() => expect(feitos('aceitar_convite')).toHaveLength(1));
+    await espero(() => expect(feitos('aceitar_convite')).toHaveLength(1));
     loja.ligar({ falhar: {} });
     await apertar(convite, 'Participar da Lista');
-    await vejo(convite, 'Você já está participando da lista Vaquinha do escritório de Gilda.');
+    await vejo('Você já está participando da lista Vaquinha do escritório de Gilda.', convite);
     await apertar(convite, 'Acessar Lista');
     await naPagina(`/minhas-listas/detalhes/${VAQUINHA}`);
     const listas = await abrirPagina('/minhas-listas');
-    await vi.waitFor(() => expect(listas.querySelectorAll('qor-tab')[1]?.textContent).toContain('Vaquinha'));
+    await espero(() => expect(listas.querySelectorAll('qor-tab')[1]?.textContent).toContain('Vaquinha'));
   });
 });

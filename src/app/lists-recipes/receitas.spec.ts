@@ -9,17 +9,18 @@ import {
   ate,
   CENTRO,
   entrar,
+  espero,
   get,
   naPagina,
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const [TOMATE, ALFACE] = [11_200, 11_300];
 const dialogos = () =>
   [...document.querySelectorAll('qor-dialog')].map(({ textContent }) => textContent.trim()).join('\n');
-const vejo = (em: HTMLElement, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
 
 /** Ana, with bread in her cart. */
 const visitar = async (linhas: { mercadoria_id: number; quantidade: number }[] = []) => {
@@ -36,8 +37,7 @@ const visitar = async (linhas: { mercadoria_id: number; quantidade: number }[] =
 
 describe('recipes', () => {
   const cartoes = (pagina: HTMLElement) => [...pagina.querySelectorAll<HTMLElement>('qor-receita-card')];
-  const chegam = (pagina: HTMLElement, quantas: number) =>
-    vi.waitFor(() => expect(cartoes(pagina)).toHaveLength(quantas), 3000);
+  const chegam = (pagina: HTMLElement, quantas: number) => espero(() => expect(cartoes(pagina)).toHaveLength(quantas));
 
   it('add a page at the end, once, and keep their cards meanwhile and on the way back', async () => {
     const { loja, feitos } = await visitar();
@@ -49,7 +49,7 @@ describe('recipes', () => {
       Object.defineProperty(pagina, medida, { value, configurable: true });
     }
     window.dispatchEvent(new Event('resize'));
-    await vi.waitFor(() => expect(pagina.querySelectorAll('.card')).toHaveLength(4));
+    await espero(() => expect(pagina.querySelectorAll('.card')).toHaveLength(4));
     expect(cartoes(pagina)).toHaveLength(10);
     await chegam(pagina, 16);
     expect(feitos('receitas?page=2')).toHaveLength(1);
@@ -57,7 +57,7 @@ describe('recipes', () => {
     primeiro?.click();
     await naPagina('/receita/501');
     const receita = await abrirPagina('/receita/501');
-    await vejo(receita, 'Refogue a cebola');
+    await vejo('Refogue a cebola', receita);
     await apertar(receita, 'Voltar');
     await naPagina('/receitas');
     expect(cartoes(pagina)[0]).toBe(primeiro);
@@ -68,12 +68,12 @@ describe('recipes', () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'receitas?page': 500 } });
     const pagina = await abrirPagina('/receitas');
-    await vejo(pagina, 'Não foi possível carregar as receitas.');
+    await vejo('Não foi possível carregar as receitas.', pagina);
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Tentar novamente');
     await chegam(pagina, 10);
 
-    await vejo(await abrirPagina('/receita/502/salada-da-horta'), 'Salada da Horta');
+    await vejo('Salada da Horta', await abrirPagina('/receita/502/salada-da-horta'));
     await abrirPagina('/receitas');
     await chegam(pagina, 10);
   });
@@ -81,11 +81,11 @@ describe('recipes', () => {
   it('each keeps its own page', async () => {
     const { loja } = await visitar();
     const arroz = await abrirPagina('/receita/501');
-    await vejo(arroz, 'Arroz de Domingo');
-    await vejo(await abrirPagina('/receita/502'), 'Salada da Horta');
+    await vejo('Arroz de Domingo', arroz);
+    await vejo('Salada da Horta', await abrirPagina('/receita/502'));
     loja.ligar({ demorar: { 'receitas/501': 500 } });
     await abrirPagina('/receita/501');
-    await vejo(arroz, 'Arroz de Domingo');
+    await vejo('Arroz de Domingo', arroz);
     expect(arroz.textContent).not.toContain('Salada');
   });
 });
@@ -100,7 +100,7 @@ describe('all ingredients', () => {
       await pausa(100);
       expect(feitos('incluir_lista_ingredientes')).toEqual([]);
       await apertar(pagina, 'Comprar todos ingredientes');
-      await vi.waitFor(() => expect(dialogos()).toContain('Produto Indisponível'), 3000);
+      await espero(() => expect(dialogos()).toContain('Produto Indisponível'));
       expect(dialogos()).not.toContain('Ingredientes adicionados');
       await responder('Não, obrigado!');
       await responder('Finalizar compra', 'Ingredientes adicionados ao carrinho!');
@@ -140,7 +140,7 @@ describe('all ingredients', () => {
     const pagina = await abrirPagina('/receita/501');
     loja.ligar({ falhar: { incluir_lista_ingredientes: 422 } });
     await apertar(pagina, 'Comprar todos ingredientes');
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    await espero(() => expect(loja.recusas).toHaveLength(1));
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Comprar todos ingredientes');
     await responder('Fechar', 'Ingredientes adicionados ao carrinho!');
@@ -160,14 +160,14 @@ describe('all ingredients', () => {
       return pagina;
     };
     const pagina = await comprar();
-    await vi.waitFor(() => expect(dialogos()).toContain('Ingredientes adicionados'), 3000);
+    await espero(() => expect(dialogos()).toContain('Ingredientes adicionados'));
     await apertar(pagina, 'Voltar');
     await naPagina('/receitas');
-    await vi.waitFor(() => expect(dialogos()).not.toContain('Ingredientes adicionados'));
+    await espero(() => expect(dialogos()).not.toContain('Ingredientes adicionados'));
 
     loja.ligar({ demorar: { incluir_lista_ingredientes: 600 } });
     const outraVez = await comprar();
-    await vi.waitFor(() => expect(feitos('incluir_lista_ingredientes')).toHaveLength(2));
+    await espero(() => expect(feitos('incluir_lista_ingredientes')).toHaveLength(2));
     await apertar(outraVez, 'Voltar');
     await naPagina('/receitas');
     await pausa(900);
@@ -179,12 +179,11 @@ describe('an ingredient', () => {
   const abrirAlface = async (quantidade: number) => {
     const aberta = await visitar(quantidade ? [{ mercadoria_id: ALFACE, quantidade }] : []);
     const pagina = await abrirPagina('/receita/502/ingredientes/1202');
-    const spin = await vi.waitFor(
+    const spin = await espero(
       () => pagina.querySelector(`[data-cy=produto_card_${ALFACE}] qor-spin`) ?? expect.fail('no card'),
-      3000,
     );
     const mostra = () => Number(spin.querySelector('input')?.value ?? 0);
-    await vi.waitFor(() => expect(mostra()).toBe(quantidade || 2), 3000);
+    await espero(() => expect(mostra()).toBe(quantidade || 2));
     const mudar = (botao: '+' | '-') =>
       spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click();
     return { ...aberta, mudar, mostra };
@@ -204,10 +203,10 @@ describe('an ingredient', () => {
       else mudar(botao as '+' | '-');
     }
     await pausa(400);
-    await vi.waitFor(() => {
+    await espero(() => {
       expect(feitos('/remover_item')).toHaveLength(retiradas);
       expect(noCarrinho(ALFACE)).toBe(fica);
-    }, 4000);
+    });
     expect(loja.recusas).toEqual([]);
   });
 });

@@ -12,14 +12,14 @@ import {
   ate,
   digitar,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
   pausa,
+  vejo,
 } from '@app/testing/visit';
 
-const corpo = document.body;
-const vejo = (texto: string, em = corpo) => vi.waitFor(() => expect(legivel(em)).toContain(texto), 3000);
 /** With a blank between the lines, which stand in elements of their own. */
 const legivel = (em: Element) => {
   const nos = document.createTreeWalker(em, NodeFilter.SHOW_TEXT);
@@ -77,10 +77,10 @@ describe('the cashback', () => {
   it('goes back in time without a gap until nothing is left', async () => {
     const { feitos, pagina } = await daAna('/cashback');
     for (const linhas of [5, 8, 8]) {
-      await vi.waitFor(() => expect(pagina.querySelectorAll('li')).toHaveLength(linhas), 3000);
+      await espero(() => expect(pagina.querySelectorAll('li')).toHaveLength(linhas));
       if (feitos('/extrato/').length < 3) await apertar(pagina, 'Mais movimentações');
     }
-    await vi.waitFor(() => expect(legivel(pagina)).not.toContain('Mais movimentações'), 3000);
+    await espero(() => expect(legivel(pagina)).not.toContain('Mais movimentações'));
     const periodos = feitos('/extrato/').map((pedido) => decodeURIComponent(pedido).split('/').slice(-2));
     expect(periodos.slice(1).map(([, fim]) => fim)).toEqual(periodos.slice(0, -1).map(([inicio]) => inicio));
     expect(periodos[0]?.[0]).toBe(subDays(periodos[0]?.[1] ?? '', 90).toISOString());
@@ -209,7 +209,7 @@ describe('a notification', () => {
     notificacoes.splice(0, notificacoes.length, ...avisos);
     await entrar(aberta.loja, ANA);
     const pagina = await abrirPagina('/notifications');
-    await vi.waitFor(() => expect(pagina.querySelectorAll('li')).toHaveLength(avisos.length), 3000);
+    await espero(() => expect(pagina.querySelectorAll('li')).toHaveLength(avisos.length));
     const destinos: string[] = [];
     vi.spyOn(get(Router), 'navigate').mockImplementation((partes) => {
       destinos.push(partes.join('/'));

@@ -1,26 +1,37 @@
 import { Location } from '@angular/common';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
-import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, naPagina, PAO, pausa } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  digitar,
+  entrar,
+  espero,
+  get,
+  naPagina,
+  PAO,
+  pausa,
+  vejo,
+} from '@app/testing/visit';
 
 const HISTORICO = '/minha-conta/historico-de-compras';
 const solicitar = (compra: number) => `/minha-conta/pedidos/solicitar-troca-ou-devolucao/${compra}`;
 const SEM_COMPRAS = 1007;
 
 const corpo = document.body;
-const vejo = (em: Element, texto: string | RegExp) =>
-  vi.waitFor(() => expect(em.textContent.replace(/\s+/g, ' ')).toMatch(texto), 3000);
 
 const folha = () => corpo.querySelector<HTMLElement>('qor-selecionar-motivo');
 const abrirFolha = async (pagina: HTMLElement, produto: string) => {
-  await vi.waitFor(() => expect(folha()).toBeNull(), 3000);
+  await espero(() => expect(folha()).toBeNull());
   await apertar(pagina, produto);
-  return vi.waitFor(() => folha() ?? expect.fail('no sheet'), 3000);
+  return espero(() => folha() ?? expect.fail('no sheet'));
 };
 const escolher = (em: HTMLElement, texto: string) =>
-  vi.waitFor(() => {
+  espero(() => {
     const opcoes = [...em.querySelectorAll<HTMLElement>('[role=option]')];
     (opcoes.find(({ textContent }) => textContent.trim() === texto) ?? expect.fail(`no option "${texto}"`)).click();
-  }, 3000);
+  });
 const selecionar = async (pagina: HTMLElement, produto: string, motivo: string, aMenos = 0) => {
   const aberta = await abrirFolha(pagina, produto);
   await escolher(aberta, motivo);
@@ -47,7 +58,7 @@ const quaseDevolvida = async () => {
   await selecionar(pagina, 'Pão Francês', 'Produto com defeito');
   await selecionar(pagina, 'Granola Artesanal a Granel', 'Desisti da compra', 1);
   await apertar(pagina, 'Avançar');
-  await vejo(pagina, /Previsão de recolhimento .*de \d\d:\d\d às /);
+  await vejo(/Previsão de recolhimento .*de \d\d:\d\d às /, pagina);
   return visita;
 };
 
@@ -59,13 +70,13 @@ describe('a request to exchange or return', () => {
     const { pagina, enviadas } = await quaseDevolvida();
     await apertar(pagina, 'Confirmar');
     await pausa(1100);
-    await vejo(pagina, 'Campo obrigatório');
+    await vejo('Campo obrigatório', pagina);
     expect(get(Location).path()).toBe(solicitar(8703));
 
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Estorno do valor pago');
     await apertar(pagina, 'Confirmar');
-    await vejo(pagina, 'Solicitação enviada com sucesso!');
+    await vejo('Solicitação enviada com sucesso!', pagina);
     await naPagina(HISTORICO);
     expect(enviadas()).toMatchObject([
       {
@@ -79,11 +90,11 @@ describe('a request to exchange or return', () => {
         ],
       },
     ]);
-    await vejo(await abrirPagina(HISTORICO), /Em andamento.*Compra 8801.*Compras disponíveis/);
+    await vejo(/Em andamento.*Compra 8801.*Compras disponíveis/, await abrirPagina(HISTORICO));
 
     get(Location).back();
     await naPagina(solicitar(8703));
-    await vejo(await abrirPagina(solicitar(8703)), 'Deseja fazer uma troca ou devolução?');
+    await vejo('Deseja fazer uma troca ou devolução?', await abrirPagina(solicitar(8703)));
   }, 30_000);
 
   it.each([
@@ -102,7 +113,7 @@ describe('a request to exchange or return', () => {
       await escolher(pagina, 'Cupom de Desconto');
       loja.ligar(recusa);
       await apertar(pagina, 'Confirmar');
-      await vejo(corpo, mensagem);
+      await vejo(mensagem);
       await pausa(1100);
       expect(get(Location).path()).toBe(solicitar(8703));
       expect(pagina.querySelector('textarea')?.value).toBe('Veio aberto');
@@ -126,10 +137,10 @@ describe('a request to exchange or return', () => {
     await escolher(pagina, 'Cupom de Desconto');
     loja.ligar({ perder: { '/compras/add/': 1 }, falhar: { '/compras/T,D/': [0, 404, 500] } });
     await apertar(pagina, 'Confirmar');
-    await vejo(corpo, 'Erro de conexão à Internet.');
+    await vejo('Erro de conexão à Internet.');
     await pausa(1100);
     await apertar(pagina, 'Confirmar');
-    await vejo(corpo, 'Erro interno do servidor.');
+    await vejo('Erro interno do servidor.');
     await pausa(1100);
     await apertar(pagina, 'Confirmar');
     await naPagina(HISTORICO);
@@ -143,17 +154,17 @@ describe('a request to exchange or return', () => {
     await apertar(passos, 'Voltar');
     await apertar(pagina, /^Troca/);
     await apertar(pagina, 'Avançar');
-    await vejo(pagina, 'efetuar a troca');
+    await vejo('efetuar a troca', pagina);
     const avancar = [...passos.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Avançar');
-    await vi.waitFor(() => expect(avancar?.disabled).toBe(true));
+    await espero(() => expect(avancar?.disabled).toBe(true));
   }, 30_000);
 
   it('offers nothing of the purchase that was asked for before', async () => {
     const { loja, pagina: primeira } = await visitar(solicitar(8703));
-    await vejo(primeira, 'Pão Francês');
+    await vejo('Pão Francês', primeira);
     loja.ligar({ falhar: { '/detalhe-troca-devolucao/': 500 } });
     const segunda = await abrirPagina(solicitar(8700));
-    await vejo(corpo, 'Erro interno do servidor.');
+    await vejo('Erro interno do servidor.');
     expect(segunda.textContent).not.toContain('Pão Francês');
   }, 30_000);
 
@@ -165,31 +176,31 @@ describe('a request to exchange or return', () => {
     await apertar(pagina, /^Devolução/);
     await apertar(pagina, 'Avançar');
     const aberta = await abrirFolha(pagina, 'Cesta Café da Manhã');
-    await vejo(aberta, 'Desisti da compra');
+    await vejo('Desisti da compra', aberta);
     await pausa(500);
     expect(aberta.textContent).not.toContain('Produto errado');
     await apertar(aberta, 'Continuar');
-    await vejo(aberta, 'Campo obrigatório');
+    await vejo('Campo obrigatório', aberta);
   }, 30_000);
 });
 
 describe('the history', () => {
   it('says so when there are no purchases, and how long they may go back', async () => {
     const { pagina, loja } = await visitar(HISTORICO, SEM_COMPRAS);
-    await vejo(pagina, 'Você ainda não fez nenhuma compra.');
-    await vejo(pagina, 'Não existem compras disponíveis para fazer troca ou devolução.');
+    await vejo('Você ainda não fez nenhuma compra.', pagina);
+    await vejo('Não existem compras disponíveis para fazer troca ou devolução.', pagina);
     await vejo(
-      pagina,
       'trocas para compras feitas nos últimos 7 dias e devoluções para compras feitas nos últimos 30 dias.',
+      pagina,
     );
     loja.ligar({ prazos_iguais: true });
     await abrirPagina('/menu');
-    await vejo(await abrirPagina(HISTORICO), 'trocas/devoluções para compras feitas nos últimos 7 dias.');
+    await vejo('trocas/devoluções para compras feitas nos últimos 7 dias.', await abrirPagina(HISTORICO));
   }, 30_000);
 
   it('names no time that could not be read', async () => {
     const { pagina } = await visitar(HISTORICO, SEM_COMPRAS, { falhar: { 'prazo-troca-devolucao': 500 } });
-    await vejo(pagina, 'Não existem compras');
+    await vejo('Não existem compras', pagina);
     expect(pagina.textContent).not.toContain('nos últimos');
   });
 
@@ -210,7 +221,7 @@ describe('the history', () => {
       total_itens: 1,
     });
     await apertar(pagina, 'Trocas e Devoluções');
-    await vejo(pagina, /Compra 8705 ?08 Fev 2026 ?1 item ?Em entrega ?Compra Rastreável/);
+    await vejo(/Compra 8705 ?08 Fev 2026 ?1 item ?Em entrega ?Compra Rastreável/, pagina);
     expect(pagina.textContent.match(/Compra Rastreável/g)).toHaveLength(1);
   });
 });

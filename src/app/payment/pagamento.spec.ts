@@ -18,14 +18,15 @@ import {
   CESTA,
   digitar,
   entrar,
+  espero,
   get,
   naPagina,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const EXPRESSA = 12;
 const corpo = document.body;
-const vejo = (texto: string) => vi.waitFor(() => expect(corpo.textContent).toContain(texto), 4000);
 
 /** Ana has a purchase to pay, and is on its payment page. */
 const aPagar = async (interruptores: object = {}, providers: Provider[] = []) => {
@@ -94,7 +95,7 @@ describe('the payment on a phone', () => {
     await vejo('Erro interno do servidor.');
     loja.ligar({ falhar: {} });
     await apertar(cartao, 'Confirmar'); // looks the brand up again
-    await vi.waitFor(() => expect(cartao.querySelector('img[alt="Visa"]')).not.toBeNull(), 3000);
+    await espero(() => expect(cartao.querySelector('img[alt="Visa"]')).not.toBeNull());
     await digitar(cartao, 'VALIDADE', '00/30');
     await digitar(cartao, 'CVV', '12');
     await digitar(cartao, 'NOME IMPRESSO', 'ANA SOUZA');
@@ -131,7 +132,7 @@ describe('the payment on a phone', () => {
     await apertar(parcelas, 'Confirmar');
     const cvv = () =>
       corpo.querySelector<HTMLInputElement>('qor-modal-cvv input') ?? expect.fail('no code is asked for');
-    const codigo = await vi.waitFor(cvv, 3000);
+    const codigo = await espero(cvv);
     codigo.value = '000';
     codigo.dispatchEvent(new Event('input', { bubbles: true }));
     await apertar(corpo, 'Confirmar pagamento');
@@ -190,7 +191,7 @@ describe('the payment on a phone', () => {
     expect(await get(Router).navigateByUrl('/loja')).toBe(false);
     await apertar(carteira, 'Voltar');
     await responder('Agora não', 'Cancelar pagamento');
-    await vi.waitFor(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`), 9000);
+    await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
     expect(pagos()).toHaveLength(1);
   }, 60_000);
 
@@ -198,7 +199,7 @@ describe('the payment on a phone', () => {
     const { pagina, loja } = await aPagar();
     await apertar(pagina, 'Voltar');
     await responder('Permanecer e fazer o pagamento');
-    await vi.waitFor(() => expect(corpo.textContent).not.toContain('Sim, desejo voltar!'));
+    await espero(() => expect(corpo.textContent).not.toContain('Sim, desejo voltar!'));
     expect(get(Router).url).toBe('/pagamento');
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
@@ -215,7 +216,7 @@ describe('the payment on a wide page', () => {
     await apertar(pagina, /novo cartão/);
     await vejo('Cancelar'); // until then only other tabs have a form
     await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
-    await vi.waitFor(() => expect(pagina.querySelector('.com-logo img')).not.toBeNull(), 3000);
+    await espero(() => expect(pagina.querySelector('.com-logo img')).not.toBeNull());
     await digitar(pagina, 'VALIDADE', '12/30');
     await digitar(pagina, 'CVV', '000');
     await digitar(pagina, 'NOME IMPRESSO', 'ANA SOUZA');
@@ -227,12 +228,12 @@ describe('the payment on a wide page', () => {
     await vejo('Pagamento não autorizado');
 
     await digitar(pagina, 'NÚMERO DO CARTÃO', '5555 4444 3333 2222');
-    await vi.waitFor(() => {
+    await espero(() => {
       const deOutroCartao = pagina.querySelector<HTMLInputElement>('input[aria-label="NÚMERO DE PARCELAS"]');
       expect(deOutroCartao?.value).toMatch(/^1 x de/);
-    }, 3000);
+    });
     await apertar(pagina, 'Cancelar');
-    await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(false));
+    await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(false));
     await apertar(pagina, /^visa/);
     await vejo('Parcelar compra');
     await digitar(pagina, 'CVV', '123');
@@ -260,12 +261,12 @@ describe('the payment on a wide page', () => {
       await digitar(pagina, 'CPF', cpf);
     };
     await preencher('5555 4444 3333 2222', '12/30', '123', 'ANA SOUZA', '529.982.247-25');
-    await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true), 3000);
+    await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true));
     await digitar(pagina, 'NÚMERO DO CARTÃO', '3611 1111 1111 1111');
     await vejo('selecione-a manualmente');
     expect(apertavel(pagina, 'Concluir Compra')).toBe(false);
     await digitar(pagina, 'NÚMERO DO CARTÃO', '5555 4444 3333 2222');
-    await vi.waitFor(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true), 3000);
+    await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true));
     loja.ligar({ demorar: { '/tipo_pagamento/': 300 } });
     await preencher('4111 1111 1111 1111', '11/31', '321', 'JOSE LIMA', '111.444.777-35');
     await apertar(pagina, 'Concluir Compra', 2);

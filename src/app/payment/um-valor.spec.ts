@@ -16,6 +16,7 @@ import {
   CENTRO,
   CESTA,
   entrar,
+  espero,
   get,
   naPagina,
   responder,
@@ -155,10 +156,10 @@ describe('what the payment page shows is what is sent, and what the store takes'
   it('no cashback is spent where coupons pay for all', async () => {
     const { pagina, compra, caixa, enviadas } = await aPagar();
     get(CompraEmProcessoFacade).setCashback(25);
-    await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
+    await espero(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
     Object.assign(caixa.cupons[0] ?? {}, { id: 81, valor: 500 });
     await usarCupons(1);
-    await vi.waitFor(() => expect(mostrado(pagina, 'Total')).toBe(0));
+    await espero(() => expect(mostrado(pagina, 'Total')).toBe(0));
     expect(pagina.querySelector('qor-card-cashback')?.textContent).not.toContain('Utilizando');
     await pronta();
     await apertar(pagina, 'Finalizar Compra');
@@ -170,15 +171,15 @@ describe('what the payment page shows is what is sent, and what the store takes'
   it('what was spent elsewhere meanwhile pays no more after the refusal', async () => {
     const { pagina, compra, caixa, enviadas } = await aPagar();
     get(CompraEmProcessoFacade).setCashback(25);
-    await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
+    await espero(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
     await usarCupons(1);
     await pronta();
     const [cupom] = caixa.cupons;
     if (cupom) cupom.utilizado = true;
     caixa['cashbackGasto'].set(ANA, 20);
     await apertar(pagina, 'Finalizar Compra');
-    await vi.waitFor(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(10), 3000);
-    await vi.waitFor(() => expect(mostrado(pagina, 'Descontos')).toBe(2), 3000);
+    await espero(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(10));
+    await espero(() => expect(mostrado(pagina, 'Descontos')).toBe(2));
     await pronta();
     const total = mostrado(pagina, 'Total');
     await apertar(pagina, 'Finalizar Compra');

@@ -21,12 +21,14 @@ import {
   CENTRO,
   CESTA,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const DONO = `cliente ${ANA}`;
@@ -34,7 +36,6 @@ const CLIENTE = { clienteId: ANA, sessaoId: '' };
 const EXPRESSA = 12;
 const [PIX, DEBITO_NA_ENTREGA] = [26, 31];
 const corpo = document.body;
-const vejo = (texto: string | RegExp) => vi.waitFor(() => expect(corpo.textContent).toMatch(texto), 4000);
 
 const abrir = async (interruptores: object = {}) => {
   const aberta = await abrirLoja();
@@ -195,9 +196,9 @@ describe('after a write without a sure success, what the store has leads on', ()
       if (!demora) {
         await aCaminho;
         // Nor is there anything to pay while that page is on its way.
-        await vi.waitFor(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/), 3000);
+        await espero(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/));
       }
-      await vi.waitFor(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA), 3000);
+      await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
       corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
       await abrirPagina('/pagamento');
@@ -226,7 +227,7 @@ describe('after a write without a sure success, what the store has leads on', ()
       }
       await pagar(deNovo ? corpo : pagina);
       await naPagina(`/compra-finalizada/${compra.id}`);
-      await vi.waitFor(() => expect(carrinho()).toBe(0), 4000);
+      await espero(() => expect(carrinho()).toBe(0));
     },
     30_000,
   );
@@ -298,7 +299,7 @@ describe('what was chosen for a purchase ends with it', () => {
 
     encher(PAO);
     const resumo = await escolherEntrega();
-    await vi.waitFor(() => expect(resumo.textContent).toContain('Realizar Pagamento'), 3000);
+    await vejo('Realizar Pagamento', resumo);
     expect(resumo.textContent).not.toMatch(/Descontos|Fidelidade|Cupom/);
     await apertar(resumo, 'Realizar Pagamento');
     await naPagina('/pagamento');
@@ -366,7 +367,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     get(CompraEmProcessoFacade).verificarPagamentoDigital(...codigo);
     await naPagina(`/compra-finalizada/${compra.id}`);
     await abrirPagina('/loja');
-    await vi.waitFor(() => expect(cancelar).toHaveReturnedWith(false), 4000);
+    await espero(() => expect(cancelar).toHaveReturnedWith(false));
     await pausa(400);
     expect([get(Router).url, avisos()]).toEqual(['/loja', []]);
   }, 30_000);
@@ -393,7 +394,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
       await pagarPorPixEmOutroAparelho(loja, compra);
       if (paga) compra.consultas = 3;
       await pagar(pagina);
-      await vi.waitFor(() => expect(get(Router).url).toContain(fim), 4000);
+      await espero(() => expect(get(Router).url).toContain(fim));
       expect(loja.mundo.compras.caixa.cobrancas.map(({ estado }) => estado)).toEqual(cobrancas);
     },
     30_000,
@@ -430,8 +431,8 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await vejo('Cancelar pagamento e retornar');
     compra.consultas = 3;
     loja.ligar({ nunca_paga: false });
-    await vi.waitFor(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`), 6000);
-    await vi.waitFor(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+    await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
+    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
   }, 30_000);
 });
 

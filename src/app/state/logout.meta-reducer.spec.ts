@@ -9,7 +9,7 @@ import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, get, iniciar, pausa } from '@app/testing/visit';
+import { ate, dispositivoNovo, espero, get, iniciar, pausa } from '@app/testing/visit';
 
 describe('logout', () => {
   it('forgets all that came with the customer, also what is on its way, and nothing that came with the store', async () => {
@@ -47,7 +47,7 @@ describe('logout', () => {
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: 9003, quantidade, tipo: 1 }, true);
     }
     get(ClienteFacade).logout();
-    await vi.waitFor(async () => expect(await estado()).toEqual(antes), 3000);
+    await espero(async () => expect(await estado()).toEqual(antes));
     biometria.next(null);
     await pausa(900);
     expect(await estado()).toEqual(antes);

@@ -1,24 +1,20 @@
-import { apertar, digitar } from '@app/testing/visit';
-
-/** What a customer does on the pages of the account. */
-export const vejo = (texto: string) =>
-  vi.waitFor(() => expect(document.body.textContent.replace(/\s+/g, ' ')).toContain(texto), 3000);
+import { apertar, digitar, espero, vejo } from '@app/testing/visit';
 
 export const avisos = () => [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
 
 export const colar = (pagina: HTMLElement, codigo: string) =>
-  vi.waitFor(() => {
+  espero(() => {
     const caixa = pagina.querySelector<HTMLInputElement>('[aria-label="Dígito 3"]') ?? expect.fail('no boxes');
     const colagem = Object.assign(new Event('paste', { bubbles: true }), {
       clipboardData: { getData: () => codigo },
     });
     caixa.dispatchEvent(colagem);
-  }, 3000);
+  });
 
 export const endereco = async (pagina: HTMLElement) => {
   await digitar(pagina, 'CEP', '01310100');
   const rua = pagina.querySelector<HTMLInputElement>('[formcontrolname=logradouro]');
-  await vi.waitFor(() => expect(rua?.value).toBe('Avenida Paulista'), 3000);
+  await espero(() => expect(rua?.value).toBe('Avenida Paulista'));
   await digitar(pagina, 'NÚMERO', '10');
   await digitar(pagina, 'APELIDO', 'Casa');
 };

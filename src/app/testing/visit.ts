@@ -29,8 +29,18 @@ export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) 
     stream$.pipe(filter(condicao), timeout({ first: PACIENCIA, with: () => throwError(() => emVao) })),
   );
 };
+/** Asks again until it holds. */
+export const espero = <Value>(condicao: () => Value) => vi.waitFor(condicao, PACIENCIA);
+
+/** On one line, with plain blanks. */
+const legivel = (texto: string) => texto.replace(/\s+/g, ' ').trim();
+
+/** Waits until the customer can read this there. */
+export const vejo = (texto: string | RegExp, em: Element = document.body) =>
+  espero(() => expect(legivel(em.textContent)).toMatch(typeof texto === 'string' ? legivel(texto) : texto));
+
 export const pausa = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-export const naPagina = (url: string) => vi.waitFor(() => expect(get(Router).url).toBe(url), PACIENCIA);
+export const naPagina = (url: string) => espero(() => expect(get(Router).url).toBe(url));
 
 /** Waits for a dialog with this button, and with the text where one is given, and presses it. */
 export const responder = (botao: string, texto = '') =>

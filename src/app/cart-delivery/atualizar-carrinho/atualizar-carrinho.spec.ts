@@ -1,6 +1,6 @@
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
-import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, espero, get, PAO, pausa } from '@app/testing/visit';
 
 const MORANGO = 11_108;
 
@@ -14,12 +14,12 @@ describe('presses on a product card', () => {
     ]);
     await entrar(loja);
     const pagina = await abrirPagina('/mais-vendidos');
-    const spin = await vi.waitFor(
+    const spin = await espero(
       () => pagina.querySelector(`article:has([href^="/produto/${MORANGO}/"]) qor-spin`) ?? expect.fail('no card'),
     );
     const noCartao = () => Number(spin.querySelector('input')?.value ?? 0);
     const naLoja = () => carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === MORANGO)?.quantidade ?? 0;
-    await vi.waitFor(() => expect(noCartao()).toBe(quantidade), 3000);
+    await espero(() => expect(noCartao()).toBe(quantidade));
     const linhaDe = async (mercadoriaId: number) =>
       (await agora(get(CarrinhoItensFacade).produtosNoCarrinho$))[mercadoriaId]?.item_id ?? 0;
     return {
@@ -30,7 +30,7 @@ describe('presses on a product card', () => {
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
       /** On the card and in the store, once every answer has come. */
       termina: async (esperado: number) => {
-        await vi.waitFor(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]), 4000);
+        await espero(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]));
         await pausa(700);
         expect([noCartao(), naLoja()]).toEqual([esperado, esperado]);
       },
@@ -66,7 +66,7 @@ describe('presses on a product card', () => {
       const { loja, apertar, termina } = await setup(caso.quantidade);
       loja.ligar({ falhar: { _item: 422 } });
       apertar(caso.botao);
-      await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+      await espero(() => expect(loja.recusas).toHaveLength(1));
       await termina(caso.quantidade);
       loja.ligar({ falhar: {} });
       apertar('+');
@@ -79,9 +79,9 @@ describe('presses on a product card', () => {
     const { loja, apertar, termina, feitos, linhaDe } = await setup(0);
     loja.ligar({ falhar: { '/atualizar_item': 422 }, demorar: { '/atualizar_item': 200, '/remover_item': 1000 } });
     apertar('+');
-    await vi.waitFor(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
     get(CarrinhoItensFacade).removerItemCarrinho(await linhaDe(PAO));
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    await espero(() => expect(loja.recusas).toHaveLength(1));
     await pausa(100);
     loja.ligar({ falhar: {} });
     apertar('+');
@@ -106,7 +106,7 @@ describe('presses on a product card', () => {
     const { apertar, termina, feitos } = await setup(2);
     const emProcesso = vi.spyOn(get(CompraEmProcessoService), 'temCompraEmProcesso', 'get').mockReturnValue(true);
     apertar('+');
-    await vi.waitFor(() => expect(emProcesso).toHaveBeenCalledOnce());
+    await espero(() => expect(emProcesso).toHaveBeenCalledOnce());
     await termina(2);
     expect(feitos('/atualizar_item')).toEqual([]);
   });

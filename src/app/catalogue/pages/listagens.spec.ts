@@ -7,10 +7,12 @@ import {
   apertar,
   CENTRO,
   escolherCentro,
+  espero,
   get,
   naPagina,
   NORTE,
   pausa,
+  vejo,
 } from '@app/testing/visit';
 
 const titulo = (pagina: HTMLElement) => pagina.querySelector('h1')?.textContent.trim();
@@ -21,11 +23,11 @@ const marcadas = (pagina: HTMLElement) =>
 
 /** The page in front, once its products stand. */
 const comProdutos = (pagina: HTMLElement) =>
-  vi.waitFor(() => {
+  espero(() => {
     expect(pagina.querySelector('qor-card-produto-lista-skeleton, .coming')).toBeNull();
     expect(produtos(pagina).length).toBeGreaterThan(0);
     return produtos(pagina);
-  }, 3000);
+  });
 
 const buscar = (pagina: HTMLElement, termo: string) => {
   const campo = pagina.querySelector<HTMLInputElement>('[role=searchbox]') ?? expect.fail('no search field');
@@ -65,12 +67,10 @@ describe('the listings of the phone', () => {
     expect(listas()).toEqual(pedidos);
 
     await escolherCentro(NORTE);
-    await vi.waitFor(() =>
-      expect(listas()).toContain('2/classificacoes_mercadologicas/departamentos/60/produtos?page=1&'),
-    );
+    await espero(() => expect(listas()).toContain('2/classificacoes_mercadologicas/departamentos/60/produtos?page=1&'));
     const novos = await comProdutos(bebidas);
     expect(novos.every((nome) => !nome.includes('Pão'))).toBe(true);
-    await vi.waitFor(() => expect(bebidas.querySelector('qor-header-filter')?.textContent).toContain('Sucos'));
+    await espero(() => expect(bebidas.querySelector('qor-header-filter')?.textContent).toContain('Sucos'));
   });
 
   it('the offers keep their filter while one of them is open', async () => {
@@ -78,7 +78,7 @@ describe('the listings of the phone', () => {
     const ofertas = await abrirPagina('/ofertas');
     await comProdutos(ofertas);
     await apertar(ofertas, 'Leve e pague');
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(listas().at(-1)).toBe('1/produtos/em-oferta?page=1&tipo=5&orderby=produto.descricao:asc'),
     );
     const antes = await comProdutos(ofertas);
@@ -98,7 +98,7 @@ describe('the listings of the phone', () => {
     const busca = await abrirPagina('/busca');
     loja.ligar({ falhar: { '/termo/arroz': 503 } });
     buscar(busca, 'arroz');
-    await vi.waitFor(() => expect(busca.textContent).toContain('Não foi possível carregar'), 3000);
+    await vejo('Não foi possível carregar', busca);
     loja.ligar({ falhar: {} });
     buscar(busca, 'arroz');
     await comProdutos(busca);
@@ -114,11 +114,11 @@ describe('the listings of the phone', () => {
     await apertar(filtro, 'Serra Verde');
     await apertar(filtro, 'Aplicar');
     await naPagina('/busca');
-    await vi.waitFor(() => expect(listas().at(-1)).toBe(`${arroz}&marca=Serra Verde&orderby=produto.preco:asc`));
+    await espero(() => expect(listas().at(-1)).toBe(`${arroz}&marca=Serra Verde&orderby=produto.preco:asc`));
 
     const pedidos = listas().length;
     buscar(busca, 'suco');
-    await vi.waitFor(() => expect(produtos(busca)[0]).toContain('Suco'), 3000);
+    await espero(() => expect(produtos(busca)[0]).toContain('Suco'));
     buscar(busca, '');
     await pausa(1100);
     expect(listas().slice(pedidos)).toEqual([
@@ -137,16 +137,14 @@ describe('the listings of the phone', () => {
     await apertar(filtro, 'Fruta Boa');
     await apertar(filtro, 'Aplicar', 2);
     await naPagina('/departamentos/bebidas');
-    await vi.waitFor(() => expect(listas().at(-1)).toContain('marca=Fruta Boa'));
+    await espero(() => expect(listas().at(-1)).toContain('marca=Fruta Boa'));
     await apertar(bebidas, 'Cafés e Chás');
-    await vi.waitFor(() => expect(listas().at(-1)).toContain('secoes=/bebidas/cafes-e-chas&orderby='));
+    await espero(() => expect(listas().at(-1)).toContain('secoes=/bebidas/cafes-e-chas&orderby='));
     expect(get(Router).url).toBe('/departamentos/bebidas');
   });
 });
 
 describe('what another centre or a failure changes', () => {
-  const vejo = (em: HTMLElement, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
-
   it.each([
     ['/destaques', '/vitrines/produtos/disponiveis'],
     ['/busca', '/mais_vendidos'],
@@ -154,11 +152,11 @@ describe('what another centre or a failure changes', () => {
     const { feitos } = await abrirLoja();
     const pagina = await abrirPagina(url);
     const cartoes = () => pagina.querySelectorAll('qor-card-produto, qor-card-produto-mini').length;
-    await vi.waitFor(() => expect(cartoes()).toBeGreaterThan(0), 3000);
+    await espero(() => expect(cartoes()).toBeGreaterThan(0));
     await abrirPagina('/menu');
     await escolherCentro(NORTE);
     await voltar(url);
-    await vi.waitFor(() => expect(cartoes()).toBeGreaterThan(0), 3000);
+    await espero(() => expect(cartoes()).toBeGreaterThan(0));
     await abrirPagina('/menu');
     await voltar(url);
     await pausa(50);
@@ -174,7 +172,7 @@ describe('what another centre or a failure changes', () => {
     loja.ligar({ falhar: { '/loja/colecoes/302': 404 } });
     await escolherCentro(NORTE);
     get(Location).back();
-    await vejo(document.body, 'Coleção Indisponível');
+    await vejo('Coleção Indisponível');
     await naPagina('/menu');
   });
 
@@ -186,7 +184,7 @@ describe('what another centre or a failure changes', () => {
     await abrirLoja();
     await abrirPagina('/menu');
     await get(Router).navigateByUrl(url);
-    await vejo(document.body, aviso);
+    await vejo(aviso);
     await naPagina('/menu');
   });
 
@@ -198,21 +196,21 @@ describe('what another centre or a failure changes', () => {
     await abrirPagina('/menu');
     loja.ligar({ falhar: { [pedido]: 500 } });
     const pagina = await abrirPagina(url);
-    await vejo(pagina, `Não foi possível carregar ${oQue}`);
+    await vejo(`Não foi possível carregar ${oQue}`, pagina);
     expect(document.body.textContent).not.toContain('Indisponível');
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Tentar novamente');
-    await vejo(pagina, texto);
+    await vejo(texto, pagina);
   });
 
   it('the departments are asked for again where they could not be read, and so are products', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar: { '/departamentos/arvore': 500 } });
     const bebidas = await abrirPagina('/departamentos/bebidas');
-    await vejo(bebidas, 'Não foi possível carregar os departamentos.');
+    await vejo('Não foi possível carregar os departamentos.', bebidas);
     loja.ligar({ falhar: { '/produtos?page': 500 } });
     const padaria = await abrirPagina('/departamentos/padaria');
-    await vejo(padaria, 'Não foi possível carregar os produtos.');
+    await vejo('Não foi possível carregar os produtos.', padaria);
     loja.ligar({ falhar: {} });
     await apertar(padaria, 'Tentar novamente');
     await comProdutos(padaria);

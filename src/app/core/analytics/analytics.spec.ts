@@ -9,7 +9,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-import { abrirPagina, ate, CESTA, dispositivoNovo, eventos, get, iniciar, PAO } from '@app/testing/visit';
+import { abrirPagina, ate, CESTA, dispositivoNovo, espero, eventos, get, iniciar, PAO, vejo } from '@app/testing/visit';
 
 const CAFE_COMPLETO = 9500;
 
@@ -39,7 +39,7 @@ describe('analytics', () => {
 
     get(AnalyticsFacade).iniciarCheckout();
     get(CarrinhoFacade).removerCarrinho(carrinho_id);
-    await vi.waitFor(() => expect(eventos('remove_from_cart')).not.toEqual([]));
+    await espero(() => expect(eventos('remove_from_cart')).not.toEqual([]));
     // On offer; the combo stands for its two products.
     const pao = { item_id: PAO, item_name: 'Pão Francês', price: 5.1, discount: 0.9 };
     const items = [
@@ -64,7 +64,7 @@ describe('analytics', () => {
     const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
     expect(script()).not.toBeNull();
     expect(get(Location).path()).toBe('/clientes/redefinirSenha');
-    await vi.waitFor(() => expect(pagina.textContent).toContain('Crie uma nova senha'));
+    await vejo('Crie uma nova senha', pagina);
   });
 
   it('hears of a purchase what its products cost, and the freight apart', async () => {

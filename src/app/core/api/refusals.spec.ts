@@ -11,7 +11,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
-import { abrirLoja, ate, entrar, get, PAO, pausa, responder } from '@app/testing/visit';
+import { abrirLoja, ate, entrar, espero, get, PAO, pausa, responder } from '@app/testing/visit';
 
 describe('what the store refuses with status 200', () => {
   const abrirComPao = async () => {
@@ -29,7 +29,7 @@ describe('what the store refuses with status 200', () => {
       'a deleted list',
       '/listas/delete',
       async () => {
-        await vi.waitFor(() => expect(document.querySelector('qor-dialog')).toBeNull());
+        await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
         get(ListaFacade).excluirLista({ lista_id: 31, nome: 'Do mês' } as Lista);
         return responder('Excluir lista!');
       },
@@ -59,14 +59,14 @@ describe('what the store refuses with status 200', () => {
     for (const recusa of [{ error: 'Hoje não' }, { message: 'Nem amanhã' }]) {
       loja.ligar({ responder: { [endereco]: { success: false, ...recusa } } });
       await pedir();
-      await vi.waitFor(() => expect(avisos()).toContain(Object.values(recusa)[0]));
+      await espero(() => expect(avisos()).toContain(Object.values(recusa)[0]));
     }
     await pausa(30);
     expect(avisos()).not.toContain(feito);
 
     loja.ligar({ responder: {} });
     await pedir();
-    await vi.waitFor(() => expect(avisos()).toContain(feito));
+    await espero(() => expect(avisos()).toContain(feito));
   });
 
   it('is an ordinary answer where the page reads it', async () => {
@@ -92,6 +92,6 @@ describe('what the store refuses with status 200', () => {
     listas.criarLista({ nome: 'Festa' });
     await ate(listas.minhasListas$, (todas) => todas.some(({ nome }) => nome === 'Festa'));
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1, item_id: 1 }, true);
-    await vi.waitFor(() => expect(avisos()).toContain('Item adicionado ao carrinho!'));
+    await espero(() => expect(avisos()).toContain('Item adicionado ao carrinho!'));
   });
 });

@@ -26,6 +26,7 @@ import {
   CLARA,
   dispositivoNovo,
   entrar,
+  espero,
   get,
   naPagina,
   PAO,
@@ -113,9 +114,9 @@ describe('access', () => {
     const pagar = () => firstValueFrom(get(CompraWSService).finalizarCompra(1, pagamento)).catch(() => undefined);
 
     await Promise.all([pagar(), pagar()]);
-    await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(1));
+    await espero(() => expect(dialogos(titulo)).toHaveLength(1));
     await responder('Fechar', titulo);
-    await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(0));
+    await espero(() => expect(dialogos(titulo)).toHaveLength(0));
     expect(get(ClienteTokenService).getToken()).not.toBe('');
 
     await pagar();
@@ -131,7 +132,7 @@ describe('access', () => {
     const titulo = 'Deseja mesmo sair?';
     get(AuthService).logout();
     await responder('Não', titulo);
-    await vi.waitFor(() => expect(dialogos(titulo)).toHaveLength(0));
+    await espero(() => expect(dialogos(titulo)).toHaveLength(0));
     expect(get(ClienteTokenService).getToken()).not.toBe('');
     get(AuthService).logout();
     await responder('Sim', titulo);
@@ -164,7 +165,7 @@ describe('access', () => {
       { path: '**', children: [] },
     ]);
     await router.navigateByUrl('/lista/festa?de=ana&dia=1');
-    await vi.waitFor(() => expect(router.url).toMatch(/^\/login/));
+    await espero(() => expect(router.url).toMatch(/^\/login/));
     const { redirectTo } = router.parseUrl(router.url).queryParams;
     expect(redirectTo).toBe('/lista/festa?de=ana&dia=1');
 

@@ -28,6 +28,7 @@ import {
   ate,
   CESTA,
   entrar,
+  espero,
   get,
   naPagina,
   NORTE,
@@ -281,7 +282,7 @@ describe('from the cart to the purchase', () => {
     get(ClienteFacade).logout();
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
     await ate(get(CarrinhoItensFacade).itens$, (itens) => Object.keys(itens).length === 0);
-    await vi.waitFor(() => expect(localStorage.getItem('sessao-id')).not.toBe(sessao));
+    await espero(() => expect(localStorage.getItem('sessao-id')).not.toBe(sessao));
     await mais(CESTA);
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
     await entrar(loja);
@@ -311,7 +312,7 @@ describe('from the cart to the purchase', () => {
       await mais(PAO);
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: vez + 1, tipo: 1 }, true);
     }
-    await vi.waitFor(() => expect(linhas()).toEqual({ [PAO]: 5, [CESTA]: 4 }), 3000);
+    await espero(() => expect(linhas()).toEqual({ [PAO]: 5, [CESTA]: 4 }));
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 9);
     await gravado();
     expect(await linhasNoApp()).toEqual({ [PAO]: 5, [CESTA]: 4 });
@@ -366,12 +367,12 @@ describe('from the cart to the purchase', () => {
 
     loja.ligar({ demorar: { '/compras/processo': 300 } });
     get(CompraEmProcessoFacade).finalizarCompra(1, pix);
-    await vi.waitFor(() => expect(feitos('/compras/processo')).toHaveLength(1));
+    await espero(() => expect(feitos('/compras/processo')).toHaveLength(1));
     get(ClienteFacade).logout();
     await naPagina('/');
     await mais(CESTA);
     await noCarrinho(CESTA, 1);
-    await vi.waitFor(() => expect(compras()).toMatchObject([{ compra_pagamentos: [{ id: PRIMEIRO_PAGAMENTO }] }]));
+    await espero(() => expect(compras()).toMatchObject([{ compra_pagamentos: [{ id: PRIMEIRO_PAGAMENTO }] }]));
     await pausa(200);
     expect(await linhasNoApp()).toEqual({ [CESTA]: 1 });
     await naPagina('/');
@@ -451,7 +452,7 @@ describe('from the cart to the purchase', () => {
     perguntas.limparRespostas();
     perguntas.responderPerguntasResumo({ 41: 'Amigos' }, 8801);
     perguntas.salvarRespostas(8802);
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(salvar.mock.calls.map(([, respostas]) => respostas)).toEqual([
         [{ cliente_pergunta_id: 31, resposta: 'Sim', compra_id: 8801 }],
         [{ cliente_pergunta_id: 41, resposta: 'Amigos', compra_id: 8801 }],

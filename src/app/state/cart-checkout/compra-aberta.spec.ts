@@ -21,6 +21,7 @@ import {
   CENTRO,
   CESTA,
   dispositivoNovo,
+  espero,
   get,
   iniciar,
   naPagina,
@@ -210,7 +211,7 @@ describe('the payment', () => {
     await pausa(100);
     expect(feitos('/forma_pagamentos')).toHaveLength(1);
     get(TipoEntregaFacade).selectTipoEntrega(11);
-    await vi.waitFor(() => expect(feitos('/forma_pagamentos')).toHaveLength(2));
+    await espero(() => expect(feitos('/forma_pagamentos')).toHaveLength(2));
 
     // Without a purchase there is nothing to pay, whatever is chosen next.
     compra.compra_status_id = CompraStatus.FINALIZADA;

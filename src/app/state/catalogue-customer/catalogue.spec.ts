@@ -11,7 +11,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
 import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
-import { abrirLoja, agora, ate, CENTRO, escolherCentro, get, NORTE, pausa } from '@app/testing/visit';
+import { abrirLoja, agora, ate, CENTRO, escolherCentro, espero, get, NORTE, pausa } from '@app/testing/visit';
 
 const MERCEARIA = 50;
 const ARQUIVOS = 'http://localhost:4400';
@@ -51,7 +51,7 @@ describe('the catalogue', () => {
 
     pedidos.length = 0;
     await escolherCentro(NORTE);
-    await vi.waitFor(() => {
+    await espero(() => {
       for (const parte of [
         '/departamentos/arvore',
         `/departamentos/${MERCEARIA}/produtos/filtro`,
@@ -118,8 +118,8 @@ describe('the catalogue', () => {
     expect(dialogos()).toBe(0);
     await get(Router).navigateByUrl('/colecoes/999/nada');
     colecoes.getColecao(999);
-    await vi.waitFor(() => expect(document.querySelector('qor-dialog')?.textContent).toContain('Coleção Indisponível'));
-    await vi.waitFor(() => expect(get(Location).path()).toBe('/home'));
+    await espero(() => expect(document.querySelector('qor-dialog')?.textContent).toContain('Coleção Indisponível'));
+    await espero(() => expect(get(Location).path()).toBe('/home'));
     expect(loja.recusas).toHaveLength(2);
   });
 
@@ -167,7 +167,7 @@ describe('the catalogue', () => {
     const [, segunda] = await ate(receitas.receitas$, ({ length }) => length === 10);
     if (segunda) receitas.visualizarReceita(segunda);
     expect(await agora(receitas.receita$)).toBe(segunda);
-    await vi.waitFor(() => expect(get(Router).url).toBe('/receita/502'));
+    await espero(() => expect(get(Router).url).toBe('/receita/502'));
     receitas.getReceita('502' as unknown as number);
     expect(await agora(receitas.receitas$)).toHaveLength(10);
   });

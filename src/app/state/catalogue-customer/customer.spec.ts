@@ -26,6 +26,7 @@ import {
   dispositivoNovo,
   entrar,
   escolherCentro,
+  espero,
   get,
   iniciar,
   naPagina,
@@ -37,11 +38,11 @@ const GILDA = 1008;
 const MERCEARIA = 50;
 
 const dialogo = async (titulo: string) =>
-  vi.waitFor(() => {
+  espero(() => {
     const aberto = [...document.querySelectorAll<HTMLElement>('qor-dialog')].at(-1);
     expect(aberto?.textContent ?? '').toContain(titulo);
     return aberto as HTMLElement;
-  }, 3000);
+  });
 
 /** A visit to the store; what the last one left in the browser may still be there. */
 const abrirLoja = async (loja: LojaDemo = criarLoja()) => {
@@ -217,7 +218,7 @@ describe('customers', () => {
       get(ClienteFacade).editCliente(dados, 'minha-conta?aba=1&b=2');
       await naPagina(destino);
       const mudou = destino.includes('validar');
-      await vi.waitFor(() => expect(loja.mundo.conta.cadastro(ANA).celularValidado).toBe(!mudou));
+      await espero(() => expect(loja.mundo.conta.cadastro(ANA).celularValidado).toBe(!mudou));
       expect(loja.recusas).toEqual([]);
     });
 

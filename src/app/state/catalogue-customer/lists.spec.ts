@@ -20,11 +20,13 @@ import {
   ate,
   entrar,
   escolherCentro,
+  espero,
   get,
   naPagina,
   NORTE,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const DO_MES = 31;
@@ -91,7 +93,7 @@ describe('shopping lists', () => {
     const listas = get(ListaFacade);
     loja.ligar({ demorar: { '/minhas_listas': 80 } });
     listas.getListas();
-    await vi.waitFor(() => expect(feitos('/minhas_listas')).toHaveLength(1));
+    await espero(() => expect(feitos('/minhas_listas')).toHaveLength(1));
     listas.criarLista({ nome: 'Nova' });
     const minhas = await ate(listas.minhasListas$, ({ length }) => length > 1);
     expect(minhas.map(({ nome }) => nome)).toContain('Nova');
@@ -99,7 +101,7 @@ describe('shopping lists', () => {
     listas.getListas();
     listas.excluirLista(minhas[0] ?? expect.fail('no list'));
     await responder('Excluir lista!');
-    await vi.waitFor(() => expect(feitos('DELETE')).toHaveLength(1));
+    await espero(() => expect(feitos('DELETE')).toHaveLength(1));
     await pausa(200);
     expect(await agora(listas.minhasListas$)).toHaveLength(minhas.length - 1);
   });
@@ -171,7 +173,7 @@ describe('shopping lists', () => {
     itens.editItemLista(9005, 0, CHURRASCO, false);
     await ate(itens.itensDaLista$, ({ length }) => length === 1);
     expect(await quantidades()).toEqual([[9004, 3]]);
-    await vi.waitFor(() => expect(feitos(`/listas/${CHURRASCO}/filtro`)).toHaveLength(2));
+    await espero(() => expect(feitos(`/listas/${CHURRASCO}/filtro`)).toHaveLength(2));
     expect(document.body.textContent).toContain('Item adicionado à lista!');
 
     // A refused change leaves the old quantity; one of another list stays out of this one.
@@ -278,9 +280,9 @@ describe('purchases', () => {
     expect(await ate(compras.error$, Boolean)).toBe('Esta compra não pode mais ser cancelada.');
     loja.ligar({ demorar: { '/compras/': 40 } });
     compras.cancelarCompra(8704, 9, 'Desisti');
-    await vi.waitFor(() => expect(document.body.textContent).toContain('Compra cancelada com sucesso!'));
+    await vejo('Compra cancelada com sucesso!');
     compras.getCompra(8701); // opened while the cancelled one is read again
-    await vi.waitFor(async () => expect(await abertas()).not.toContain(8704));
+    await espero(async () => expect(await abertas()).not.toContain(8704));
     expect(await abertas()).toContain(8705);
     expect(loja.recusas).toHaveLength(1);
   });

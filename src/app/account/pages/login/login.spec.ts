@@ -1,4 +1,4 @@
-import { abrirLoja, abrirPagina, apertar, digitar } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, apertar, digitar, espero } from '@app/testing/visit';
 
 it('an e-mail pasted over a document is sent as it is, and once', async () => {
   const { enviados } = await abrirLoja();
@@ -8,6 +8,6 @@ it('an e-mail pasted over a document is sent as it is, and once', async () => {
   await digitar(pagina, 'Email', 'ana-maria@mercado-demo.example');
   await digitar(pagina, 'Senha', 'segredo1');
   await apertar(pagina, 'Entrar', 2);
-  await vi.waitFor(() => expect(enviados('/logar')).not.toEqual([]), 3000);
+  await espero(() => expect(enviados('/logar')).not.toEqual([]));
   expect(enviados('/logar')).toMatchObject([{ usuario: 'ana-maria@mercado-demo.example' }]);
 });

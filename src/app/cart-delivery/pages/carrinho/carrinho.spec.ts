@@ -8,6 +8,7 @@ import {
   apertar,
   ate,
   entrar,
+  espero,
   eventos,
   get,
   iniciar,
@@ -15,6 +16,7 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 describe('cart page', () => {
@@ -27,7 +29,7 @@ describe('cart page', () => {
 
   it('leads on once the minimum is reached, and says what is missing until then', async () => {
     const { pagina, loja } = await comCarrinho(2);
-    await vi.waitFor(() => expect(pagina.textContent).toMatch(/Faltam R\$\s39,80 para a compra mínima de R\$\s50,00/));
+    await vejo(/Faltam R\$\s39,80 para a compra mínima de R\$\s50,00/, pagina);
     await apertar(pagina, /Continuar Comprando/);
     await naPagina('/loja');
 
@@ -62,7 +64,7 @@ describe('cart page', () => {
     loja.ligar({ valor_minimo: 5, demorar: { '/cadastro_incompleto': 400 } });
     get(CarrinhoFacade).getCarrinho();
     await apertar(pagina, /Finalizar Compra/);
-    await vi.waitFor(() => expect(feitos('/cadastro_incompleto')).toHaveLength(1));
+    await espero(() => expect(feitos('/cadastro_incompleto')).toHaveLength(1));
     await abrirPagina('/colecoes');
     await pausa(600);
     expect(get(Router).url).toBe('/colecoes');
@@ -84,7 +86,7 @@ describe('cart page', () => {
     await abrirLoja();
     for (const _ of [1, 2]) {
       const pagina = await abrirPagina('/carrinho');
-      await vi.waitFor(() => expect(pagina.textContent).toContain('Mais Vendidos'), 3000);
+      await vejo('Mais Vendidos', pagina);
       await abrirPagina('/menu');
     }
   });
@@ -93,17 +95,17 @@ describe('cart page', () => {
     const { pedidos, feitos, pagina } = await comCarrinho(2);
     const coberta = new Promise((resolve) => pagina.addEventListener('ionViewDidLeave', resolve));
     const vistos = () => eventos('view_cart').map(({ value }) => value);
-    await vi.waitFor(() => expect(vistos()).toContain(10.2));
+    await espero(() => expect(vistos()).toContain(10.2));
     await abrirPagina('/menu');
     await coberta;
     pedidos.length = 0;
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 5, tipo: 1, item_id: PAO }, true);
-    await vi.waitFor(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 5);
     expect(vistos()).not.toContain(25.5);
     const antes = feitos('/carrinhos').length;
     await abrirPagina('/carrinho');
-    await vi.waitFor(() => expect(feitos('/carrinhos').length).toBeGreaterThan(antes));
-    await vi.waitFor(() => expect(vistos()).toContain(25.5));
+    await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(antes));
+    await espero(() => expect(vistos()).toContain(25.5));
   });
 });

@@ -28,6 +28,7 @@ import {
   CENTRO,
   CESTA,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
@@ -35,6 +36,7 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const DELA = `cliente ${ANA}`;
@@ -49,25 +51,22 @@ const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = [
 const tudoIgual = async (loja: LojaDemo, esperado: Quantidades, dono = DELA) => {
   const { carrinhos } = loja.mundo.compras;
   const naLoja = () => carrinhos.do(dono);
-  await vi.waitFor(() => expect(quantidades(naLoja()?.linhas)).toEqual(esperado), 3000);
-  const vejo = async (pagina: HTMLElement, textos: string[]) =>
-    vi.waitFor(() => {
-      const visto = pagina.textContent.replace(/\s+/g, ' ');
-      for (const texto of textos) expect(visto).toContain(texto.replace(/\s+/g, ' '));
-    }, 3000);
+  await espero(() => expect(quantidades(naLoja()?.linhas)).toEqual(esperado));
 
   const carrinho = naLoja();
   const pagina = await abrirPagina('/carrinho');
-  if (!carrinho?.linhas.length) return vejo(pagina, ['Seu carrinho está vazio.']);
+  if (!carrinho?.linhas.length) return vejo('Seu carrinho está vazio.', pagina);
   const { quantidade, preco, itens: linhas } = carrinhos.resumo(carrinho);
-  await vejo(pagina, [itens(quantidade), dinheiro(preco), ...linhas.map(({ descricao }) => descricao)]);
+  for (const texto of [itens(quantidade), dinheiro(preco), ...linhas.map(({ descricao }) => descricao)]) {
+    await vejo(texto, pagina);
+  }
   const campos = () => [...pagina.querySelectorAll<HTMLInputElement>('qor-lista-produtos-selecionados qor-spin input')];
-  await vi.waitFor(() =>
+  await espero(() =>
     expect(campos().map(({ value }) => Number(value))).toEqual(expect.arrayContaining(Object.values(esperado))),
   );
   expect(campos()).toHaveLength(linhas.length);
   expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(quantidade);
-  if (dono === DELA) await vejo(await abrirPagina('/resumo-compra'), [dinheiro(preco)]);
+  if (dono === DELA) await vejo(dinheiro(preco), await abrirPagina('/resumo-compra'));
 };
 
 describe('the cart on the screen is the cart at the store', () => {
@@ -163,8 +162,8 @@ describe('the cart on the screen is the cart at the store', () => {
       loja.ligar({ perder: { [endereco]: 1 } });
       const pedidos = feitos(parte).length;
       mudar(aberta);
-      await vi.waitFor(() => expect(feitos(parte).length).toBeGreaterThan(pedidos));
-      await vi.waitFor(() =>
+      await espero(() => expect(feitos(parte).length).toBeGreaterThan(pedidos));
+      await espero(() =>
         expect([quantidades(naLoja()?.linhas), naLoja()?.centro ?? CENTRO]).not.toEqual([antes, CENTRO]),
       );
       await tudoIgual(loja, depois ?? quantidades(naLoja()?.linhas));
@@ -181,7 +180,7 @@ describe('the cart on the screen is the cart at the store', () => {
       const { loja } = aberta;
       loja.ligar({ falhar: { [endereco]: [500] } });
       mudar(aberta);
-      await vi.waitFor(() => expect(document.body.textContent).toContain('Erro interno do servidor.'), 3000);
+      await vejo('Erro interno do servidor.');
       await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
       expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
     },
@@ -193,9 +192,9 @@ describe('the cart on the screen is the cart at the store', () => {
     const repetir = '/incluir_compra_anterior';
     loja.ligar({ falhar: { [repetir]: [500] }, demorar: { [repetir]: 300 } });
     get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
-    await vi.waitFor(() => expect(feitos(repetir)).toHaveLength(1));
+    await espero(() => expect(feitos(repetir)).toHaveLength(1));
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true);
-    await vi.waitFor(() => expect(document.body.textContent).toContain('Erro interno do servidor.'), 3000);
+    await vejo('Erro interno do servidor.');
     await tudoIgual(loja, { [PAO]: 3, [CESTA]: 1 });
     expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
   }, 20_000);
@@ -223,10 +222,10 @@ describe('the cart on the screen is the cart at the store', () => {
     const repetir = '/incluir_compra_anterior';
     loja.ligar({ falhar: { [repetir]: [500] } });
     get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
-    await vi.waitFor(() => expect(document.body.textContent).toContain('Erro interno do servidor.'), 3000);
+    await vejo('Erro interno do servidor.');
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 9 }]);
     get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
-    await vi.waitFor(() => expect(feitos(repetir)).toHaveLength(2), 3000);
+    await espero(() => expect(feitos(repetir)).toHaveLength(2));
   }, 20_000);
 
   it('is followed to the store where the customer wanted it, though nobody could tell that it went', async () => {
@@ -275,10 +274,10 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, carrinho_id } = await comCarrinho();
     await abrirPagina('/menu');
     const navegacao = () => document.querySelector('qor-navigation-bar')?.textContent ?? '';
-    await vi.waitFor(() => expect(navegacao()).toMatch(/\d/));
+    await espero(() => expect(navegacao()).toMatch(/\d/));
     criarCompra(loja, carrinho_id);
     get(CompraEmProcessoFacade).getCompraEmProcesso();
-    await vi.waitFor(() => expect(navegacao()).not.toMatch(/\d/));
+    await espero(() => expect(navegacao()).not.toMatch(/\d/));
   });
 
   it('comes back once from a purchase that is given up after a new start, though the answer is lost', async () => {
@@ -313,7 +312,7 @@ describe('the cart on the screen is the cart at the store', () => {
       const loja = await entrarComPaes();
       await responder('Ver itens do carrinho antigo');
       await naPagina('/carrinho-antigo');
-      await vi.waitFor(async () =>
+      await espero(async () =>
         expect((await abrirPagina('/carrinho-antigo')).textContent).toContain('Manter Carrinho'),
       );
       await abrirPagina('/carrinho');
@@ -358,7 +357,7 @@ describe('the cart on the screen is the cart at the store', () => {
       const vistas: boolean[] = [];
       compraEmProcesso$.subscribe((compra) => vistas.push(compra !== null));
       await entrar(loja);
-      await vi.waitFor(() => expect(compras.aberta(ANA)).toBeUndefined());
+      await espero(() => expect(compras.aberta(ANA)).toBeUndefined());
       await tudoIgual(loja, PAES);
       expect(vistas.at(-1)).toBe(false);
     }, 20_000);
@@ -420,13 +419,13 @@ describe('the cart on the screen is the cart at the store', () => {
     const quantos = () => [
       ...pagina.querySelectorAll<HTMLInputElement>('qor-lista-produtos-selecionados qor-spin input'),
     ];
-    await vi.waitFor(() => expect(quantos()).toHaveLength(2), 3000);
+    await espero(() => expect(quantos()).toHaveLength(2));
     carrinhos.remover(carrinhos.do(DELA));
     mudar(aberta);
-    await vi.waitFor(() => {
+    await espero(() => {
       expect(quantos().map(({ value }) => value)).toEqual(campos);
       expect(pagina.textContent.includes('Seu carrinho está vazio.')).toBe(!campos.length);
-    }, 5000);
+    });
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(Number(campos[0] ?? 0));
   });
 
@@ -439,7 +438,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
     loja.ligar({ falhar: {} });
     await apertar(resumo, 'Realizar Pagamento');
-    await vi.waitFor(() => expect(resumo.textContent).toContain('Pão Francês'), 3000);
+    await vejo('Pão Francês', resumo);
     expect(document.body.textContent).not.toContain('Você não escolheu');
     await apertar(resumo, 'Realizar Pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu');
@@ -456,10 +455,10 @@ describe('the cart on the screen is the cart at the store', () => {
       loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
       await entrar(loja);
       const pagina = await abrirPagina('/carrinho');
-      await vi.waitFor(() => expect(pagina.textContent).toContain('Não foi possível carregar o carrinho.'), 3000);
+      await vejo('Não foi possível carregar o carrinho.', pagina);
       expect(pagina.textContent).not.toContain('Seu carrinho está vazio.');
       loja.ligar({ falhar: {} });
-      await vi.waitFor(() => expect(pagina.textContent).toContain('Pão Francês'), 10_000);
+      await vejo('Pão Francês', pagina);
       await tudoIgual(loja, { [PAO]: 2 });
     },
     20_000,
@@ -470,11 +469,11 @@ describe('the cart on the screen is the cart at the store', () => {
     loja.ligar({ falhar: { 'GET /carrinhos': 403 } });
     await entrar(loja);
     const pagina = await abrirPagina('/carrinho');
-    await vi.waitFor(() => expect(pagina.textContent).toContain('Não foi possível carregar o carrinho.'), 3000);
+    await vejo('Não foi possível carregar o carrinho.', pagina);
     await pausa(500);
     const ditas = vi.spyOn(get(MessageService), 'openErrorMessage');
     const leituras = feitos('/carrinhos').length;
-    await vi.waitFor(() => expect(feitos('/carrinhos').length).toBeGreaterThan(leituras), 10_000);
+    await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(leituras));
     await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
     expect(ditas).not.toHaveBeenCalled();
   }, 20_000);
@@ -486,7 +485,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await abrirPagina('/carrinho');
     const perguntas = () =>
       [...document.querySelectorAll('qor-dialog')].filter(({ textContent }) => textContent.includes('em outra loja'));
-    await vi.waitFor(() => expect(perguntas()).toHaveLength(1), 3000);
+    await espero(() => expect(perguntas()).toHaveLength(1));
     const [aberta] = perguntas();
     get(CarrinhoFacade).getAllCarrinho();
     await pausa(5000);

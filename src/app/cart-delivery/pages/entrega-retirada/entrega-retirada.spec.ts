@@ -18,6 +18,7 @@ import {
   CESTA,
   digitar,
   entrar,
+  espero,
   get,
   iniciar,
   naPagina,
@@ -25,6 +26,7 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const [MAE, SUL] = [506, 3];
@@ -41,7 +43,7 @@ const comProdutoRetido = async (demorar?: Record<string, number>) => {
   await abrirPagina('/loja');
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
   // The first to come here waits for the page's code too.
-  await vi.waitFor(() => expect(get(Router).url).toBe('/entrega-retirada'), 10_000);
+  await espero(() => expect(get(Router).url).toBe('/entrega-retirada'));
   const pagina = await abrirPagina('/entrega-retirada');
   if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
   const carrinho = () => aberta.loja.mundo.compras.carrinhos.do(`cliente ${ANA}`);
@@ -66,7 +68,7 @@ describe('the first "+" of a customer', () => {
         else await apertar(pagina, passo);
       }
       await naPagina('/loja');
-      await vi.waitFor(() => expect(carrinho()?.linhas.map(({ mercadoria_id }) => mercadoria_id)).toEqual([PAO]));
+      await espero(() => expect(carrinho()?.linhas.map(({ mercadoria_id }) => mercadoria_id)).toEqual([PAO]));
       expect(carrinho()?.centro).toBe(centro);
       expect(feitos('/atualizar_item')).toHaveLength(1);
       expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(titulo !== null);
@@ -99,7 +101,7 @@ describe('the delivery page', () => {
     const { pagina, carrinho } = await comProdutoRetido({ '/getEnderecosEntrega': 800 });
     await apertar(pagina, 'Voltar');
     await naPagina('/loja');
-    await vi.waitFor(() => expect(carrinho()?.linhas).toHaveLength(1));
+    await espero(() => expect(carrinho()?.linhas).toHaveLength(1));
   });
 
   it('says why an address or a store can not be confirmed, and applies nothing of it', async () => {
@@ -116,12 +118,12 @@ describe('the delivery page', () => {
     loja.ligar({ falhar: { '/alterar_centro_distribuicao': 500 } });
     await apertar(pagina, /^Loja Norte/);
     await apertar(pagina, 'Confirmar');
-    await vi.waitFor(() => expect(loja.recusas).not.toEqual([]));
+    await espero(() => expect(loja.recusas).not.toEqual([]));
     expect([await agora(get(TipoEntregaFacade).isEntrega$), (await entrega())?.titulo]).toEqual([true, 'Casa']);
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
-    await vi.waitFor(() => expect(carrinho()?.centro).toBe(NORTE));
+    await espero(() => expect(carrinho()?.centro).toBe(NORTE));
   }, 20_000);
 
   it('offers the stores of the address at hand, though others come late, and asks again after a failure', async () => {
@@ -137,11 +139,11 @@ describe('the delivery page', () => {
     expect(pagina.textContent).not.toContain('Loja Norte');
 
     await escolher(/^Trabalho/);
-    await vi.waitFor(() => expect(loja.recusas).not.toEqual([]));
+    await espero(() => expect(loja.recusas).not.toEqual([]));
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
-    await vi.waitFor(() => expect(carrinho()?.centro).toBe(NORTE));
+    await espero(() => expect(carrinho()?.centro).toBe(NORTE));
   }, 20_000);
 
   it('leads nowhere once it is left, but the address still follows the cart to its new centre', async () => {
@@ -152,7 +154,7 @@ describe('the delivery page', () => {
     await apertar(pagina, 'Confirmar');
     await abrirPagina('/ofertas');
     expect(carrinho()).toBeUndefined();
-    await vi.waitFor(async () => expect((await entrega())?.titulo).toBe('Trabalho'), 10_000);
+    await espero(async () => expect((await entrega())?.titulo).toBe('Trabalho'));
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     await pausa(300);
     await naPagina('/ofertas');
@@ -200,7 +202,7 @@ describe('the delivery page', () => {
     await entrar(loja, ANA);
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
-    await vi.waitFor(() => expect(pagina.textContent).toMatch(/Loja Norte|Ver mais lojas/), 5000);
+    await vejo(/Loja Norte|Ver mais lojas/, pagina);
     await ate(get(CepFacade).loading$, (loading) => !loading);
 
     await apertar(pagina, confirmar);
@@ -213,16 +215,16 @@ describe('the delivery page', () => {
       await apertar(pagina, nome);
       if (isApp) await apertar(pagina, confirmar);
       await responder(resposta, 'A confirmação desta alteração');
-      await vi.waitFor(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
     }
-    await vi.waitFor(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO), 5000);
+    await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO));
   });
 
   it('holds nobody who has nothing to confirm', async () => {
     await abrirLoja();
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
-    await vi.waitFor(() => expect(corpo.textContent).toContain('Qual o seu CEP?'), 5000);
+    await vejo('Qual o seu CEP?');
     await apertar(corpo, 'Fechar');
     await apertar(pagina, 'Confirmar');
     await responder('Selecionar loja', 'Selecione uma loja para fazer a retirada');
@@ -266,7 +268,7 @@ describe('the wide page', () => {
       const texto = pagina.querySelector('qor-card-detalhes-cobranca')?.textContent ?? '';
       return Number(new RegExp(`${linha}[^\\d]*([\\d]+,\\d\\d)`).exec(texto)?.[1]?.replace(',', '.'));
     };
-    await vi.waitFor(() => expect(valor('Descontos')).toBe(3), 3000);
+    await espero(() => expect(valor('Descontos')).toBe(3));
     expect(valor('Compra')).toBeGreaterThan(3);
     expect(valor('Total')).toBeCloseTo(valor('Subtotal') - 3);
   });

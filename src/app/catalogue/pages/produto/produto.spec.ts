@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
-import { abrirLoja, abrirPagina, CENTRO, escolherCentro, get, NORTE } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, CENTRO, escolherCentro, espero, get, NORTE } from '@app/testing/visit';
 
 describe('product page', () => {
   it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {
@@ -16,13 +16,13 @@ describe('product page', () => {
     });
     const pagina = await abrirPagina('/produto/9001/qualquer');
     const comPreco = (preco: string) =>
-      vi.waitFor(() => expect(pagina.querySelector('qor-produto-preco')?.textContent).toContain(preco), 3000);
+      espero(() => expect(pagina.querySelector('qor-produto-preco')?.textContent).toContain(preco));
     await comPreco('7,50');
     expect(pagina.textContent).toContain('Adicionar ao carrinho');
 
     loja.ligar({ responder: { '/detalhes': detalhes(8.25) }, demorar: { '/detalhes': 200 } });
     await escolherCentro(NORTE);
-    await vi.waitFor(() => expect(pagina.querySelector('qor-loading-spinner')).not.toBeNull());
+    await espero(() => expect(pagina.querySelector('qor-loading-spinner')).not.toBeNull());
     expect(pagina.querySelector('qor-produto')).toBeNull();
     await comPreco('8,25');
 
@@ -30,7 +30,7 @@ describe('product page', () => {
     await abrirPagina('/ofertas');
     loja.ligar({ responder: {}, falhar: { '/detalhes': 500 } });
     await escolherCentro(CENTRO);
-    await vi.waitFor(() => expect(loja.recusas.map(({ endereco }) => endereco).join()).toContain('/detalhes'));
+    await espero(() => expect(loja.recusas.map(({ endereco }) => endereco).join()).toContain('/detalhes'));
     loja.ligar({ falhar: {}, responder: { '/detalhes': detalhes(7.5) } });
     get(Location).back();
     await comPreco('7,50');

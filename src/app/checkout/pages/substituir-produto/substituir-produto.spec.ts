@@ -14,9 +14,11 @@ import {
   CENTRO,
   CESTA,
   entrar,
+  espero,
   get,
   naPagina,
   PAO,
+  vejo,
 } from '@app/testing/visit';
 
 const [TORRADA, PATE] = [9103, 9104];
@@ -32,7 +34,7 @@ it('keeps what is still being typed from the next product, offers nothing that i
   const itens = [TORRADA, PATE].map((id) => ({ mercadoria: loja.mundo.catalogo.existente(id, CENTRO), quantidade: 2 }));
   get(SubstituirProdutoService).openSubstituirProdutos(itens as unknown as ItemNaoAtualizado[]);
   await naPagina('/substituir-produto');
-  await vi.waitFor(() => expect(document.querySelector('qor-substituir-produto')).not.toBeNull(), 3000);
+  await espero(() => expect(document.querySelector('qor-substituir-produto')).not.toBeNull());
   const pagina = await abrirPagina('/substituir-produto');
   const campo = () => pagina.querySelector<HTMLInputElement>('[role=searchbox]') ?? expect.fail('no search');
   const buscar = (termo: string) => {
@@ -41,14 +43,14 @@ it('keeps what is still being typed from the next product, offers nothing that i
   };
 
   await apertar(pagina, 'Sim, substituir produtos!');
-  await vi.waitFor(() => expect(pagina.textContent).toContain('1 de 2'));
+  await vejo('1 de 2', pagina);
   buscar('torrada');
-  await vi.waitFor(() => expect(pagina.textContent).toContain('Torrada Tradicional'), 3000);
+  await vejo('Torrada Tradicional', pagina);
   expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // the one to replace
 
   buscar('arroz');
   await apertar(pagina, 'Pular');
-  await vi.waitFor(() => expect(pagina.textContent).toContain('2 de 2'));
+  await vejo('2 de 2', pagina);
   expect(campo().value).toBe('');
   await new Promise((resolve) => setTimeout(resolve, 700));
   expect(feitos('/termo/arroz')).toEqual([]);
@@ -56,7 +58,7 @@ it('keeps what is still being typed from the next product, offers nothing that i
   const pular = [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Pular');
   pular?.click();
   pular?.click();
-  await vi.waitFor(() => expect(enviados('atualizar_varios')).not.toEqual([]), 3000);
+  await espero(() => expect(enviados('atualizar_varios')).not.toEqual([]));
   expect(enviados('atualizar_varios')).toHaveLength(1);
 }, 20_000);
 

@@ -1,9 +1,8 @@
 import { subMinutes } from 'date-fns';
 import { agenda } from '@app/testing/demo-store';
-import { abrirLoja, abrirPagina, ANA, apertar, CENTRO, digitar, entrar, PAO, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, apertar, CENTRO, digitar, entrar, PAO, pausa, vejo } from '@app/testing/visit';
 
 const COMPRA = '/minha-conta/detalhes-compra/8705';
-const vejo = (em: Element, texto: string) => vi.waitFor(() => expect(em.textContent).toContain(texto), 3000);
 
 describe('a purchase that does not come', () => {
   it.each([
@@ -17,12 +16,12 @@ describe('a purchase that does not come', () => {
       // The questions, which come after it, don't hide the failure.
       loja.ligar({ falhar: { 'loja/compra/8705': 422 }, demorar: { 'compra-respostas': 100 } });
       const pagina = await abrirPagina(COMPRA + parte);
-      await vejo(pagina, 'Não foi possível carregar a compra.');
+      await vejo('Não foi possível carregar a compra.', pagina);
       await pausa(200);
-      await vejo(pagina, 'Não foi possível carregar a compra.');
+      await vejo('Não foi possível carregar a compra.', pagina);
       loja.ligar({ falhar: {} });
       await abrirPagina('/menu');
-      await vejo(await abrirPagina(COMPRA + parte), conteudo);
+      await vejo(conteudo, await abrirPagina(COMPRA + parte));
     },
     30_000,
   );
@@ -32,12 +31,12 @@ it('a purchase is cancelled once, though the button is pressed twice', async () 
   const { enviados, loja } = await abrirLoja();
   await entrar(loja);
   const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
-  await vejo(pagina, 'Aguardando atendimento');
+  await vejo('Aguardando atendimento', pagina);
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await digitar(pagina, 'Informe suas observações', 'Desisti');
   await apertar(pagina, 'Confirmar', 2);
-  await vejo(pagina, 'Cancelada');
+  await vejo('Cancelada', pagina);
   expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }]);
 });
 
@@ -60,32 +59,32 @@ it('a purchase is cancelled only once no wallet’s code for it can be paid any 
     await apertar(pagina, 'Confirmar');
   };
   await cancelar();
-  await vejo(document.body, 'Sua compra está em processo de finalização.');
+  await vejo('Sua compra está em processo de finalização.');
   expect(enviados('/compras/delete/')).toEqual([]);
 
   codigo.created = subMinutes(new Date(), 6).toISOString();
   await cancelar();
-  await vejo(pagina, 'Cancelada');
+  await vejo('Cancelada', pagina);
 }, 30_000);
 
 it('a purchase and its place in the history are as the store has them now', async () => {
   const { loja } = await abrirLoja();
   await entrar(loja);
   const historico = await abrirPagina('/minha-conta/historico-de-compras');
-  await vejo(historico, 'Compra 8704');
+  await vejo('Compra 8704', historico);
   const compras = loja.mundo.compras.todas;
   const antiga = compras.find(({ id }) => id === 8704) ?? expect.fail('no purchase');
   compras.unshift({ ...antiga, id: 8999 });
   Object.assign(antiga, { status_cliente: 'Em entrega', efetuar_cancelamento: false });
 
   const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
-  await vejo(pagina, 'Em entrega');
+  await vejo('Em entrega', pagina);
   await apertar(pagina, 'Mais opções');
-  await vejo(pagina, 'Criar lista');
+  await vejo('Criar lista', pagina);
   expect(pagina.textContent).not.toContain('Cancelar compra');
 
   await abrirPagina('/minha-conta/historico-de-compras');
-  await vejo(historico, 'Compra 8999');
+  await vejo('Compra 8999', historico);
   const numeros = () =>
     [...historico.querySelectorAll('qor-tab:first-child qor-compra-card b:first-child')].map(
       ({ textContent }) => textContent,

@@ -1,9 +1,9 @@
-import { abrirLoja, abrirPagina, entrar, escolherCentro, naPagina, NORTE, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, entrar, escolherCentro, espero, naPagina, NORTE, pausa } from '@app/testing/visit';
 
 it('an embedded page asks for nothing, and leads nowhere, while others cover it', async () => {
   const { loja, feitos } = await abrirLoja();
   const pagina = await abrirPagina('/iframe/71');
-  await vi.waitFor(() => expect(pagina.querySelector('iframe')).not.toBeNull());
+  await espero(() => expect(pagina.querySelector('iframe')).not.toBeNull());
   const coberta = new Promise((resolve) => pagina.addEventListener('ionViewDidLeave', resolve));
   await abrirPagina('/menu');
   await coberta;
@@ -22,5 +22,5 @@ it('an embedded page for customers asks a visitor to log in, and opens then', as
   expect(document.querySelector('iframe')).toBeNull();
   await entrar(loja);
   const pagina = await abrirPagina('/iframe/72');
-  await vi.waitFor(() => expect(pagina.querySelector('iframe')).not.toBeNull());
+  await espero(() => expect(pagina.querySelector('iframe')).not.toBeNull());
 });

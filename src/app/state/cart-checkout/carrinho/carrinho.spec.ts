@@ -18,6 +18,7 @@ import {
   CENTRO,
   CESTA,
   dispositivoNovo,
+  espero,
   get,
   iniciar,
   naPagina,
@@ -33,10 +34,10 @@ const EM_PROCESSO = 16;
 
 const entrar = async () => {
   get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
-  await vi.waitFor(() => expect(localStorage.getItem('cliente-token')).toBeTruthy());
+  await espero(() => expect(localStorage.getItem('cliente-token')).toBeTruthy());
 };
 const logada = () => ate(get(ClienteFacade).isLogged$, Boolean);
-const anonima = () => vi.waitFor(() => `sessao ${localStorage.getItem('sessao-id') ?? expect.fail('no session')}`);
+const anonima = () => espero(() => `sessao ${localStorage.getItem('sessao-id') ?? expect.fail('no session')}`);
 
 type Quantidades = Record<number, number>;
 const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
@@ -46,10 +47,10 @@ const naTela = () =>
   firstValueFrom(get(CarrinhoItensFacade).itens$.pipe(map((itens) => quantidades(Object.values(itens)))));
 /** What store and customer see once every answer has come. */
 const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
-  await vi.waitFor(async () => {
+  await espero(async () => {
     expect(naLoja(loja, dono)).toEqual(esperado);
     expect(await naTela()).toEqual(esperado);
-  }, 3000);
+  });
   await pausa(100);
   expect(naLoja(loja, dono)).toEqual(esperado);
   expect(await naTela()).toEqual(esperado);
@@ -137,7 +138,7 @@ describe('cart', () => {
     const pao = cartao(PAO);
     for (const quantidade of mudancas) pao.mudar(quantidade);
     expect(await naTela()).toEqual({ [PAO]: mudancas.at(-1) });
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(mudancas.filter((uma) => uma >= DEMAIS).length));
+    await espero(() => expect(loja.recusas).toHaveLength(mudancas.filter((uma) => uma >= DEMAIS).length));
     await termina(loja, { [PAO]: fica });
   });
 
@@ -161,7 +162,7 @@ describe('cart', () => {
     await iniciar(loja);
     const pao = cartao(PAO);
     const tem = (quantidade: number) =>
-      vi.waitFor(() => {
+      espero(() => {
         const comprados = loja.mundo.compras.carrinhos.do(ANA)?.linhas.map((linha) => linha.quantidade);
         expect(comprados).toEqual([quantidade, 1]);
       });
@@ -176,7 +177,7 @@ describe('cart', () => {
   it('brings the lines back when the cart can not be removed, and puts no refused change into the next', async () => {
     const loja = await comPao();
     cartao(CESTA).mudar(DEMAIS);
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    await espero(() => expect(loja.recusas).toHaveLength(1));
     const { carrinho_id = 0 } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
 
     loja.ligar({ falhar: { [`/carrinhos/${carrinho_id}`]: 500 } });
@@ -231,7 +232,7 @@ describe('cart', () => {
     get(CompraFacade).repetirCompra(8704);
     await naPagina('/entrega-retirada');
     get(CdFacade).confirmarCd();
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(1));
+    await espero(() => expect(loja.recusas).toHaveLength(1));
     loja.ligar({ falhar: {} });
 
     cartao(CESTA).tocar(1);
@@ -251,7 +252,7 @@ describe('cart', () => {
     await naPagina('/entrega-retirada');
     cartao(CESTA).tocar(1);
     get(CdFacade).confirmarCd();
-    await vi.waitFor(() => expect(loja.recusas).toHaveLength(2));
+    await espero(() => expect(loja.recusas).toHaveLength(2));
     await pausa(50); // the second refusal renews the question
     await responder('Excluir carrinho');
     await termina(loja, { [PAO]: 1, [CESTA]: 1 });

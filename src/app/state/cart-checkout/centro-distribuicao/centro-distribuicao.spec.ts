@@ -10,6 +10,7 @@ import {
   CENTRO,
   dispositivoNovo,
   entrar,
+  espero,
   get,
   iniciar,
   NORTE,
@@ -30,7 +31,7 @@ describe('distribution centre', () => {
       );
       loja.ligar(interruptores);
       const pronto = iniciar(loja);
-      await vi.waitFor(() => expect(pedidos).toBe(1));
+      await espero(() => expect(pedidos).toBe(1));
       loja.ligar({ falhar: {}, responder: {} });
       await pronto;
       expect(pedidos).toBe(2);
