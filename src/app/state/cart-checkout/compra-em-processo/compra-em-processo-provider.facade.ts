@@ -12,7 +12,8 @@ import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.sel
 export class CompraEmProcessoProviderFacade {
   private readonly store = inject(Store);
 
-  readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
+  /** As held; reading it starts no load. */
+  readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
 
   /** Whom to ask about it: its own centre, or without a purchase the selected one. */
   readonly lugar$ = this.store

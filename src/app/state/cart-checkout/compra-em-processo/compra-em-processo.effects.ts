@@ -60,6 +60,7 @@ export class CompraEmProcessoEffects {
   private readonly router = inject(Router);
   private readonly compraApiService = inject(CompraApiService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly perguntasModalService = inject(PerguntasModalService);
@@ -77,17 +78,13 @@ export class CompraEmProcessoEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
 
-  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
-  /** As held; reading it here starts no load. */
-  private readonly compraHeld$ = this.compraProviderFacade.compraEmProcesso$;
-
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
     carrinho: this.carrinhoItensFacade.carrinhoLido$,
     enderecoEntrega: this.enderecoFacade.enderecoEntrega$,
     tipoEntregaEHorario: this.tipoEntregaFacade.tipoEntregaEHorarioSelecionados$,
     taxaServico: this.compraEmProcessoFacade.taxaServico$,
-    compra: this.compraHeld$,
+    compra: this.compraProviderFacade.compraGuardada$,
     isDesktop: this.layoutUtilsService.isDesktop$,
     perguntas: this.perguntasFacade.perguntasDoPagamento$,
     temRespostas: this.perguntasFacade.temRespostas$,
@@ -259,7 +256,11 @@ export class CompraEmProcessoEffects {
   getTaxaServico$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getTaxaServico),
-      attachLatestOnce(this.compraProviderFacade.lugar$, this.carrinhoFacade.carrinho$, this.compraHeld$),
+      attachLatestOnce(
+        this.compraProviderFacade.lugar$,
+        this.carrinhoFacade.carrinho$,
+        this.compraProviderFacade.compraGuardada$,
+      ),
       switchMap(([, { filialId, cdId }, carrinho, compra]) =>
         // Once the cart has become a purchase, that is what the fee is for.
         this.compraApiService.getTaxaServico(carrinho.preco || compra?.valor_inicial, filialId, cdId).pipe(
@@ -300,7 +301,7 @@ export class CompraEmProcessoEffects {
     () =>
       this.actions$.pipe(
         ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
-        concatLatestFrom(() => this.compraHeld$),
+        concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
         filter(([, compra]) => Boolean(compra?.portador)),
         tap(() => this.compraEmProcessoFacade.setPortador()),
       ),
@@ -340,7 +341,7 @@ export class CompraEmProcessoEffects {
       ),
       filter((action) => !('portador' in action && action.portador)),
     );
-    return this.compraHeld$.pipe(
+    return this.compraProviderFacade.compraGuardada$.pipe(
       map((compra) => compra?.portador),
       filter((portador) => Boolean(portador)),
       take(1),

@@ -1,28 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  combineLatest,
-  defer,
-  EMPTY,
-  filter,
-  map,
-  type Observable,
-  of,
-  switchMap,
-  take,
-  tap,
-  throwError,
-  throwIfEmpty,
-} from 'rxjs';
+import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
-import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { insistir } from '@app/state/base/insistir';
-import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -45,7 +30,6 @@ export interface Desfecho {
 @Injectable({ providedIn: 'root' })
 export class ConferirCompraService {
   private readonly compraApiService = inject(CompraApiService);
-  private readonly compraWSService = inject(CompraWSService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly relogio = inject(RelogioDaLojaService);
@@ -56,7 +40,7 @@ export class ConferirCompraService {
     return combineLatest([this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$]).pipe(
       take(1),
       switchMap(([bucketProduto, bucketS3]) =>
-        this.compraApiService.getCompraEmProcesso(filialId, operacao(calada)).pipe(
+        this.compraApiService.getCompraEmProcesso(filialId, calada).pipe(
           map((resposta) => {
             const compra = resposta?.data;
             if (!compra) return null;
@@ -79,7 +63,7 @@ export class ConferirCompraService {
     const desfecho$ = this.aberta(filialId, calada).pipe(
       switchMap((aberta) => {
         if (aberta?.id === compraId) return of<Desfecho>({ aberta, fim: 'nenhum' });
-        return this.compraApiService.getCompra(filialId, compraId, operacao(true)).pipe(
+        return this.compraApiService.getCompra(filialId, compraId, true).pipe(
           map(({ data: { compra_status_id } }): Desfecho => {
             const paga = Boolean(compra_status_id) && !NAO_PAGA.includes(compra_status_id);
             return paga ? { aberta, fim: 'paga', compra_status_id } : { aberta, fim: 'carrinho' };
@@ -112,91 +96,6 @@ export class ConferirCompraService {
       catchError(() => of(null)),
     );
   }
-
-  /**
-   * To be asked before a purchase is paid or given up. With `codigoAberto` only a wallet may still pay it. A code that
-   * has expired is settled: its money may have come at the last moment, and by this device's clock alone it may seem
-   * to have expired.
-   */
-  antesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
-    const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());
-    return this.desfecho(filialId, compraId, false).pipe(
-      switchMap((desfecho) => {
-        const carteira = pagamentoDaCarteira(desfecho.aberta);
-        if (desfecho.fim !== 'nenhum' || !carteira?.id || isAberto(desfecho)) return of(desfecho);
-        return this.encerrarCodigo(filialId, compraId, carteira.id).pipe(
-          switchMap((fim) => {
-            if (fim === 'pago') return this.desfecho(filialId, compraId, false);
-            if (fim === 'recusado' && !this.relogio.isAcertado) this.relogio.acertar(carteira.created);
-            return of(desfecho);
-          }),
-        );
-      }),
-      map((desfecho) => ({ ...desfecho, codigoAberto: isAberto(desfecho) })),
-    );
-  }
-
-  private encerrarCodigo(
-    filialId: number,
-    compraId: number,
-    pagamentoId: number,
-  ): Observable<'pago' | 'cancelado' | 'recusado'> {
-    const isPago$ = defer(() =>
-      nuloSeRecusado(this.compraWSService.verificarPagamentoDigital(filialId, compraId, pagamentoId)),
-    ).pipe(map((verificado) => verificado?.success ?? false));
-    const cancelar$ = nuloSeRecusado(
-      this.compraWSService.cancelarPagamentoDigital(filialId, compraId, pagamentoId),
-    ).pipe(
-      // The money may have come since, and be why the store refuses.
-      switchMap((cancelado) =>
-        cancelado ? of('cancelado' as const) : isPago$.pipe(map((isPago) => (isPago ? 'pago' : 'recusado'))),
-      ),
-    );
-    return isPago$.pipe(switchMap((isPago) => (isPago ? of('pago' as const) : cancelar$)));
-  }
-
-  /**
-   * Turns it into a cart again, `preparar$` first. False for one that was a cart already; else it fails with the store's
-   * own refusal.
-   */
-  devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
-    return this.antesDeEncerrar(filialId, compraId).pipe(
-      switchMap(({ fim, codigoAberto }) => {
-        if (fim === 'carrinho') return of(false);
-        if (fim === 'paga' || codigoAberto) return throwError(() => EM_PAGAMENTO);
-        return preparar$.pipe(
-          switchMap(() => this.continuarComprando(filialId, compraId)),
-          map(() => true),
-        );
-      }),
-    );
-  }
-
-  private continuarComprando(filialId: number, compraId: number): Observable<unknown> {
-    return this.compraApiService.continuarComprando(filialId, compraId).pipe(
-      catchError((recusa: ApiError) => {
-        const desfecho$ = recusa.status === 401 ? EMPTY : this.desfecho(filialId, compraId);
-        return desfecho$.pipe(
-          catchError(() => EMPTY),
-          filter(({ fim }) => fim === 'carrinho'),
-          throwIfEmpty(() => recusa),
-        );
-      }),
-    );
-  }
 }
 
-const nuloSeRecusado = <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | null> =>
-  pedido$.pipe(
-    catchError((error: ApiError) => (isIncerta(error) || error.status === 401 ? throwError(() => error) : of(null))),
-  );
-
-const operacao = (calada: boolean) => (calada ? 'conferirCompra' : 'getCompra');
-
 const NAO_PAGA: number[] = [CompraStatus.EM_PROCESSO_DE_COMPRA, CompraStatus.CANCELADA];
-
-/** Its money may be on the way. */
-export const EM_PAGAMENTO: ApiError = {
-  status: 400,
-  error: { error: { message: 'Sua compra está em processo de finalização.' } },
-};

@@ -12,12 +12,12 @@ import { OpcaoFaturamentoActions } from '@app/state/cart-checkout/faturamento/op
 export class OpcaoFaturamentoEffects {
   private readonly actions$ = inject(Actions);
   private readonly opcaoFaturamentoApiService = inject(OpcaoFaturamentoApiService);
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
 
   getOpcaoFaturamento$ = createEffect(() =>
     this.actions$.pipe(
       ofType(OpcaoFaturamentoActions.getOpcaoFaturamento),
-      attachLatest(this.compraEmProcessoFacade.lugar$),
+      attachLatest(this.compraProviderFacade.lugar$),
       switchMap(([, { filialId, cdId }]) =>
         this.opcaoFaturamentoApiService.getOpcaoFaturamento(filialId, cdId).pipe(
           mapResponse({

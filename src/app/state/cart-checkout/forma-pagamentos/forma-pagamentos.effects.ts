@@ -50,14 +50,14 @@ export class FormaPagamentosEffects {
   private readonly cartoesWsService = inject(CartoesWsService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly escolha$ = inject(Store).select(formaPagamentosSelectors.getFormaPagamentoSelecionadoId());
 
   /** What the methods depend on; null while there is no purchase to pay. */
   private readonly aPagar$ = combineLatest([
-    this.compraEmProcessoFacade.compraEmProcesso$,
+    this.compraProviderFacade.compraGuardada$,
     this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
     this.bucketsFacade.bucketS3$,
   ]).pipe(
@@ -89,7 +89,7 @@ export class FormaPagamentosEffects {
       distinctUntilChanged(
         (ultima, { cardNumber, makeRequestAgain }) => cardNumber === ultima.cardNumber && !makeRequestAgain,
       ),
-      concatLatestFrom(() => this.compraEmProcessoFacade.lugar$),
+      concatLatestFrom(() => this.compraProviderFacade.lugar$),
       switchMap(([{ cardNumber, tipoCartao }, { cdId }]) =>
         this.cartoesWsService.buscarBandeiraCartao(cdId, cardNumber, tipoCartao).pipe(
           withLatestFrom(this.outraEscolha()),

@@ -6,8 +6,6 @@ import { combineLatest, concatMap, distinctUntilChanged, filter, map, switchMap,
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
-import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { type Filial } from '@app/core/models/filial';
 import { type RespostaPergunta } from '@app/core/models/pergunta';
@@ -15,6 +13,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { insistir } from '@app/state/base/insistir';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -35,7 +34,7 @@ export class PerguntasEffects {
   /** Each centre asks its own questions, that of an open purchase too; without a selected one the branch's come. */
   private readonly cdId$ = combineLatest([
     this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
-    inject(CompraEmProcessoProviderFacade).compraEmProcesso$,
+    inject(CompraEmProcessoProviderFacade).compraGuardada$,
   ]).pipe(
     map(([cd, compra]) => centroDaCompra(compra, cd ?? undefined) || undefined),
     distinctUntilChanged(),
@@ -104,16 +103,12 @@ export class PerguntasEffects {
     ),
   );
 
+  salvarRespostasFailure$ = mostrarRecusa(PerguntasActions.salvarRespostasFailure);
+  responderPerguntasResumoFailure$ = mostrarRecusa(PerguntasActions.responderPerguntasResumoFailure);
+
   /** Nobody asks again, and the last answer counts: sent twice, they do no harm. */
   private salvar(filial: Filial, compraId: number, respostas: RespostaPergunta[]) {
     const daCompra = respostas.map((resposta) => ({ ...resposta, compra_id: compraId }));
-    return this.perguntasApiService.salvarRespostas(filial.id, daCompra).pipe(
-      insistir(),
-      tap({
-        error: (falha: ApiError) => {
-          if (isIncerta(falha)) this.messageService.openErrorMessage(textoDaFalha(falha), 2);
-        },
-      }),
-    );
+    return this.perguntasApiService.salvarRespostas(filial.id, daCompra).pipe(insistir());
   }
 }

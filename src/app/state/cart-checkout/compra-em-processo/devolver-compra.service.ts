@@ -1,0 +1,125 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  combineLatest,
+  EMPTY,
+  filter,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  throwIfEmpty,
+} from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { type ApiError } from '@app/core/models/api';
+import { type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
+import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
+import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import {
+  ConferirCompraService,
+  type Desfecho,
+} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+
+/** What happens to a purchase that is given up, whichever road asks. */
+@Injectable({ providedIn: 'root' })
+export class DevolverCompraService {
+  private readonly compraApiService = inject(CompraApiService);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
+  private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly inclusao = inject(InclusaoService);
+
+  private readonly carrinhoId$ = inject(Store)
+    .select(carrinhoSelectors.getData())
+    .pipe(map((carrinho) => carrinho?.carrinho_id));
+
+  /** Fails for a purchase that is paid, or that a wallet's code may still pay. */
+  podeDesistir(filialId: number, compraId: number): Observable<Desfecho> {
+    return this.codigoDaCarteiraService
+      .antesDeEncerrar(filialId, compraId)
+      .pipe(
+        switchMap((desfecho) =>
+          desfecho.fim === 'paga' || desfecho.codigoAberto ? throwError(() => EM_PAGAMENTO) : of(desfecho),
+        ),
+      );
+  }
+
+  /**
+   * Turns it into a cart again, `preparar$` first. False for one that was a cart already; else it fails with the store's
+   * own refusal.
+   */
+  devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
+    return this.podeDesistir(filialId, compraId).pipe(
+      switchMap(({ fim }) =>
+        fim === 'carrinho'
+          ? of(false)
+          : preparar$.pipe(
+              switchMap(() => this.continuarComprando(filialId, compraId)),
+              map(() => true),
+            ),
+      ),
+    );
+  }
+
+  /** The same. The purchase may have taken the cart along: then its products are put into a new one first. */
+  devolverComProdutos({ filialId, cdId, compraId }: CompraDoCd): Observable<boolean> {
+    return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
+      take(1),
+      switchMap(([carrinhoId, guardada]) => {
+        const pedido$ = this.compraApiService.repetirCompra(filialId, cdId, compraId);
+        const repetir$ = this.inclusao.umaVez(`compra ${compraId}`, filialId, cdId, pedido$).pipe(
+          tap(({ carrinho }) => {
+            if (!carrinho) return;
+            this.carrinhoFacade.setCarrinho(carrinho);
+            this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !carrinhoId);
+          }),
+        );
+        // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
+        // a visitor who has logged in since.
+        const repetirNoOutro$ = this.carrinhoService.getItensCarrinho(filialId, cdId).pipe(
+          map(({ data }) => {
+            const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
+              data.some((item) => item.produto_id === produto_id && item.quantidade >= quantidade);
+            return !data.length || guardada?.produtos.every((um) => um.brinde || isNoOutro(um));
+          }),
+          switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir$)),
+        );
+        const isRepetida = carrinhoId && this.carrinhoRepetidoService.isRepetida(compraId, carrinhoId);
+        const preparar$ = carrinhoId ? repetirNoOutro$ : repetir$;
+        return this.devolver(filialId, compraId, isRepetida ? of(null) : preparar$);
+      }),
+    );
+  }
+
+  private continuarComprando(filialId: number, compraId: number): Observable<unknown> {
+    return this.compraApiService.continuarComprando(filialId, compraId).pipe(
+      catchError((recusa: ApiError) => {
+        const desfecho$ = recusa.status === 401 ? EMPTY : this.conferirCompraService.desfecho(filialId, compraId);
+        return desfecho$.pipe(
+          catchError(() => EMPTY),
+          filter(({ fim }) => fim === 'carrinho'),
+          throwIfEmpty(() => recusa),
+        );
+      }),
+    );
+  }
+}
+
+/** Its money may be on the way. */
+export const EM_PAGAMENTO: ApiError = {
+  status: 400,
+  error: { error: { message: 'Sua compra está em processo de finalização.' } },
+};

@@ -1,0 +1,110 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { catchError, EMPTY, exhaustMap, filter, map, mergeMap, takeUntil, tap, throttleTime } from 'rxjs';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
+
+/** Between two looks at the purchase while its code is in front. */
+const INTERVALO = 10_000;
+
+/** A purchase whose code waits to be paid in a wallet. */
+@Injectable()
+export class CarteiraDigitalEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly compraWSService = inject(CompraWSService);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly depoisDaFalha = inject(DepoisDaFalhaService);
+  private readonly recusaService = inject(RecusaService);
+
+  /** The wallet page asks again and again: what is still asked once the payment is known must not end another purchase. */
+  verificarPagamentoDigital$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigital),
+      concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+      filter(([{ compraId }, compra]) => compra?.id === compraId),
+      mergeMap(([{ filialId, compraId, compraPagamentoId }]) =>
+        this.compraWSService.verificarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          mapResponse({
+            next: ({ message, success }) =>
+              CompraEmProcessoActions.verificarPagamentoDigitalSuccess({
+                message,
+                success: success ?? false,
+                compraId,
+              }),
+            error: (error: ApiError) => {
+              this.recusaService.mostrar(error);
+              return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
+            },
+          }),
+          takeUntil(this.pagamentoEfetuado(compraId)),
+        ),
+      ),
+    ),
+  );
+
+  verificarPagamentoDigitalSuccess$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
+      filter(({ success }) => success),
+      map(({ compraId }) => CompraEmProcessoActions.pagamentoDigitalEfetuado({ compraId })),
+    ),
+  );
+
+  /** The wallet only says that it waits: another device may have cancelled the code, or the purchase. */
+  conferirCodigo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigital),
+      throttleTime(INTERVALO),
+      exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
+        this.conferirCompraService.aberta(filialId).pipe(
+          filter((aberta) => aberta?.id !== compraId || pagamentoDaCarteira(aberta)?.id !== compraPagamentoId),
+          map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+
+  cancelarPagamentoDigital$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.cancelarPagamentoDigital),
+      exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
+        this.compraWSService.cancelarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
+          catchError((error: ApiError) => {
+            const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
+            return this.depoisDaFalha.conferir(filialId, compraId, falhou, (compra) => !pagamentoDaCarteira(compra));
+          }),
+          // With the good news the customer may have gone on.
+          takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
+        ),
+      ),
+    ),
+  );
+
+  cancelarPagamentoDigitalSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.cancelarPagamentoDigitalSuccess),
+        tap(() => void this.router.navigateByUrl('pagamento')),
+      ),
+    { dispatch: false },
+  );
+
+  private pagamentoEfetuado(compraId: number) {
+    return this.actions$.pipe(
+      ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
+      filter((efetuado) => efetuado.compraId === compraId),
+    );
+  }
+}

@@ -1,0 +1,129 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { filter, merge, tap } from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+
+type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
+
+/** What comes after a purchase that was paid, or that has become a cart again. */
+@Injectable()
+export class FimDaCompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
+  private readonly cupomFacade = inject(CupomFacade);
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly relogio = inject(RelogioDaLojaService);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly dialogService = inject(DialogService);
+
+  continuarComprandoSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.continuarComprandoSuccess),
+        tap(() => {
+          this.compraEmProcessoFacade.getTaxaServico();
+          this.carrinhoFacade.getCarrinho();
+          this.carrinhoItensFacade.getItensCarrinho();
+          void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? 'loja' : 'resumo-compra');
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  redirectFinalizarCompra$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+        tap(({ pedido, current_date }) => {
+          this.relogio.acertar(current_date);
+          this.carrinhoFacade.getCarrinho();
+          if (pedido.efetuar_pagamento) void this.router.navigateByUrl('pagamento/carteira-digital');
+          else if (terminou(pedido)) this.redirecionarParaResumo(pedido.id);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  pagamentoDigitalEfetuado$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
+        tap(({ compraId }) => this.redirecionarParaResumo(compraId)),
+      ),
+    { dispatch: false },
+  );
+
+  /** The purchase has ended here. Whoever needs to know what comes next asks the store. */
+  encerrarCompraEmProcesso$ = createEffect(
+    () =>
+      merge(
+        this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+          filter(({ pedido }) => terminou(pedido)),
+        ),
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
+          filter(({ success }) => success),
+        ),
+      ).pipe(tap(() => this.compraEmProcessoFacade.resetCompraEmProcesso())),
+    { dispatch: false },
+  );
+
+  /** What was chosen for a purchase ends with it, by whichever road it went. */
+  esquecerEscolhas$ = createEffect(
+    () =>
+      this.compraEmProcessoFacade.compraEncerrada$.pipe(
+        tap(() => {
+          this.cupomFacade.resetCupons();
+          this.descontoFacade.resetDescontos();
+          this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+          this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+          this.fidelidadeFacade.resetDescontosFidelidadeCompra();
+          this.perguntasFacade.limparRespostas();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** The good news, and nothing over it: what was still asked about the payment is settled. */
+  private redirecionarParaResumo(compraId: number): void {
+    this.dialogService.clearAll();
+    this.carrinhoRepetidoService.compraPaga(compraId);
+    this.carrinhoFacade.resetCarrinho();
+    this.carrinhoItensFacade.resetItensCarrinho();
+    // Until that page is there, the customer who loads the app anew hasn't heard.
+    void this.router.navigateByUrl(`compra-finalizada/${compraId}`).then((chegou) => {
+      if (chegou) this.conferirCompraService.anotarPagamento(null);
+    });
+  }
+}
+
+const terminou = ({ efetuar_pagamento, compra_status_id }: Pedido) =>
+  !efetuar_pagamento && compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA;
