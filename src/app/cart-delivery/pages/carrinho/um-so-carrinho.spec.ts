@@ -6,7 +6,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
+import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -203,7 +203,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, feitos } = await comCarrinho();
     const comprar = '/incluir_lista_ingredientes';
     const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
-    const apertar = () => agora(get(ConferenciaService).incluir(1, CENTRO, pedido$, `ingredientes ${INGREDIENTES}`));
+    const apertar = () => agora(get(InclusaoService).umaVez('ingredientes', 1, CENTRO, pedido$));
     loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404] } });
     await expect(apertar()).rejects.toMatchObject({ status: 0 });
     const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
@@ -286,7 +286,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const { carrinho_id } = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
     const compra = criarCompra(loja, carrinho_id);
     await entrar(loja);
-    await ate(get(CompraEmProcessoProviderFacade).compraEmProcesso$, Boolean);
+    await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, Boolean);
     get(CompraEmProcessoFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO);
     await naPagina('/resumo-compra');
     await tudoIgual(loja, { [PAO]: 2 });
@@ -353,9 +353,9 @@ describe('the cart on the screen is the cart at the store', () => {
       criarCompra(loja, carrinho_id);
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
       await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
-      const { compraEmProcesso$ } = get(CompraEmProcessoProviderFacade);
+      const { compraGuardada$ } = get(CompraEmProcessoProviderFacade);
       const vistas: boolean[] = [];
-      compraEmProcesso$.subscribe((compra) => vistas.push(compra !== null));
+      compraGuardada$.subscribe((compra) => vistas.push(compra !== null));
       await entrar(loja);
       await espero(() => expect(compras.aberta(ANA)).toBeUndefined());
       await tudoIgual(loja, PAES);

@@ -10,7 +10,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { maisUmaVez } from '@app/state/base/mais-uma-vez';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
@@ -19,17 +19,16 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
-import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
+import { ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
-import {
-  ConferirCompraService,
-  EM_PAGAMENTO,
-} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { EM_PAGAMENTO } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
@@ -42,8 +41,9 @@ export class CarrinhoEffects {
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
-  private readonly conferencia = inject(ConferenciaService);
+  private readonly releitura = inject(ReleituraService);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
+  private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly cdFacade = inject(CdFacade);
@@ -69,11 +69,7 @@ export class CarrinhoEffects {
       switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
-        const leitura$ =
-          'calado' in action && action.calado
-            ? this.carrinhoService.getCarrinho(filial.id, cd.id, 'conferirCarrinho')
-            : this.carrinhoService.getCarrinho(filial.id, cd.id).pipe(maisUmaVez(this.messageService));
-        return leitura$.pipe(
+        return this.carrinhoService.getCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
           mapResponse({
             next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
@@ -265,9 +261,7 @@ export class CarrinhoEffects {
       ofType(CarrinhoActions.manterCarrinhoCliente),
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial]]) =>
-        // Dropping the visitor's cart once more does no harm.
         this.carrinhoService.manterCarrinhoCliente(filial.id).pipe(
-          maisUmaVez(this.messageService),
           mapResponse({
             next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
             error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
@@ -276,6 +270,11 @@ export class CarrinhoEffects {
       ),
     ),
   );
+
+  removeCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.removeCarrinhoFailure);
+  manterCarrinhoAnonimoFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoAnonimoFailure);
+  manterCarrinhoClienteFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoClienteFailure);
+  verificaItensDesativadosFailure$ = mostrarRecusa(CarrinhoActions.verificaItensDesativadosFailure);
 
   /** The kept cart lives in its own centre: that one first, then the cart from there. */
   setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>
@@ -292,12 +291,12 @@ export class CarrinhoEffects {
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.getAnonimo())]),
       exhaustMap(([, [filial, cd], anonimo]) =>
-        this.semPagamentoAberto(filial.id).pipe(
+        this.semCodigoAberto(filial.id).pipe(
           switchMap(() =>
             this.carrinhoService
               .manterCarrinhoSessao(filial.id, cd.id)
               .pipe(
-                this.conferencia.conferir(filial.id, cd.id, ({ itens }) =>
+                this.releitura.seIncerta(filial.id, cd.id, ({ itens }) =>
                   itens.length === anonimo?.itens.length && linhasDepois(anonimo.itens, itens)
                     ? { data: { pedido_cancelado: null } }
                     : null,
@@ -338,13 +337,14 @@ export class CarrinhoEffects {
     );
   }
 
-  private semPagamentoAberto(filialId: number): Observable<unknown> {
+  /** A purchase that is found paid doesn't stand in the way. */
+  private semCodigoAberto(filialId: number): Observable<unknown> {
     return this.conferirCompraService.aberta(filialId, false).pipe(
-      switchMap((compra) => (compra ? this.conferirCompraService.antesDeEncerrar(filialId, compra.id) : of(null))),
+      switchMap((compra) => (compra ? this.codigoDaCarteiraService.antesDeEncerrar(filialId, compra.id) : of(null))),
       switchMap((desfecho) => {
         if (!desfecho?.codigoAberto) return of(null);
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-        return throwError(() => EM_PAGAMENTO);
+        return throwError((): ApiError => ({ ...EM_PAGAMENTO, dita: true }));
       }),
     );
   }
@@ -352,7 +352,6 @@ export class CarrinhoEffects {
   private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
     return this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
       refuseWithout(({ data }) => data),
-      maisUmaVez(this.messageService),
       mapResponse({
         next: ({ data: situacao }) =>
           CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({ situacao, isLojaAutonoma: cd.loja_autonoma }),

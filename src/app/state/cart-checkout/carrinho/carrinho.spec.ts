@@ -207,20 +207,22 @@ describe('cart', () => {
     await termina(loja, { [PAO]: 2 });
   });
 
-  it('holds what is tapped first until the customer has chosen a centre, whatever is tapped next', async () => {
+  it('gets what the customer has chosen a centre for, and nothing from a choice that was left', async () => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
     await ate(get(CarrinhoFacade).carrinho$, () => true);
-    for (const produto of [PAO, CESTA]) {
-      cartao(produto).tocar(1);
-      await naPagina('/entrega-retirada');
-      await get(Router).navigateByUrl('/loja');
-      get(CarrinhoFacade).getCarrinho();
-      await ate(get(SelecaoCdFacade).permitirAtualizarItemCarrinho$, (permitir) => !permitir);
-    }
+    cartao(PAO).tocar(1);
+    await naPagina('/entrega-retirada');
+    await get(Router).navigateByUrl('/loja');
+
+    await get(Router).navigateByUrl('/entrega-retirada');
     get(CdFacade).confirmarCd();
-    await termina(loja, { [PAO]: 1, [CESTA]: 1 });
+    await get(Router).navigateByUrl('/loja');
+    cartao(CESTA).tocar(1);
+    await naPagina('/entrega-retirada');
+    get(CdFacade).confirmarCd();
+    await termina(loja, { [CESTA]: 1 });
   });
 
   it('forgets a purchase that could not be repeated', async () => {
@@ -290,14 +292,6 @@ describe('cart', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('shows whole pictures, whoever has received its lines', async () => {
-    const loja = await comPao();
-    const antes = await agora(get(CarrinhoItensFacade).itens$);
-    const carrinho = loja.mundo.compras.carrinhos.do(ANA) ?? expect.fail('no cart');
-    get(CarrinhoItensFacade).setItens(loja.mundo.compras.carrinhos.itens(carrinho));
-    expect(await agora(get(CarrinhoItensFacade).itens$)).toEqual(antes);
-  });
-
   describe('that is not known yet', () => {
     /** Ana comes back to five loaves. */
     const comCinco = async (interruptores: Parameters<LojaDemo['ligar']>[0]) => {
@@ -348,7 +342,13 @@ describe('cart', () => {
       { quem: 'Ana', onde: 'a normal store', escolhe: true },
       { quem: 'Ana', onde: 'an autonomous store', autonoma: true },
       { quem: 'somebody', onde: 'a normal store' },
-      { quem: 'somebody', onde: 'a store for customers only', soClientes: true, escolhe: true, depois: '/login' },
+      {
+        quem: 'somebody',
+        onde: 'a store for customers only',
+        soClientes: true,
+        escolhe: true,
+        depois: '/login?redirectTo=%2Fentrega-retirada',
+      },
     ])('for $quem in $onde', async ({ quem, autonoma, soClientes, escolhe, depois }) => {
       const loja = criarLoja();
       if (soClientes) loja.ligar({ parametros: { permitir_carrinho_anonimo: false } });

@@ -1,32 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { type Action, type ActionCreator, Store } from '@ngrx/store';
-import { concatMap, filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap, throwError } from 'rxjs';
+import { mapResponse } from '@ngrx/operators';
+import { type Action, type ActionCreator } from '@ngrx/store';
+import { concatMap, filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
-import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
-import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
-import { concatOnce } from '@app/state/base/concat-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
+import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import {
-  ConferirCompraService,
-  EM_PAGAMENTO,
-} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
+import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -38,17 +29,15 @@ const CANCELADAS: number[] = [CompraStatus.CANCELADA, CompraStatus.SOLICITACAO_D
 @Injectable()
 export class CompraEffects {
   private readonly actions$ = inject(Actions);
-  private readonly store = inject(Store);
   private readonly compraApiService = inject(CompraApiService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly cdFacade = inject(CdFacade);
-  private readonly conferencia = inject(ConferenciaService);
-  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly filialFacade = inject(FilialFacade);
+  private readonly inclusao = inject(InclusaoService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly messageService = inject(MessageService);
@@ -146,7 +135,7 @@ export class CompraEffects {
       ofType(CompraActions.cancelarCompra),
       attachLatestOnce(this.filialFacade.filial$),
       concatMap(([{ compraId, compra_status_id, observacao }, filial]) =>
-        this.semCodigoAberto(filial.id, compraId, compra_status_id).pipe(
+        this.podeCancelar(filial.id, compraId, compra_status_id).pipe(
           switchMap(() =>
             this.compraApiService
               .cancelarCompra(filial.id, compraId, observacao)
@@ -172,38 +161,18 @@ export class CompraEffects {
     { dispatch: false },
   );
 
-  /** While the gate is closed, it holds the purchase and asks again later. */
   repetirCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.repetirCompra),
-      concatLatestFrom(() => [
-        this.cdFacade.filialECdSelecionado$,
-        this.bucketsFacade.bucketProduto$,
-        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
-      ]),
-      filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
-      concatOnce(
-        ([{ compraId }]) => compraId,
-        ([{ compraId }, [filial, cd], bucket]) =>
-          this.conferencia
-            .incluir(
-              filial.id,
-              cd.id,
-              this.compraApiService.repetirCompra(filial.id, cd.id, compraId),
-              `compra ${compraId}`,
-            )
-            .pipe(
-              mapResponse({
-                next: ({ data: { itemNaoAtualizados } }) =>
-                  itemNaoAtualizados?.length
-                    ? CompraActions.repetirCompraSubstituirProdutos({
-                        itemNaoAtualizados: itemNaoAtualizados.map((item) => this.comImagem(item, bucket)),
-                      })
-                    : CompraActions.repetirCompraSuccess(),
-                error: (error: ApiError) => CompraActions.repetirCompraFailure({ error }),
-              }),
-            ),
-      ),
+      this.inclusao.incluir({
+        nome: ({ compraId }) => `compra ${compraId}`,
+        enviar: ({ compraId }, filialId, cdId) => this.compraApiService.repetirCompra(filialId, cdId, compraId),
+        next: ({ itemNaoAtualizados }) =>
+          itemNaoAtualizados.length
+            ? CompraActions.repetirCompraSubstituirProdutos({ itemNaoAtualizados })
+            : CompraActions.repetirCompraSuccess(),
+        error: (error) => CompraActions.repetirCompraFailure({ error }),
+      }),
     ),
   );
 
@@ -238,24 +207,15 @@ export class CompraEffects {
     { dispatch: false },
   );
 
-  /** A wallet's code outlives its purchase: whoever paid it then would have paid for nothing. */
-  private semCodigoAberto(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
-    if (compra_status_id !== CompraStatus.EM_PROCESSO_DE_COMPRA) return of(null);
-    return this.conferirCompraService.antesDeEncerrar(filialId, compraId).pipe(
-      tap({
-        error: (error: ApiError) => {
-          if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
-        },
-      }),
-      switchMap(({ fim, codigoAberto }) =>
-        fim === 'paga' || codigoAberto ? throwError(() => EM_PAGAMENTO) : of(null),
-      ),
-    );
+  private podeCancelar(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
+    return compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA
+      ? this.devolverCompraService.podeDesistir(filialId, compraId)
+      : of(null);
   }
 
   /** What the store says of one that is cancelled, or is about to be. */
   private cancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
-    return this.compraApiService.getCompra(filialId, compraId, 'conferirCompra').pipe(
+    return this.compraApiService.getCompra(filialId, compraId, true).pipe(
       filter(({ data }) => CANCELADAS.includes(data.compra_status_id)),
       map(() => ({ data: 'Compra cancelada com sucesso!' })),
     );
@@ -296,9 +256,5 @@ export class CompraEffects {
         ),
       }),
     };
-  }
-
-  private comImagem(item: ItemNaoAtualizado, bucket: string | undefined): ItemNaoAtualizado {
-    return { ...item, mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket) };
   }
 }

@@ -11,15 +11,13 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
-import { concatOnce } from '@app/state/base/concat-once';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
+import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -41,9 +39,9 @@ export class ListaItensEffects {
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly conferencia = inject(ConferenciaService);
   private readonly cdFacade = inject(CdFacade);
   private readonly filtroFacade = inject(FiltroFacade);
+  private readonly inclusao = inject(InclusaoService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly messageService = inject(MessageService);
@@ -126,8 +124,7 @@ export class ListaItensEffects {
       concatMap(([pedido, [filial, cd], bucket]) => {
         const { produto_id, listaId } = pedido;
         const isEdicao = pedido.type === ListaItensActions.editItemLista.type;
-        const naLista = (operacao?: string) =>
-          this.itemNaLista(filial.id, cd.id, Number(listaId), produto_id, operacao);
+        const naLista = (calada = false) => this.itemNaLista(filial.id, cd.id, Number(listaId), produto_id, calada);
         // A quantity is sent as a whole: added, there are never fewer than before.
         const quantidade$ = isEdicao ? of(pedido.quantidade) : naLista().pipe(map((item) => item?.quantidade || 1));
         return quantidade$.pipe(
@@ -136,7 +133,7 @@ export class ListaItensEffects {
               .atualizarItensMinhaLista({ minha_lista_id: listaId, quantidade, produto_id }, filial.id, cd.id)
               .pipe(
                 conferirEscrita(
-                  naLista('conferirEscrita').pipe(
+                  naLista(true).pipe(
                     map((item) => item ?? { produto: { produto_id } as Produto, quantidade: 0 }),
                     filter((item) => item.quantidade === quantidade),
                     map((data) => ({ data })),
@@ -185,41 +182,21 @@ export class ListaItensEffects {
     { dispatch: false },
   );
 
-  /** While the gate is closed, it holds the list and asks again later. */
   addItensListaCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.addItensListaCarrinho),
-      concatLatestFrom(() => [
-        this.cdFacade.filialECdSelecionado$,
-        this.bucketsFacade.bucketProduto$,
-        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
-      ]),
-      filter(([, , , permitirAtualizarItemCarrinho]) => Boolean(permitirAtualizarItemCarrinho)),
-      concatOnce(
-        ([{ listaId }]) => listaId,
-        ([{ listaId }, [filial, cd], bucket]) =>
-          this.conferencia
-            .incluir(
-              filial.id,
-              cd.id,
-              this.listaItensApiService.adicionarItensListaNoCarrinho(filial.id, cd.id, listaId),
-              `lista ${listaId}`,
-            )
-            .pipe(
-              mapResponse({
-                next: ({ data }) =>
-                  ListaItensActions.addItensListaCarrinhoSuccess({
-                    carrinho: data.carrinho,
-                    itensAtualizados: data.itemAtualizado,
-                    itensNaoAtualizados: data.itemNaoAtualizados.map((item) => ({
-                      ...item,
-                      mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
-                    })),
-                  }),
-                error: (error: ApiError) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
-              }),
-            ),
-      ),
+      this.inclusao.incluir({
+        nome: ({ listaId }) => `lista ${listaId}`,
+        enviar: ({ listaId }, filialId, cdId) =>
+          this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId),
+        next: ({ carrinho, itemAtualizado, itemNaoAtualizados }) =>
+          ListaItensActions.addItensListaCarrinhoSuccess({
+            carrinho,
+            itensAtualizados: itemAtualizado,
+            itensNaoAtualizados: itemNaoAtualizados,
+          }),
+        error: (error) => ListaItensActions.addItensListaCarrinhoFailure({ error }),
+      }),
     ),
   );
 
@@ -247,10 +224,10 @@ export class ListaItensEffects {
     cdId: number,
     listaId: number,
     produtoId: number,
-    operacao?: string,
+    calada = false,
   ): Observable<ItemRecebido | undefined> {
     const ler = (page: number) =>
-      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, operacao).pipe(
+      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, calada).pipe(
         map(({ data, paginator }) => ({
           item: data.find(({ produto }) => produto.produto_id === produtoId),
           seguinte: paginator && paginator.page < paginator.total_pages ? paginator.page + 1 : null,

@@ -1,0 +1,177 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
+import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { type Action, Store } from '@ngrx/store';
+import {
+  combineLatest,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  map,
+  merge,
+  type Observable,
+  of,
+  type OperatorFunction,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
+import { concatOnce } from '@app/state/base/concat-once';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
+import { type CarrinhoLido, ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
+import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+interface Inclusao<Pedido extends Action> {
+  /** The same name, the same products: what is on its way or waits under it isn't sent once more. */
+  nome: (pedido: Pedido) => string;
+  enviar: (pedido: Pedido, filialId: number, cdId: number) => Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
+  next: (resultado: ResultadoInclusaoCarrinho) => Action;
+  error: (error: ApiError) => Action;
+}
+
+/** How many each line holds, by its id. */
+type Quantidades = Readonly<Record<number, number>>;
+
+const quantidades = (itens: readonly ItemCarrinho[]): Quantidades =>
+  Object.fromEntries(itens.map(({ item_id, quantidade }) => [item_id, quantidade]));
+
+/** What the store would have answered, if the cart has grown since. */
+const incluida = ({ carrinho, itens }: CarrinhoLido, antes: Quantidades): ResultadoInclusaoCarrinho | null => {
+  const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes[item_id] ?? 0));
+  return carrinho && itemAtualizado.length ? { carrinho, itemAtualizado, itemNaoAtualizados: [] } : null;
+};
+
+/**
+ * Many products into the cart by one request: a list, a recipe's ingredients, a former purchase. Sent twice, it puts
+ * them in twice: without a sure answer the cart tells whether it was carried out, now or at the next press.
+ */
+@Injectable({ providedIn: 'root' })
+export class InclusaoService {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly router = inject(Router);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly bucketsService = inject(BucketsService);
+  private readonly imagens = inject(ImagensDosItensService);
+  private readonly releitura = inject(ReleituraService);
+  private inclusoes = 0;
+
+  /** While the gate of the centre's choice is closed, that holds the request and asks again later. */
+  incluir<Pedido extends Action>({ nome, enviar, next, error }: Inclusao<Pedido>): OperatorFunction<Pedido, Action> {
+    return (pedidos$) =>
+      pedidos$.pipe(
+        concatLatestFrom(() => [
+          this.filialFacade.filial$,
+          this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
+          this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+        ]),
+        filter(([, , , liberado]) => Boolean(liberado)),
+        concatOnce(
+          ([pedido]) => nome(pedido),
+          ([pedido, filial, cd]) => {
+            if (!cd) {
+              void this.router.navigateByUrl('/entrega-retirada');
+              return EMPTY;
+            }
+            const pedido$ = enviar(pedido, filial.id, cd.id);
+            return this.umaVez(nome(pedido), filial.id, cd.id, pedido$).pipe(mapResponse({ next, error }));
+          },
+        ),
+      );
+  }
+
+  /** A request that nobody could tell about is looked for in the cart, before the next press sends it again. */
+  umaVez(
+    pedido: string,
+    filialId: number,
+    cdId: number,
+    pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
+  ): Observable<ResultadoInclusaoCarrinho> {
+    // What the lines held before a request that may have been carried out: until the cart has been read.
+    let porSaber: Quantidades | null = null;
+    const enviar = (antes: Quantidades) => {
+      porSaber = antes;
+      return combineLatest([pedido$, this.bucketsFacade.bucketProduto$]).pipe(
+        take(1),
+        map(([{ data }, bucket]) => this.comImagens(data, bucket)),
+        tap({ error: (error: ApiError) => (porSaber = isIncerta(error) ? antes : null) }),
+        this.releitura.seIncerta(filialId, cdId, (lido) => {
+          porSaber = null;
+          return incluida(lido, antes);
+        }),
+      );
+    };
+    const procurar = (antes: Quantidades) => {
+      porSaber = antes;
+      return this.releitura.ler(filialId, cdId).pipe(
+        switchMap((lido) => {
+          const achada = incluida(lido, antes);
+          return achada ? of(achada) : enviar(quantidades(lido.itens));
+        }),
+      );
+    };
+    return this.store.select(carrinhoItensSelectors.getEmDuvida()).pipe(
+      take(1),
+      map((emDuvida) => (emDuvida?.pedido === pedido ? emDuvida.antes : null)),
+      switchMap((emDuvida) =>
+        this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(antes))).pipe(
+          tap({
+            error: () => {
+              if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido, antes: porSaber }));
+            },
+          }),
+        ),
+      ),
+    );
+  }
+
+  /** No other change is on its way meanwhile. `enviar` is told how many each line holds then. */
+  private naVez<Resposta>(enviar: (antes: Quantidades) => Observable<Resposta>): Observable<Resposta> {
+    const inclusao = `inclusão ${(this.inclusoes += 1)}`;
+    const pedir$ = defer(() => {
+      this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
+      return EMPTY;
+    });
+    return conhecer(
+      this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
+      () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
+      this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
+    ).pipe(
+      switchMap(() => merge(this.actions$.pipe(ofType(CarrinhoItensActions.darVez)), pedir$)),
+      filter((vez) => vez.inclusao === inclusao),
+      take(1),
+      concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
+      switchMap(([, itens]) => enviar(quantidades(itens))),
+      finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
+    );
+  }
+
+  private comImagens(
+    { itemAtualizado = [], itemNaoAtualizados = [], ...resultado }: ResultadoInclusaoCarrinho,
+    bucket: string | undefined,
+  ): ResultadoInclusaoCarrinho {
+    return {
+      ...resultado,
+      itemAtualizado: this.imagens.completar(itemAtualizado, bucket),
+      itemNaoAtualizados: itemNaoAtualizados.map((item) => ({
+        ...item,
+        mercadoria: this.bucketsService.addBucketProduto(item.mercadoria, bucket),
+      })),
+    };
+  }
+}

@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  combineLatest,
+  filter,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  throwIfEmpty,
+} from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { type ApiError } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { insistir } from '@app/state/base/insistir';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+
+export interface CarrinhoLido {
+  carrinho: Carrinho | null;
+  itens: ItemCarrinho[];
+}
+
+/** Reads the cart again where that alone tells what has become of a change. */
+@Injectable({ providedIn: 'root' })
+export class ReleituraService {
+  private readonly store = inject(Store);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly imagens = inject(ImagensDosItensService);
+
+  /**
+   * A change without a sure answer may have been carried out: `responder` tells by the cart as it is now what the store
+   * would have answered; null when nothing was done.
+   */
+  seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null) {
+    return <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | Achada> =>
+      pedido$.pipe(
+        catchError((error: ApiError) =>
+          isIncerta(error) ? this.reler(filialId, cdId, responder, error) : throwError(() => error),
+        ),
+      );
+  }
+
+  /** Lines only where there are some. */
+  ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
+    return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
+      switchMap(({ data: carrinho }) =>
+        combineLatest([
+          carrinho?.quantidade ? this.carrinhoService.getItensCarrinho(filialId, cdId, true) : of({ data: [] }),
+          this.bucketsFacade.bucketProduto$,
+        ]).pipe(map(([{ data }, bucket]) => ({ carrinho, itens: this.imagens.completar(data, bucket) }))),
+      ),
+      insistir(),
+      take(1),
+    );
+  }
+
+  private reler<Achada>(
+    filialId: number,
+    cdId: number,
+    responder: (lido: CarrinhoLido) => Achada | null,
+    error: ApiError,
+  ): Observable<Achada> {
+    return this.ler(filialId, cdId).pipe(
+      tap({
+        next: ({ carrinho, itens }) => {
+          this.store.dispatch(CarrinhoItensActions.getItensCarrinhoSuccess({ itens }));
+          this.store.dispatch(CarrinhoActions.getCarrinhoSuccess({ carrinho }));
+        },
+        error: (semLeitura: ApiError) => this.store.dispatch(CarrinhoActions.getCarrinhoFailure({ error: semLeitura })),
+      }),
+      map(responder),
+      filter((achada) => achada !== null),
+      throwIfEmpty(),
+      catchError(() => throwError(() => error)),
+    );
+  }
+}
