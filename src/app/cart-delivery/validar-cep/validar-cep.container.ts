@@ -4,9 +4,8 @@ import { isEqual } from 'es-toolkit';
 import { combineLatest, debounceTime, distinctUntilChanged, filter } from 'rxjs';
 import { type TelaValidarCep, ValidarCepComponent } from '@app/cart-delivery/validar-cep/validar-cep.component';
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { isJaCadastrada } from '@app/state/cart-checkout/cep/ja-cadastrada';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
-
-const JA_CADASTRADA = 'Solicitação já cadastrada para este CEP.';
 
 /** Asks for the CEP and finds out what the store can do there. */
 @Component({
@@ -46,7 +45,7 @@ export class ValidarCepContainerComponent {
         distinctUntilChanged(isEqual),
         takeUntilDestroyed(),
       )
-      .subscribe(([, data, error]) => this.validarCepAtendido(data, error ?? ''));
+      .subscribe(([, data, error]) => this.validarCepAtendido(data, error));
   }
 
   protected onConfirmSolicitacaoCadastrada(): void {
@@ -55,13 +54,13 @@ export class ValidarCepContainerComponent {
     else this.solicitacaoEnviadaSuccess.emit();
   }
 
-  private validarCepAtendido(data: CepData, error: string): void {
+  private validarCepAtendido(data: CepData, error: string | null): void {
     if (data.solicitacaoDeCepEnviada) {
       this.cepFacade.cepReset();
       this.solicitacaoEnviadaSuccess.emit();
       return;
     }
-    const jaCadastrada = error.includes(JA_CADASTRADA);
+    const jaCadastrada = isJaCadastrada(error);
     if (!data.cepAtendido && !jaCadastrada) this.currentView.set('cepNaoAtendido');
     else if (data.apenasRetirada) this.currentView.set('apenasRetirada');
     else if (jaCadastrada) this.currentView.set('solicitacaoCadastrada');

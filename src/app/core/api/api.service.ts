@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, type Observable, throwError } from 'rxjs';
-import { SEM_AVISO, SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
+import { MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
@@ -14,40 +14,19 @@ export interface ErrorCodeMapper {
 
 export type Headers = Record<string, string>;
 
+interface Options {
+  headers?: Headers;
+  /** The app asks for itself: the customer hears of a failure only if whoever asked says so. */
+  calada?: boolean;
+  /** Without a sure answer it is asked for once more. */
+  maisUmaVez?: boolean;
+}
+
 /** A reply to such a request may be a refusal though its status is 200: `success` false, or an `error`. */
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
 /** Here `success` false is an ordinary answer, and the caller reads it. */
 const ANSWERED_BY_SUCCESS = ['getFilialPorLumetraFilialId', 'solicitarProduto'];
-
-/** Without a sure answer, whoever asked for one of these reads what became of it, or asks once more. */
-const CONFERIDAS = [
-  'getCarrinho',
-  'getItensCarrinho',
-  'setItemCarrinho',
-  'setListaItensCarrinho',
-  'removeItemCarrinho',
-  'removeCarrinho',
-  'verificaAlteracaoCdCarrinho',
-  'manterCarrinhoCliente',
-  'manterCarrinhoSessao',
-  'criarCompra',
-  'continuarComprando',
-  'repetirCompra',
-  'adicionarItensListaNoCarrinho',
-  'adicionarIngredientesNoCarrinho',
-  'atualizarItensMinhaLista',
-  'cancelarCompra',
-  'criarLista',
-  'excluirLista',
-  'addEnderecoCliente',
-  'addCliente',
-  'alterarSenha',
-  'salvarRespostas',
-];
-
-/** The app asks these for itself. */
-const SEM_CLIENTE = ['conferirCompra', 'conferirCarrinho', 'conferirSenha', 'conferirEscrita'];
 
 /** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
 @Injectable({ providedIn: 'root' })
@@ -61,21 +40,21 @@ export class ApiService {
     return storeHeaders(this.environmentService.getDomain(), this.environmentService.getOrgId());
   }
 
-  get<Reply>(operacao: string, path: string, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('GET', operacao, path, undefined, headers);
+  get<Reply>(operacao: string, path: string, options?: Options): Observable<Reply> {
+    return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  post<Reply>(operacao: string, path: string, body?: unknown, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('POST', operacao, path, body, headers);
+  post<Reply>(operacao: string, path: string, body?: unknown, options?: Options): Observable<Reply> {
+    return this.request<Reply>('POST', operacao, path, body, options);
   }
 
   /** The path always ends in "/" and the id, also where the id is empty. */
-  put<Reply>(operacao: string, path: string, id: string, body: unknown, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, headers);
+  put<Reply>(operacao: string, path: string, id: string, body: unknown, options?: Options): Observable<Reply> {
+    return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, options);
   }
 
-  delete<Reply>(operacao: string, path: string, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('DELETE', operacao, path, undefined, headers);
+  delete<Reply>(operacao: string, path: string, options?: Options): Observable<Reply> {
+    return this.request<Reply>('DELETE', operacao, path, undefined, options);
   }
 
   filialAndCdUrl(filialId: number, cdId: number): string {
@@ -107,7 +86,7 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    headers: Headers | undefined,
+    { headers, calada = false, maisUmaVez = false }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
@@ -115,8 +94,8 @@ export class ApiService {
         headers: { ...this.defaultHeaders, ...headers },
         context: new HttpContext()
           .set(MAY_REFUSE_WITH_200, !ANSWERED_BY_SUCCESS.includes(operacao))
-          .set(SERA_CONFERIDA, CONFERIDAS.includes(operacao))
-          .set(SEM_AVISO, SEM_CLIENTE.includes(operacao)),
+          .set(SEM_AVISO, calada)
+          .set(MAIS_UMA_VEZ, maisUmaVez),
       })
       .pipe(
         catchError((error: ApiError) => {

@@ -7,8 +7,8 @@ import { type ApiError } from '@app/core/models/api';
  */
 export const isIncerta = ({ status }: Pick<ApiError, 'status'>): boolean => status === 0 || status >= 500;
 
-/** Whoever sends such a request does so: the customer is told only if that finds nothing done. */
-export const SERA_CONFERIDA = new HttpContextToken(() => false);
-
-/** A reading that the app makes for itself: what it is refused isn't shown. */
+/** The app asks this for itself: the customer hears of a failure only if whoever asked says so. */
 export const SEM_AVISO = new HttpContextToken(() => false);
+
+/** Without a sure answer the same is asked for once more. Only for what does no harm then. */
+export const MAIS_UMA_VEZ = new HttpContextToken(() => false);

@@ -1,41 +1,57 @@
-import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
+import { type ApiError } from '@app/core/models/api';
 import { apiUrl, provideBackEnds, wsUrl } from '@app/testing/back-ends';
+
+const SEM_REDE = 'Erro de conexão à Internet. Favor tentar novamente.';
 
 describe('a failed request', () => {
   const errors = [{ message: 'Falta o nome' }, { message: 'Falta o CEP' }];
 
-  const pedir = (url: string) => {
+  const pedir = (url: string, metodo = 'GET', context = new HttpContext()) => {
     document.body.innerHTML = '<div id="component-injector-target"></div>';
     onTestFinished(() => document.body.replaceChildren());
     TestBed.configureTestingModule({
       providers: [
         provideBackEnds(),
-        provideHttpClient(withInterceptors([httpErrorInterceptor])),
+        provideHttpClient(withInterceptors([httpErrorInterceptor, writesGoOn])),
         provideHttpClientTesting(),
       ],
     });
-    const recebido = vi.fn();
-    TestBed.inject(HttpClient).get(url).subscribe({ error: recebido });
-    return { pedido: TestBed.inject(HttpTestingController).expectOne(url), recebido };
+    const recebido = vi.fn<(falha: ApiError) => void>();
+    const resposta = vi.fn();
+    TestBed.inject(HttpClient).request(metodo, url, { context }).subscribe({ next: resposta, error: recebido });
+    const responder = (status: number, corpo: object | string | null = null) => {
+      const pedido = TestBed.inject(HttpTestingController).expectOne(url);
+      if (status) pedido.flush(corpo, { status, statusText: 'Answered' });
+      else pedido.error(new ProgressEvent('error'));
+    };
+    return { responder, recebido, resposta };
   };
 
-  const avisos = () => [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
+  /** What the customer reads now; the next look finds only what is new. */
+  const avisos = () =>
+    [...document.querySelectorAll('qor-message')].map((aviso) => {
+      aviso.remove();
+      return aviso.textContent.trim();
+    });
 
   const falhar = (url: string, status: number, corpo: object | string | null) => {
-    const { pedido, recebido } = pedir(url);
-    if (status) pedido.flush(corpo, { status, statusText: 'Refused' });
-    else pedido.error(new ProgressEvent('error'));
+    const { responder, recebido } = pedir(url);
+    responder(status, corpo);
     expect(recebido).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status }));
     return avisos();
   };
 
   it.each([
-    [0, null, ['Erro de conexão à Internet. Favor tentar novamente.']],
+    [0, null, [SEM_REDE]],
     [400, { errors }, []],
     [400, null, []],
     [400, 'Bad Request', ['A requisição não pode ser concluida.']],
@@ -46,8 +62,41 @@ describe('a failed request', () => {
     [422, { errors }, ['Falta o nome, Falta o CEP']],
     [500, { error: 'SQL' }, ['Erro interno do servidor.']],
     [418, '<html>', ['Erro desconhecido.']],
-  ])('with status %i and body %j says %j, once', (status, corpo, avisos) => {
-    expect(falhar(apiUrl('/loja'), status, corpo)).toEqual(avisos);
+  ])('with status %i and body %j says %j, once', (status, corpo, ditos) => {
+    expect(falhar(apiUrl('/loja'), status, corpo)).toEqual(ditos);
+  });
+
+  const calada = () => new HttpContext().set(SEM_AVISO, true);
+  it.each<[string, string, number, 'layer' | 'sender', string, HttpContext?]>([
+    ['a reading without an answer', 'GET', 0, 'layer', SEM_REDE],
+    ['a reading of a store in trouble', 'GET', 502, 'layer', 'Hoje não'],
+    ['a change without an answer', 'POST', 0, 'sender', SEM_REDE],
+    ['a change at a store in trouble', 'DELETE', 502, 'sender', 'Hoje não'],
+    ['a refused change', 'PUT', 422, 'layer', 'Hoje não'],
+    ['what a form may show better', 'POST', 400, 'sender', 'Hoje não'],
+    ['a silent reading', 'GET', 0, 'sender', SEM_REDE, calada()],
+    ['a silent question', 'POST', 401, 'sender', 'Hoje não', calada()],
+  ])('%s is told once, by the right one', (_, metodo, status, quem, texto, context) => {
+    const { responder, recebido } = pedir(apiUrl('/loja'), metodo, context);
+    responder(status, { error: 'Hoje não' });
+    expect(avisos()).toEqual(quem === 'layer' ? [texto] : []);
+    const falha = Object.freeze(recebido.mock.lastCall?.[0] ?? expect.fail('no failure')); // as in an action
+    TestBed.inject(RecusaService).mostrar(falha);
+    expect(avisos()).toEqual(quem === 'sender' ? [texto] : []);
+  });
+
+  it.each([
+    { respostas: [0, 200], ditos: [] },
+    { respostas: [503, 0], ditos: [] },
+    { respostas: [422], ditos: ['Dados inválidos.'] },
+  ])('is sent twice at most where that does no harm: $respostas', ({ respostas, ditos }) => {
+    const { responder, recebido, resposta } = pedir(apiUrl('/'), 'POST', new HttpContext().set(MAIS_UMA_VEZ, true));
+    for (const status of respostas) responder(status);
+    TestBed.inject(HttpTestingController).verify();
+    expect(avisos()).toEqual(ditos);
+    expect([resposta, recebido].map(({ mock }) => mock.calls.length)).toEqual(
+      respostas.includes(200) ? [1, 0] : [0, 1],
+    );
   });
 
   it.each([
@@ -62,11 +111,12 @@ describe('a failed request', () => {
 
   it.each([0, 400, 500])('with status %i is nobody’s any more once its customer has logged out', (status) => {
     localStorage.setItem('cliente-token', 'da Ana');
-    const { pedido, recebido } = pedir(apiUrl('/loja'));
+    const { responder, recebido } = pedir(apiUrl('/loja'), 'POST', new HttpContext().set(MAIS_UMA_VEZ, true));
     TestBed.inject(ClienteTokenService).clearToken();
-    if (status) pedido.flush(null, { status, statusText: 'Refused' });
-    else pedido.error(new ProgressEvent('error'));
-    // Whoever asked takes it for the end of the login: nothing is read or sent again.
-    expect([recebido.mock.lastCall, avisos()]).toEqual([[expect.objectContaining({ status: 401 })], []]);
+    responder(status);
+    // Whoever asked takes it for the end of the login: nothing is read or sent again, nor told.
+    const falha = recebido.mock.lastCall?.[0] ?? expect.fail('no failure');
+    TestBed.inject(RecusaService).mostrar(falha);
+    expect([falha.status, avisos()]).toEqual([401, []]);
   });
 });

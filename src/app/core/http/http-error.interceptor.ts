@@ -1,24 +1,27 @@
-import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
+import { HttpErrorResponse, type HttpInterceptorFn, type HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { catchError, map, tap, throwError } from 'rxjs';
+import { catchError, defer, map, of, retry, throwError } from 'rxjs';
 import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isIncerta, SEM_AVISO, SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
-import { textoDaFalha } from '@app/core/api/texto-da-falha';
+import { isIncerta, MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
-import { isDitaPelaCamada } from '@app/core/http/recusa.service';
-import { type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
+import { parceiroComSenha } from '@app/core/http/parceiro';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
-import { MessageService } from '@app/core/overlays/message.service';
 
-/** Every failure tells the customer about itself; whoever asked gets it too. A refusal is one, whatever its status. */
+/**
+ * Tells the customer of a failure that nobody else can know more about, and says in it that this is done. A refusal is
+ * a failure, whatever its status.
+ */
 export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
   const clienteTokenService = inject(ClienteTokenService);
   const cliente = clienteTokenService.getToken();
   const saiu = () => Boolean(cliente) && cliente !== clienteTokenService.getToken();
-  return next(request).pipe(
+  // Each time anew: a change that was sent keeps its answer.
+  return defer(() => next(request)).pipe(
     map((event) => {
       if (!(event instanceof HttpResponse && request.context.get(MAY_REFUSE_WITH_200) && isRefusal(event.body))) {
         return event;
@@ -27,26 +30,35 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
-    // Whoever asked has logged out since: the next customer isn't told, and nothing more is asked because of it.
-    catchError((error: HttpErrorResponse) =>
-      throwError(() => (saiu() ? new HttpErrorResponse({ status: 401, url: request.urlWithParams }) : error)),
-    ),
-    tap({
-      error: (error: HttpErrorResponse) => {
-        if (saiu()) return;
-        // The web services refuse an app that is too old.
-        if (error.status === 409 && error.url?.startsWith('https://ws.')) {
-          injector.get(AtualizacaoObrigatoriaService).exibirDialog();
-        }
-        const semAviso = request.context.get(SEM_AVISO) || (request.context.get(SERA_CONFERIDA) && isIncerta(error));
-        if (isDitaPelaCamada(error) && !semAviso) {
-          const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);
-          injector.get(MessageService).openErrorMessage(isSenha ? 'Senha incorreta.' : textoDaFalha(error), 2);
-        }
-      },
+    retry({
+      count: request.context.get(MAIS_UMA_VEZ) ? 1 : 0,
+      delay: (error: HttpErrorResponse) => (isIncerta(error) && !saiu() ? of(null) : throwError(() => error)),
+    }),
+    catchError((error: HttpErrorResponse) => {
+      // Whoever asked has logged out since: the next customer isn't told, and nothing more is asked because of it.
+      if (saiu()) return throwError(() => dita(new HttpErrorResponse({ status: 401, url: request.urlWithParams })));
+      // The web services refuse an app that is too old.
+      if (error.status === 409 && error.url?.startsWith('https://ws.')) {
+        injector.get(AtualizacaoObrigatoriaService).exibirDialog();
+      }
+      if (request.context.get(SEM_AVISO) || isDeQuemPediu(request, error)) return throwError(() => error);
+      const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);
+      injector.get(RecusaService).mostrar(error, isSenha ? 'Senha incorreta.' : undefined);
+      return throwError(() => dita(error));
     }),
   );
 };
+
+const dita = (error: HttpErrorResponse): ApiError => Object.assign(error, { dita: true });
+
+/**
+ * A change without a sure answer may have been carried out. And a refused request without a `message` may be a form's,
+ * which knows better how to show what is wrong. Who needs a first password is asked for it instead.
+ */
+const isDeQuemPediu = ({ method }: HttpRequest<unknown>, falha: ApiError): boolean =>
+  (method !== 'GET' && isIncerta(falha)) ||
+  Boolean(parceiroComSenha(falha)) ||
+  (falha.status === 400 && typeof falha.error !== 'string' && !falha.error?.message);
 
 const isRefusal = (reply: unknown): boolean => {
   const { success, error } = (reply ?? {}) as Partial<ApiResponse>;

@@ -39,6 +39,8 @@ export interface ApiError {
   readonly url?: string | null;
   /** The transport's own words. */
   readonly message?: string;
+  /** The customer has heard of it, or needn't. */
+  readonly dita?: boolean;
   /** The body that the server sent: as a rule an `ApiErrorBody`, at times a text or nothing. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the framework's own failure has it so
   readonly error: any;

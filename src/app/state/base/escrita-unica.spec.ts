@@ -5,14 +5,13 @@ it('a change whose answer is lost with the network isn’t asked for again befor
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const feita = vi.fn(() => throwError(() => ({ status: 0, error: null })));
-  const escrever = vi.fn(() => throwError(() => ({ status: 0, error: null, url: '/senha' })));
+  const escrever = vi.fn(() => throwError(() => ({ status: 0, error: null })));
   const mudanca = new EscritaUnica();
   const enviar = () =>
     firstValueFrom(mudanca.enviar<string>(defer(escrever), defer(feita))).catch((falha: object) => falha);
 
   const primeira = enviar();
   await vi.advanceTimersByTimeAsync(20_000);
-  // Without an address it is the page's to show.
   expect(await primeira).toEqual({ status: 0, error: null });
   expect(await enviar()).toEqual({ status: 0, error: null });
   feita.mockReturnValue(of('feita') as never);

@@ -5,7 +5,6 @@ import {
   catchError,
   combineLatest,
   EMPTY,
-  filter,
   map,
   type Observable,
   Subject,
@@ -13,18 +12,19 @@ import {
   takeUntil,
   takeWhile,
   tap,
-  timer,
-  withLatestFrom,
 } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { insistirNoCarrinho } from '@app/state/cart-checkout/carrinho/insistir-no-carrinho';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
@@ -64,6 +64,7 @@ export class CarrinhoContainerComponent {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly recusaService = inject(RecusaService);
   private readonly favoritosStore = inject(ProdutosFavoritosStore);
   private readonly maisVendidosStore = inject(ProdutosMaisVendidosStore);
   protected readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
@@ -107,17 +108,7 @@ export class CarrinhoContainerComponent {
         this.analyticsFacade.visualizaCarrinho();
       });
 
-    // What couldn't be read is asked for again, ever more slowly; a cart in another store waits for the customer's answer.
-    // Each try counts twice: it begins, and it fails.
-    this.carrinhoItensFacade.semLeitura$
-      .pipe(
-        switchMap((semLeitura, vez) => (semLeitura ? timer(1000 * 2 ** (vez / 2)) : EMPTY)),
-        withLatestFrom(this.carrinhoFacade.carrinhoEmOutroCD$),
-        filter(([, emOutroCD]) => !emOutroCD),
-        whileInFront(),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.carrinhoFacade.insistirNoCarrinho());
+    insistirNoCarrinho();
 
     this.finalizar$
       .pipe(
@@ -176,7 +167,10 @@ export class CarrinhoContainerComponent {
 
   private verificarCadastro(): Observable<unknown> {
     return this.clienteFacade.cadastroIncompleto().pipe(
-      catchError(() => EMPTY), // the request layer has said so
+      catchError((recusa: ApiError) => {
+        this.recusaService.mostrar(recusa);
+        return EMPTY;
+      }),
       takeUntil(this.desistiu$),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();

@@ -14,20 +14,18 @@ import {
 export class CarrinhoService {
   private readonly api = inject(ApiService);
 
-  getCarrinho(filialId: number, cdId: number, operacao = 'getCarrinho'): Observable<ApiResponse<Carrinho | null>> {
-    return this.api.get(operacao, `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`);
+  getCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Carrinho | null>> {
+    const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
+    return this.api.get('getCarrinho', path, { calada, maisUmaVez: !calada });
   }
 
   removeCarrinho(carrinhoId: number): Observable<ApiResponse> {
     return this.api.delete('removeCarrinho', `/loja/carrinhos/${carrinhoId}`);
   }
 
-  getItensCarrinho(
-    filialId: number,
-    cdId: number,
-    operacao = 'getItensCarrinho',
-  ): Observable<ApiResponse<ItemCarrinho[]>> {
-    return this.api.get(operacao, `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`);
+  getItensCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<ItemCarrinho[]>> {
+    const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`;
+    return this.api.get('getItensCarrinho', path, { calada, maisUmaVez: !calada });
   }
 
   setItemCarrinho(filialId: number, cdId: number, payload: AtualizacaoItemCarrinho): Observable<ItemCarrinho[]> {
@@ -78,15 +76,19 @@ export class CarrinhoService {
 
   situacaoCarrinhoSessaoCliente(filialId: number, cdId: number): Observable<ApiResponse<SituacaoCarrinhoSessao>> {
     return this.api.get(
-      'getItensCarrinho',
+      'situacaoCarrinhoSessaoCliente',
       `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/situacao_carrinho_sessao_cliente`,
+      { maisUmaVez: true },
     );
   }
 
+  /** Dropping the visitor's cart once more does no harm. */
   manterCarrinhoCliente(filialId: number): Observable<ApiResponse<{ cd: CentroDistribuicao }>> {
     return this.api.post(
       'manterCarrinhoCliente',
       `/filial/${filialId}/loja/carrinhos/mantem_apenas_carrinho_cliente_logado`,
+      undefined,
+      { maisUmaVez: true },
     );
   }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, throwError } from 'rxjs';
+import { map, type Observable, throwError } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { ClienteApiMessages } from '@app/core/api/cliente-api-messages';
 import { toDate } from '@app/core/api/dates';
@@ -33,8 +33,8 @@ export class ClienteApiService {
     this.api.setMessages(new ClienteApiMessages());
   }
 
-  getEnderecosCliente(operacao = 'getEnderecosCliente'): Observable<Endereco[]> {
-    return toData(this.api.get(operacao, '/loja/clientes/enderecos'));
+  getEnderecosCliente(calada = false): Observable<Endereco[]> {
+    return toData(this.api.get('getEnderecosCliente', '/loja/clientes/enderecos', { calada }));
   }
 
   /** Only the addresses that the store delivers to. */
@@ -82,7 +82,7 @@ export class ClienteApiService {
 
   getInformacoesCliente(token: string): Observable<ApiResponse<Cliente>> {
     const headers = { Authorization: `Bearer ${token}` };
-    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', headers).pipe(
+    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', { headers }).pipe(
       refuseWithout(({ data }) => data),
       map((reply) => ({ ...reply, data: toCliente(reply.data) })),
     );
@@ -101,11 +101,10 @@ export class ClienteApiService {
    */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
-    return this.api.post<ApiResponse<string>>('conferirSenha', `/filial/${filialId}/loja/logar`, credenciais).pipe(
+    const path = `/filial/${filialId}/loja/logar`;
+    return this.api.post<ApiResponse<string>>('conferirSenha', path, credenciais, { calada: true }).pipe(
       refuseWithout(({ data }) => data),
       map(({ data }) => data),
-      // Nobody has been told: without an address it can still be shown.
-      catchError(({ status, error }: ApiError) => throwError((): ApiError => ({ status, error }))),
     );
   }
 

@@ -54,16 +54,16 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  getCompra(filialId: number, compraId: number, operacao = 'getCompra'): Observable<ApiResponse<Compra>> {
+  getCompra(filialId: number, compraId: number, calada = false): Observable<ApiResponse<Compra>> {
     return this.api
-      .get<ApiResponse<CompraRecebida>>(operacao, `/filial/${filialId}/loja/compra/${compraId}`)
+      .get<ApiResponse<CompraRecebida>>('getCompra', `/filial/${filialId}/loja/compra/${compraId}`, { calada })
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<Compra>(reply.data) })));
   }
 
   /** Nothing where there is no purchase in process. */
-  getCompraEmProcesso(filialId: number, operacao = 'getCompra'): Observable<ApiResponse<CompraEmProcesso> | undefined> {
+  getCompraEmProcesso(filialId: number, calada = false): Observable<ApiResponse<CompraEmProcesso> | undefined> {
     return this.api
-      .get<ApiResponse<CompraRecebida | null>>(operacao, `/filial/${filialId}/loja/compra-em-processo`)
+      .get<ApiResponse<CompraRecebida | null>>('getCompra', `/filial/${filialId}/loja/compra-em-processo`, { calada })
       .pipe(
         map((reply) => (reply.data ? { ...reply, data: compraDoServidor<CompraEmProcesso>(reply.data) } : undefined)),
       );
@@ -82,9 +82,11 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  getTrocaDevolucao(filialId: number, operacao = 'getTrocaDevolucao'): Observable<ApiResponse<Compra[]>> {
+  getTrocaDevolucao(filialId: number, calada = false): Observable<ApiResponse<Compra[]>> {
     return this.api
-      .get<ApiResponse<CompraRecebida[]>>(operacao, `/filial/${filialId}/loja/compras/T,D/${FINALIZADAS}`)
+      .get<ApiResponse<CompraRecebida[]>>('getTrocaDevolucao', `/filial/${filialId}/loja/compras/T,D/${FINALIZADAS}`, {
+        calada,
+      })
       .pipe(map(comCompras));
   }
 

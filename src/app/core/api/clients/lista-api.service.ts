@@ -10,16 +10,12 @@ import { type Lista, type NovaLista } from '@app/core/models/lista';
 export class ListaApiService {
   private readonly api = inject(ApiService);
 
-  getMinhasListas(filialId: number, cdId: number, operacao = 'getMinhasListas'): Observable<ApiResponse<Lista[]>> {
-    return this.api.get(operacao, `${this.listasUrl(filialId, cdId)}/minhas_listas`);
+  getMinhasListas(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Lista[]>> {
+    return this.api.get('getMinhasListas', `${this.listasUrl(filialId, cdId)}/minhas_listas`, { calada });
   }
 
-  getListasCompartilhadas(
-    filialId: number,
-    cdId: number,
-    operacao = 'getListasCompartilhadas',
-  ): Observable<ApiResponse<Lista[]>> {
-    return this.api.get(operacao, `${this.listasUrl(filialId, cdId)}/compartilhadas`);
+  getListasCompartilhadas(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Lista[]>> {
+    return this.api.get('getListasCompartilhadas', `${this.listasUrl(filialId, cdId)}/compartilhadas`, { calada });
   }
 
   getMinhaLista(filialId: number, cdId: number, listaId: number): Observable<ApiResponse<Lista>> {

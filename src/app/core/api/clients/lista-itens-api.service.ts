@@ -22,12 +22,13 @@ export class ListaItensApiService {
     listaId: number,
     departamento?: number | null,
     page = 1,
-    operacao = 'getItensMinhaLista',
+    calada = false,
   ): Observable<ApiResponse<ItemListaRecebido[]>> {
     const filtro = departamento ? `&departamento=${departamento}` : '';
     return this.api.get(
-      operacao,
+      'getItensMinhaLista',
       `${this.api.filialAndCdUrl(filialId, cdId)}/listas/personalizadas/${listaId}/itens?page=${page}${filtro}`,
+      { calada },
     );
   }
 

@@ -1,14 +1,9 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type FinalizacaoCompra, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
-
-/** Without a sure answer the purchase itself tells what became of it. */
-const conferida = () => new HttpContext().set(SERA_CONFERIDA, true);
 
 /** Paying a purchase. */
 @Injectable({ providedIn: 'root' })
@@ -17,13 +12,11 @@ export class CompraWSService {
 
   /** A refused payment is an ordinary reply, with `error` and a `message`. */
   finalizarCompra(filialId: number, body: FinalizacaoCompra): Observable<RespostaFinalizacao> {
-    return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId), conferida());
+    return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId));
   }
 
   cancelarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
-    return this.pagamentoDigital('cancelar', filialId, compraId, compraPagamentoId, conferida()).pipe(
-      map(failUnlessSuccess),
-    );
+    return this.pagamentoDigital('cancelar', filialId, compraId, compraPagamentoId).pipe(map(failUnlessSuccess));
   }
 
   /** `success` tells whether the money has arrived. */
@@ -36,9 +29,8 @@ export class CompraWSService {
     filialId: number,
     compraId: number,
     compraPagamentoId: number,
-    context?: HttpContext,
   ): Observable<WsResponse> {
     const path = `/loja/compras/${acao}-pagamento/${filialId}/${compraId}`;
-    return this.ws.post(path, { compra_id: compraId, id: compraPagamentoId }, filialHeader(filialId), context);
+    return this.ws.post(path, { compra_id: compraId, id: compraPagamentoId }, filialHeader(filialId));
   }
 }

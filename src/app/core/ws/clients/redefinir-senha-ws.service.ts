@@ -1,8 +1,6 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
-import { SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RedefinirSenhaRequest } from '@app/core/models/cliente';
 import { failOnError } from '@app/core/ws/refusal';
@@ -22,9 +20,8 @@ export class RedefinirSenhaWsService {
     body: RedefinirSenhaRequest,
     chave: string,
   ): Observable<WsResponse & { cliente?: { captchaToken: string } }> {
-    const context = new HttpContext().set(SERA_CONFERIDA, true);
     return this.ws
-      .post<WsResponse & { cliente?: { captchaToken: string } }>(this.path(chave), body, undefined, context)
+      .post<WsResponse & { cliente?: { captchaToken: string } }>(this.path(chave), body)
       .pipe(map(failOnError));
   }
 

@@ -1,8 +1,6 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { toDate } from '@app/core/api/dates';
-import { SERA_CONFERIDA } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import {
   type CompraTrocaDevolucao,
@@ -39,8 +37,7 @@ export class TrocaDevolucaoService {
   }
 
   confirmaTrocaDevolucao(filialId: number, cdId: number, body: SolicitacaoTrocaDevolucao): Observable<WsResponse> {
-    const context = new HttpContext().set(SERA_CONFERIDA, true);
-    return this.ws.post(`/loja/compras/add/${filialId}/${cdId}`, body, undefined, context);
+    return this.ws.post(`/loja/compras/add/${filialId}/${cdId}`, body);
   }
 
   /** The reasons that the customer may choose from, for an exchange or for a return. */

@@ -19,13 +19,13 @@ import {
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
-import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { maisUmaVez } from '@app/state/base/mais-uma-vez';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { mesmasLinhas } from '@app/state/cart-checkout/carrinho-itens/mesmas-linhas';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -52,7 +52,6 @@ export class CarrinhoItensEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
-  private readonly messageService = inject(MessageService);
   private readonly somas$ = this.store.select(carrinhoItensSelectors.getSomas());
 
   /** While the cart is empty there is nothing to load: the request waits for the first line. */
@@ -80,11 +79,7 @@ export class CarrinhoItensEffects {
             CarrinhoItensActions.removeItemCarrinhoSuccess,
           ),
           startWith(null),
-          switchMap(() =>
-            'calado' in action && action.calado
-              ? this.carrinhoService.getItensCarrinho(filial.id, cd.id, 'conferirCarrinho')
-              : this.carrinhoService.getItensCarrinho(filial.id, cd.id).pipe(maisUmaVez(this.messageService)),
-          ),
+          switchMap(() => this.carrinhoService.getItensCarrinho(filial.id, cd.id, 'calado' in action && action.calado)),
           take(1),
           mapResponse({
             next: ({ data }) =>
@@ -116,6 +111,22 @@ export class CarrinhoItensEffects {
     { dispatch: false },
   );
 
+  /** Nor beside those from before another device has changed them, or a price. Each change here brings a sum of its own. */
+  relerLinhas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho),
+      switchMap(({ carrinho }) =>
+        this.store.select(carrinhoItensSelectors.getLidas()).pipe(
+          filter((itens) => itens !== null),
+          take(1),
+          filter((itens) => Boolean(carrinho?.itens?.length) && !mesmasLinhas(itens, carrinho?.itens ?? [])),
+          takeUntil(this.carrinhoItensFacade.tudoRespondido$.pipe(filter((respondido) => !respondido))),
+        ),
+      ),
+      map(() => CarrinhoItensActions.getItensCarrinho()),
+    ),
+  );
+
   /** Changes from before the lines were known go on as soon as they are, or fail with them. */
   somarItens$ = createEffect(() =>
     this.actions$.pipe(
@@ -141,25 +152,15 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  completarItens$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CarrinhoItensActions.setItens),
-      concatLatestFrom(() => this.bucketsFacade.bucketProduto$),
-      map(([{ itens }, bucket]) =>
-        CarrinhoItensActions.setItensCompletos({ itens: this.imagens.completar(itens, bucket) }),
-      ),
-    ),
+  setItemCarrinhoFailure$ = mostrarRecusa(
+    CarrinhoItensActions.setItemCarrinhoFailure,
+    ({ error }) => carrinhoEmOutroCd(error) !== null,
   );
-
-  setItemCarrinhoFailureLimiteItens$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CarrinhoItensActions.setItemCarrinhoFailure),
-        map(({ error }) => error.error?.error),
-        filter((cause) => Boolean(cause?.limiteCarrinho)),
-        tap(({ message }) => this.messageService.openErrorMessage(message, 1.5)),
-      ),
-    { dispatch: false },
+  removeItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.removeItemCarrinhoFailure);
+  /** With a `lista` several changes have failed; else it is a reading, of which the customer knows. */
+  setListaItensCarrinhoFailure$ = mostrarRecusa(
+    CarrinhoActions.getCarrinhoFailure,
+    ({ error, lista }) => !lista || carrinhoEmOutroCd(error) !== null,
   );
 
   removeItemGa4$ = createEffect(

@@ -21,10 +21,10 @@ import {
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { type AtualizacaoVariosItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
 import { insistir } from '@app/state/base/insistir';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -35,12 +35,13 @@ import {
 import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { ConferenciaService } from '@app/state/cart-checkout/carrinho/conferencia.service';
+import { ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -65,6 +66,12 @@ const PELA_ESCOLHA: string[] = [
   CarrinhoItensActions.setListaItensCarrinho.type,
 ];
 
+/** A reply without what was to be added is a refusal, whatever its status. */
+const comAlgum = (pedidos: AtualizacaoVariosItens[], itens: ItemCarrinho[]): Observable<ItemCarrinho[]> =>
+  itens.some(({ mercadoria_id }) => pedidos.some((pedido) => pedido.mercadoria_id === mercadoria_id))
+    ? of(itens)
+    : throwError((): ApiError => ({ status: 200, error: { error: 'Não foi possível adicionar ao carrinho.' } }));
+
 /**
  * Everything that changes the cart at the store, one after another: quantities are absolute, a cart that is emptied
  * takes the changes before it along and not those behind, and one that moves to another centre does so between two.
@@ -75,8 +82,9 @@ export class EscritasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
-  private readonly conferencia = inject(ConferenciaService);
+  private readonly releitura = inject(ReleituraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -141,7 +149,8 @@ export class EscritasEffects {
       this.carrinhoService.setItemCarrinho(filialId, cdId, payload).pipe(
         // First of all: a reply without lines fails here, before it counts as a success.
         map((itens) => this.imagens.completar(itens, bucket)),
-        this.conferencia.conferir(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
+        switchMap((itens) => (exibirMensagemAdicionado ? comAlgum([payload], itens) : of(itens))),
+        this.releitura.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
           if (exibirMensagemAdicionado) this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1.5);
           else this.analyticsFacade.removerDoCarrinho(itens);
@@ -158,7 +167,8 @@ export class EscritasEffects {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setListaItensCarrinho(filialId, cdId, payload).pipe(
         map(({ carrinho, itemAtualizado }) => ({ carrinho, itens: this.imagens.completar(itemAtualizado, bucket) })),
-        this.conferencia.conferir(filialId, cdId, ({ carrinho, itens }) => {
+        switchMap((resposta) => comAlgum(payload, resposta.itens).pipe(map(() => resposta))),
+        this.releitura.seIncerta(filialId, cdId, ({ carrinho, itens }) => {
           const mudadas = linhasDepois(payload, itens);
           return carrinho && mudadas && { carrinho, itens: mudadas };
         }),
@@ -187,7 +197,7 @@ export class EscritasEffects {
             ? of(CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, itens: [] }))
             : this.carrinhoService.removeItemCarrinho(filialId, cdId, linhaId).pipe(
                 map(({ data }) => this.imagens.completar(data.itens_atualizados, bucket)),
-                this.conferencia.conferir(filialId, cdId, ({ itens }) =>
+                this.releitura.seIncerta(filialId, cdId, ({ itens }) =>
                   itens.some(({ item_id }) => item_id === linhaId) ? null : [],
                 ),
                 mapResponse({
@@ -211,7 +221,7 @@ export class EscritasEffects {
   private removerCarrinho(carrinhoId: number): Observable<Action> {
     return this.naLoja((filialId, cdId) =>
       this.carrinhoService.removeCarrinho(carrinhoId).pipe(
-        this.conferencia.conferir(filialId, cdId, ({ carrinho }) =>
+        this.releitura.seIncerta(filialId, cdId, ({ carrinho }) =>
           carrinho?.carrinho_id === carrinhoId ? null : { data: null },
         ),
         mapResponse({
@@ -236,7 +246,7 @@ export class EscritasEffects {
           }),
         );
         if (!compra) return migrar$;
-        return this.conferirCompraService.devolver(compra.filial_id, compra.id).pipe(
+        return this.devolverCompraService.devolver(compra.filial_id, compra.id).pipe(
           switchMap(() =>
             concat(
               of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
@@ -244,15 +254,14 @@ export class EscritasEffects {
               of(CarrinhoActions.getAllCarrinho()),
             ),
           ),
-          catchError((error: ApiError) => {
-            if (isIncerta(error)) this.messageService.openErrorMessage(textoDaFalha(error), 2);
-            return of(
+          catchError((error: ApiError) =>
+            of(
               CompraEmProcessoActions.continuarComprandoFailure({ error }),
               CentroDistribuicaoActions.migrarCdFailure({ error }),
               // It may have been paid on another device.
               CompraEmProcessoActions.getCompraEmProcesso(true),
-            );
-          }),
+            ),
+          ),
         );
       }),
       catchError((error: ApiError) => of(CentroDistribuicaoActions.migrarCdFailure({ error }))),
@@ -275,14 +284,11 @@ export class EscritasEffects {
   /** Only the centre that has the cart lets it be read. An empty one is as good as not moved. */
   private conferirMigracao(filialId: number, novoCdId: number, error: ApiError): Observable<unknown> {
     if (!isIncerta(error)) return throwError(() => error);
-    return this.carrinhoService.getCarrinho(filialId, novoCdId, 'conferirCarrinho').pipe(
+    return this.carrinhoService.getCarrinho(filialId, novoCdId, true).pipe(
       insistir(),
       filter(({ data }) => Boolean(data?.quantidade)),
       throwIfEmpty(),
-      catchError(() => {
-        this.messageService.openErrorMessage(textoDaFalha(error), 2);
-        return throwError(() => error);
-      }),
+      catchError(() => throwError(() => error)),
     );
   }
 

@@ -13,7 +13,6 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
-import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -99,11 +98,14 @@ export class CarrinhoEffects {
     ),
   );
 
+  /** While the customer has yet to choose between that cart and the visitor's, only their comparison asks. */
   carrinhoEmOutroCD$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CarrinhoActions.getCarrinhoFailure),
-        map(({ error }) => carrinhoEmOutroCd(error)),
+        concatLatestFrom(() => this.store.select(carrinhoSelectors.isComparado())),
+        filter(([, comparado]) => comparado),
+        map(([{ error }]) => carrinhoEmOutroCd(error)),
         filter((carrinho) => carrinho !== null),
         tap((carrinho) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),
       ),
@@ -170,16 +172,6 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** Nothing is bought that the customer hasn't seen: the press only has it read. */
-  lerAntesDeComprar$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.criarCompra),
-      concatLatestFrom(() => this.store.select(carrinhoItensSelectors.isCarrinhoLido())),
-      filter(([, lido]) => !lido),
-      map(() => CarrinhoActions.getAllCarrinho()),
-    ),
-  );
-
   /** A cart filled before the login is compared with the customer's own. */
   getCarrinhoAposLogin$ = createEffect(() =>
     this.actions$.pipe(
@@ -203,12 +195,16 @@ export class CarrinhoEffects {
   );
 
   /**
-   * What can't be taken out may have gone on another device. Not so an autonomous store's cart: read again, it would be
-   * removed again, without end.
+   * What can't be taken out, or bought, may have changed on another device. Not so an autonomous store's cart: read again,
+   * it would be removed again, without end.
    */
   lerDepoisDeRecusa$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CarrinhoActions.removeCarrinhoFailure, CarrinhoItensActions.removeItemCarrinhoFailure),
+      ofType(
+        CarrinhoActions.removeCarrinhoFailure,
+        CarrinhoItensActions.removeItemCarrinhoFailure,
+        CompraEmProcessoActions.criarCompraFailure,
+      ),
       concatLatestFrom(() => this.carrinhoFacade.carrinhoEmOutroCD$),
       filter(([{ error }, emOutroCD]) => !isIncerta(error) && !emOutroCD?.loja_autonoma),
       map(() => CarrinhoActions.getAllCarrinho()),

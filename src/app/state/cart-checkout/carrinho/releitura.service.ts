@@ -64,20 +64,26 @@ export class ReleituraService {
     );
   }
 
-  private reler<Achada>(
-    filialId: number,
-    cdId: number,
-    responder: (lido: CarrinhoLido) => Achada | null,
-    error: ApiError,
-  ): Observable<Achada> {
+  /** The same, for all to see. */
+  atualizar(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.ler(filialId, cdId).pipe(
       tap({
         next: ({ carrinho, itens }) => {
           this.store.dispatch(CarrinhoItensActions.getItensCarrinhoSuccess({ itens }));
           this.store.dispatch(CarrinhoActions.getCarrinhoSuccess({ carrinho }));
         },
-        error: (semLeitura: ApiError) => this.store.dispatch(CarrinhoActions.getCarrinhoFailure({ error: semLeitura })),
+        error: (error: ApiError) => this.store.dispatch(CarrinhoActions.getCarrinhoFailure({ error })),
       }),
+    );
+  }
+
+  private reler<Achada>(
+    filialId: number,
+    cdId: number,
+    responder: (lido: CarrinhoLido) => Achada | null,
+    error: ApiError,
+  ): Observable<Achada> {
+    return this.atualizar(filialId, cdId).pipe(
       map(responder),
       filter((achada) => achada !== null),
       throwIfEmpty(),

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { EMPTY, mergeMap, switchMap } from 'rxjs';
+import { EMPTY, map, mergeMap, switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -52,6 +53,15 @@ export class CartaoEffects {
       ),
     ),
   );
+
+  /** Another purchase is paid anew. */
+  esquecerEscolha$ = createEffect(() =>
+    this.compraEmProcessoFacade.compraEncerrada$.pipe(
+      map(() => CartaoActions.setCartaoSelecionado({ cartaoId: null })),
+    ),
+  );
+
+  deletarCartaoFailure$ = mostrarRecusa(CartaoActions.deletarCartaoFailure);
 }
 
 const comLogo = (cartao: CartaoSalvo, bucket: string | undefined): CartaoSalvo => ({

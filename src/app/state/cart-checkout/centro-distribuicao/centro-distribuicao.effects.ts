@@ -5,9 +5,9 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { catchError, EMPTY, exhaustMap, filter, map, of, startWith, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -26,7 +26,7 @@ export class CentroDistribuicaoEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
   private readonly dialogService = inject(DialogService);
-  private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
 
   /** Every start selects the branch's default centre, unconfirmed. Nothing goes without one: it is asked for again. */
   getCentroDistribuicaoPadrao$ = createEffect(() =>
@@ -103,9 +103,8 @@ export class CentroDistribuicaoEffects {
         ofType(CentroDistribuicaoActions.migrarCdFailure),
         switchMap(({ error }) => {
           const { message, carrinho } = error.error?.error ?? {};
-          if (!message) return EMPTY;
           if (!carrinho) {
-            this.messageService.openErrorMessage(message, 1.5);
+            this.recusaService.mostrar(error);
             return EMPTY;
           }
           const aviso = { title: 'Atenção', subTitle: message, buttonConfirmText: 'Ok, entendi' };
@@ -130,7 +129,10 @@ export class CentroDistribuicaoEffects {
                 tap(() => this.cdFacade.migrarCentroDistribuicao(atual.id, cd)),
               ),
             ),
-            catchError(() => EMPTY), // the toast has told the customer
+            catchError((error: ApiError) => {
+              this.recusaService.mostrar(error);
+              return EMPTY;
+            }),
           ),
         ),
       ),

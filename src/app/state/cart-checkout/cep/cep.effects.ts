@@ -3,10 +3,13 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, filter, switchMap, takeUntil, tap } from 'rxjs';
 import { CepApiService } from '@app/core/api/clients/cep-api.service';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
+import { isJaCadastrada } from '@app/state/cart-checkout/cep/ja-cadastrada';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 @Injectable()
@@ -45,6 +48,11 @@ export class CepEffects {
         ),
       ),
     ),
+  );
+
+  validarCepFailure$ = mostrarRecusa(CepActions.validarCepFailure);
+  addSolicitacaoCepFailure$ = mostrarRecusa(CepActions.addSolicitacaoCepFailure, ({ error }) =>
+    isJaCadastrada(mensagemDoServidor(error)),
   );
 
   solicitacaoEnviada$ = createEffect(

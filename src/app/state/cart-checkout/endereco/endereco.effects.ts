@@ -9,6 +9,7 @@ import {
   filter,
   ignoreElements,
   map,
+  merge,
   mergeMap,
   type Observable,
   startWith,
@@ -29,6 +30,7 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
+import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
@@ -92,7 +94,7 @@ export class EnderecoEffects {
       (endereco, filialId, incerto) => {
         const salvar$ = this.clienteApiService
           .addEnderecoCliente(filialId, endereco)
-          .pipe(conferirEscrita(this.achar(endereco, 'conferirEscrita')));
+          .pipe(conferirEscrita(this.achar(endereco, true)));
         return incerto ? concat(this.achar(endereco), salvar$).pipe(take(1)) : salvar$;
       },
       'Endereço cadastrado com sucesso',
@@ -121,9 +123,18 @@ export class EnderecoEffects {
     ),
   );
 
-  /** A deleted address must not stay in force, nor a changed one show its old text. */
+  /**
+   * A deleted address must not stay in force, nor a changed one show its old text. Where the store has no types for one,
+   * another device may have deleted it.
+   */
   getEnderecosAfterChange$ = createEffect(() =>
-    this.changed().pipe(mergeMap(() => [EnderecoActions.getEnderecos(), EnderecoActions.getEnderecosEntrega()])),
+    merge(
+      this.changed(),
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
+        filter(({ error, semResposta }) => !semResposta && !isIncerta(error)),
+      ),
+    ).pipe(mergeMap(() => [EnderecoActions.getEnderecos(), EnderecoActions.getEnderecosEntrega()])),
   );
 
   showMessage$ = createEffect(
@@ -199,8 +210,8 @@ export class EnderecoEffects {
     ),
   );
 
-  private achar(pedido: Endereco, operacao?: string): Observable<Endereco> {
-    return this.clienteApiService.getEnderecosCliente(operacao).pipe(
+  private achar(pedido: Endereco, calada = false): Observable<Endereco> {
+    return this.clienteApiService.getEnderecosCliente(calada).pipe(
       map((enderecos) => enderecos.findLast((endereco) => isMesmo(endereco, pedido))),
       filter((endereco) => endereco !== undefined),
     );

@@ -45,6 +45,7 @@ describe('cashback', () => {
   it.each([
     [{ success: true, saldo: { saldo: 12.5 } }, 12.5, true],
     [{ success: true, saldo: {} }, 0, true],
+    [{ saldo: { saldo: 5 } }, 5, true],
     [{}, 0, false],
   ])('balance of %j', async (reply, saldo, exibe) => {
     const { facade, http } = setup();
@@ -85,7 +86,7 @@ describe('cashback', () => {
     naPagina('/cashback/alterar-senha');
     facade.alterarSenhaCashback('123456');
     http.expectOne(senhaUrl).flush({ error: true, message: 'Senha muito simples' });
-    expect(openErrorMessage).toHaveBeenCalledWith('Senha muito simples', 1.5);
+    expect(openErrorMessage).toHaveBeenCalledWith('Senha muito simples', 2);
     expect(await firstValueFrom(facade.loading$)).toBe(false);
     expect(goBack).not.toHaveBeenCalled();
 

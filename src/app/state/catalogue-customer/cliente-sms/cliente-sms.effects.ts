@@ -255,9 +255,10 @@ export class ClienteSmsEffects {
 }
 
 /** A plain record: the failure itself can't travel in an action. */
-const fieldsOf = ({ status, error, url, message }: ApiError): ApiError => ({
+const fieldsOf = ({ status, error, url, message, dita = false }: ApiError): ApiError => ({
   status,
   error,
+  dita,
   url: url ?? null,
   ...(message && { message }),
 });

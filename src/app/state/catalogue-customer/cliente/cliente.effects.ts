@@ -9,6 +9,7 @@ import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { parceiroComSenha } from '@app/core/http/parceiro';
 import { type ApiError } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -85,17 +86,17 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginFailure),
-        filter(({ error }) => error.status !== 0), // the request layer has told of the lost connection
+        filter(({ error }) => error.status !== 0), // the toast is enough
         switchMap(({ error }) => {
-          const parceiro = error.error?.error?.marketplace;
+          const parceiro = parceiroComSenha(error);
           return parceiro ? this.criarSenha(parceiro) : this.explicarRecusa(error);
         }),
       ),
     { dispatch: false },
   );
 
-  /** The dialog has words of its own. */
-  textoDaRecusaDoLogin$ = mostrarRecusa(ClienteActions.loginFailure);
+  /** The dialog has words of its own; a question needs none beside it. */
+  textoDaRecusaDoLogin$ = mostrarRecusa(ClienteActions.loginFailure, ({ error }) => Boolean(parceiroComSenha(error)));
 
   addCliente$ = createEffect(() =>
     defer(() => {
@@ -274,7 +275,8 @@ export class ClienteEffects {
 
   private entrar(redirectTo: string | undefined): void {
     // Whoever has logged in is done there: "Voltar" leads to the page before it.
-    void this.router.navigateByUrl(redirectTo || '/', { replaceUrl: isEntrada(this.router.url) });
+    if (isEntrada(this.router.url)) this.goOnService.goOn(redirectTo || '/');
+    else void this.router.navigateByUrl(redirectTo || '/');
     this.dispositivoService.registrar();
   }
 

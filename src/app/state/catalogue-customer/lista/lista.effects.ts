@@ -125,7 +125,7 @@ export class ListaEffects {
       concatMap(([{ listaId }, [filial, cd]]) =>
         this.listaApiService.excluirLista(filial.id, listaId).pipe(
           conferirEscrita(
-            this.ler(filial.id, cd.id, 'conferirEscrita').pipe(
+            this.ler(filial.id, cd.id, true).pipe(
               filter(({ minhasListasECompartilhadas: listas }) => !listas.some(({ lista_id }) => lista_id === listaId)),
               map(() => ({})),
             ),
@@ -166,10 +166,10 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  private ler(filialId: number, cdId: number, operacao?: string) {
+  private ler(filialId: number, cdId: number, calada = false) {
     return forkJoin([
-      this.listaApiService.getMinhasListas(filialId, cdId, operacao),
-      this.listaApiService.getListasCompartilhadas(filialId, cdId, operacao),
+      this.listaApiService.getMinhasListas(filialId, cdId, calada),
+      this.listaApiService.getListasCompartilhadas(filialId, cdId, calada),
     ]).pipe(
       map(([{ data: minhasListas }, { data: compartilhadas }]) => ({
         minhasListas,
@@ -180,7 +180,7 @@ export class ListaEffects {
   }
 
   private achar(filialId: number, cdId: number, procurada: (lista: Lista) => boolean): Observable<ApiResponse<Lista>> {
-    return this.ler(filialId, cdId, 'conferirEscrita').pipe(
+    return this.ler(filialId, cdId, true).pipe(
       map(({ minhasListasECompartilhadas }) => minhasListasECompartilhadas.findLast(procurada)),
       filter(Boolean),
       map((data) => ({ data })),

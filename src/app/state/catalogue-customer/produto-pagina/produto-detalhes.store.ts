@@ -6,6 +6,7 @@ import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { type BannerSlide } from '@app/core/models/banner';
@@ -46,6 +47,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   private readonly filialFacade = inject(FilialFacade);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
   private readonly loja$ = injectLoja();
 
   readonly detalhes$ = this.select(({ data }) => data.detalhes);
@@ -113,7 +115,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
               }
               this.updateStatus(RequestStatus.SUCCESS);
             },
-            error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
+            error: (error: ApiError) => {
+              this.recusaService.mostrar(error);
+              this.updateError(mensagemDoServidor(error));
+            },
           }),
         ),
       ),

@@ -3,6 +3,7 @@ import { tapResponse } from '@ngrx/operators';
 import { switchMap, takeUntil, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
@@ -17,6 +18,7 @@ export type AviseMeEnviados = Record<number, boolean>;
 @Injectable()
 export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnviados: AviseMeEnviados }> {
   private readonly produtoApiService = inject(ProdutoApiService);
+  private readonly recusaService = inject(RecusaService);
   private readonly loja$ = injectLoja();
   private readonly endedLogins$ = endedLogins();
 
@@ -35,7 +37,10 @@ export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnvi
               const enviados = this.get(({ data }) => data.aviseMeEnviados);
               this.updateData({ aviseMeEnviados: { ...enviados, [produtoId]: true } });
             },
-            error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
+            error: (error: ApiError) => {
+              this.recusaService.mostrar(error);
+              this.updateError(mensagemDoServidor(error));
+            },
           }),
         ),
       ),

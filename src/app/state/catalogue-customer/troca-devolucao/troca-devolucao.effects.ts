@@ -61,7 +61,7 @@ export class TrocaDevolucaoEffects {
               if (temNova(agora, antes)) return of(FEITA);
               return this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
                 conferirEscrita(
-                  this.solicitacoes(filial.id, 'conferirEscrita').pipe(
+                  this.solicitacoes(filial.id, true).pipe(
                     filter((depois) => temNova(depois, antes)),
                     map(() => FEITA),
                   ),
@@ -85,9 +85,7 @@ export class TrocaDevolucaoEffects {
 
   confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
 
-  private solicitacoes(filialId: number, operacao?: string): Observable<number[]> {
-    return this.compraApiService
-      .getTrocaDevolucao(filialId, operacao)
-      .pipe(map(({ data }) => data.map(({ id }) => id)));
+  private solicitacoes(filialId: number, calada = false): Observable<number[]> {
+    return this.compraApiService.getTrocaDevolucao(filialId, calada).pipe(map(({ data }) => data.map(({ id }) => id)));
   }
 }

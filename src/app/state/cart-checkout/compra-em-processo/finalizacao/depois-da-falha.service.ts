@@ -57,3 +57,6 @@ export class DepoisDaFalhaService {
     return [lida, falhou];
   }
 }
+
+/** The store wasn't asked to take the payment: what has become of the purchase leads on. */
+export const NAO_ENVIADA: ApiError = { status: 200, error: null };

@@ -41,7 +41,10 @@ import {
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
-import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
+import {
+  DepoisDaFalhaService,
+  NAO_ENVIADA,
+} from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
@@ -188,10 +191,7 @@ export class FinalizacaoEffects {
   private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
     const { error, message, pedido, current_date } = resposta;
     if (!error && pedido) return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date });
-    const recusa: ApiError = { status: 400, error: { error: message } };
+    const recusa: ApiError = { status: 400, error: { error: message || error } };
     return CompraEmProcessoActions.finalizarCompraFailure({ error: recusa, compra_pagamentos });
   }
 }
-
-/** The store wasn't asked to take the payment. */
-const NAO_ENVIADA: ApiError = { status: 200, error: null };

@@ -1,0 +1,134 @@
+import { TestBed } from '@angular/core/testing';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { avisos } from '@app/testing/conta';
+import { agenda } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  entrar,
+  espero,
+  get,
+  NORTE,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
+
+const LINHAS = [{ mercadoria_id: PAO, quantidade: 20 }];
+
+/** Ana has a cart, and is on its page. */
+const noCarrinho = async () => {
+  const { loja } = await abrirLoja();
+  loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS);
+  await entrar(loja);
+  await responder('Não', 'Login com biometria');
+  const pagina = await abrirPagina('/carrinho');
+  await ate(get(CarrinhoItensFacade).lido$, Boolean);
+  return { loja, pagina };
+};
+
+/** Ana has an open purchase, and could pay it on delivery. */
+const noPagamento = async () => {
+  const { loja } = await abrirLoja();
+  const { compras } = loja.mundo;
+  compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+    carrinho_id: compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS).carrinho_id,
+    endereco_id: 503,
+    tipo_entrega_id: 12,
+    data_entrega: agenda(12)[1]?.key ?? null,
+    taxa_de_servico: null,
+  });
+  await entrar(loja);
+  await responder('Não', 'Login com biometria');
+  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+  const pagina = await abrirPagina('/pagamento');
+  const formas = get(FormaPagamentosFacade);
+  formas.getFormaPagamentos();
+  await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+  formas.selectFormaPagamento(31);
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  TestBed.tick(); // the page takes no press while totals change
+  return { loja, pagina };
+};
+
+type Caso = [
+  caso: string,
+  abrir: () => ReturnType<typeof noCarrinho>,
+  endereco: string,
+  pedir: (pagina: HTMLElement) => unknown,
+];
+
+const pao = { mercadoria_id: PAO, quantidade: 21, tipo: 1, item_id: 1 };
+
+describe('what the store refuses with nothing but a text', () => {
+  it.each<Caso>([
+    ['going on from the cart', noCarrinho, '/cadastro_incompleto', (pagina) => apertar(pagina, /Finalizar Compra/)],
+    ['one more in the cart', noCarrinho, '/atualizar_item', () => get(CarrinhoItensFacade).setItemCarrinho(pao, true)],
+    [
+      'several in the cart',
+      noCarrinho,
+      '/atualizar_varios',
+      () => get(CarrinhoItensFacade).setListaItensCarrinho([{ mercadoria_id: PAO, quantidade: 21, tipo: 1 }]),
+    ],
+    [
+      'one less in the cart',
+      noCarrinho,
+      '/remover_item',
+      async () => {
+        const { itens } = await ate(get(CarrinhoFacade).carrinho$, (carrinho) => carrinho.itens.length > 0);
+        get(CarrinhoItensFacade).removerItemCarrinho(itens[0]?.item_id ?? 0);
+      },
+    ],
+    [
+      'moving the cart',
+      noCarrinho,
+      '/alterar_centro_distribuicao',
+      () => get(CdFacade).migrarCentroDistribuicao(CENTRO, { id: NORTE } as CentroDistribuicao),
+    ],
+    ['the check of a CEP', noCarrinho, '/consultar/cep', () => get(CepFacade).validarCepAtendidoPelaFilial('01310100')],
+    [
+      'answers of a purchase',
+      noCarrinho,
+      '/respostas/adicionar',
+      async () => {
+        const perguntas = get(PerguntasFacade);
+        perguntas.getPerguntas();
+        const [primeira] = await ate(perguntas.perguntas$, ({ length }) => length > 0);
+        perguntas.responderPerguntasResumo({ [primeira?.id ?? 0]: 'Sim' }, 8704);
+      },
+    ],
+    ['paying', noPagamento, '/compras/processo', (pagina) => apertar(pagina, 'Finalizar Compra')],
+    [
+      'giving a purchase up',
+      noPagamento,
+      '/continuar-comprando',
+      async (pagina) => {
+        await apertar(pagina, 'Voltar');
+        await responder('Sim, desejo voltar!');
+      },
+    ],
+  ])(
+    '%s is told, once',
+    async (_, abrir, endereco, pedir) => {
+      const { loja, pagina } = await abrir();
+      loja.ligar({ falhar: { [endereco]: 400 } });
+      await pedir(pagina);
+      await espero(() => expect(avisos()).toContain('Falha encenada'));
+      await pausa(100);
+      expect(avisos()).toEqual(['Falha encenada']);
+    },
+    30_000,
+  );
+});
