@@ -97,8 +97,9 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     opcoes.avisar?.(`${status} ${recusa.metodo} ${recusa.endereco}: ${motivo}`);
   };
   http.setErrorHandler((erro: Error & { statusCode?: number }, request, reply) => {
-    const recusa = erro instanceof Recusa ? erro : new Recusa(erro.statusCode ?? 500, erro.message);
-    if (recusa.status >= 500) console.error(erro);
+    const isPrevista = erro instanceof Recusa;
+    const recusa = isPrevista ? erro : new Recusa(erro.statusCode ?? 500, erro.message);
+    if (!isPrevista && recusa.status >= 500) console.error(erro);
     registrar(request, recusa.status, recusa.message);
     return reply.code(recusa.status).send(recusa.corpo);
   });

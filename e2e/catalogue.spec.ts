@@ -67,7 +67,6 @@ test('a filtered search is as it was left, and reads on', async ({ page }) => {
 });
 
 test('collections that lie over each other keep what is theirs', async ({ page }) => {
-  test.slow();
   const listas = ouvir(page);
   await page.goto('/colecoes/301/produtos-veganos');
   await expect(titulo(page, 'Vegano')).toBeVisible();
@@ -126,7 +125,7 @@ test.describe('the second page fails', () => {
       await pagina(page)
         .locator('.qor-page-content')
         .evaluate((area) => area.scrollTo(0, 0));
-      await page.waitForTimeout(100);
+      await expect(cartoes.last()).not.toBeInViewport();
       await pagina(page)
         .locator('.qor-page-content')
         .evaluate((area) => area.scrollTo(0, area.scrollHeight));

@@ -40,7 +40,6 @@ for (const [de, endereco, pedido] of [
 }
 
 test('a shared search has its term, brand and order, and each choice is a step to go back', async ({ page }) => {
-  test.slow();
   const listas = ouvir(page);
   const endereco = '/busca?termo=arroz&marca=Serra%20Verde&orderby=produto.preco:asc';
   await page.goto('/ofertas');

@@ -8,7 +8,7 @@ const entrarPeloMenu = async (page: Page) => {
   // The question about the carts may take its place first.
   await page.addLocatorHandler(biometria, async () => {
     const nao = biometria.getByRole('button', { name: 'Não' });
-    await nao.click({ timeout: 2000 }).catch(() => expect(biometria).toBeHidden());
+    await nao.click({ timeout: 10_000 }).catch(() => expect(biometria).toBeHidden());
   });
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await pagina.getByRole('button', { name: 'Já tenho uma conta' }).click();

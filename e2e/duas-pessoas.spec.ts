@@ -57,7 +57,6 @@ const usarComoGilda = async (page: Page, { mundo }: LojaDemo) => {
 };
 
 test.describe('the next person on the same device', () => {
-  test.slow();
   test.beforeEach(async ({ context, loja }) => {
     encherCarrinho(loja);
     await comAna(context);

@@ -36,8 +36,6 @@ test.describe('an expired login', () => {
 });
 
 test.describe('after a logout', () => {
-  test.slow();
-
   test("the store's own pages are there, the customer's are not", async ({ page }) => {
     const produto = naFrente(page).getByRole('article').first();
     const exclusivas = naFrente(page).getByRole('heading', { name: 'Ofertas exclusivas' });

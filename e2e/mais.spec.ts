@@ -17,7 +17,7 @@ for (const demora of [0, 1500]) {
     }
     await expect(quantidade(page)).toHaveValue('6');
     // The store takes them one after another.
-    await expect(carrinho(page)).toHaveText('06', { timeout: 15_000 });
+    await expect(carrinho(page)).toHaveText('06');
     const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
     const noCarrinho = () => loja.mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas;
     await expect.poll(noCarrinho).toMatchObject([{ quantidade: 6 }]);

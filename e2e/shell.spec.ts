@@ -60,8 +60,6 @@ test.describe('start', () => {
 });
 
 test.describe('every address opens after a reload', () => {
-  test.slow();
-
   const abertas = [
     ...['/login', '/cadastrar', '/menu', '/termos-uso', '/entrega-retirada', '/institucional', '/sobre', '/busca'],
     ...['/departamentos', '/departamentos/mercearia', '/departamentos/mercearia/arroz', '/filtro', '/nao-encontrado'],

@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { LojaDemo } from '../demo-store/loja.ts';
-import { ANA, contarSaltos, entrar, expect, naFrente as pagina, type Page, test } from './test.ts';
+import { ANA, contarSaltos, entrar, expect, naFrente as pagina, type Page, parado, test } from './test.ts';
 
 const cartao = (page: Page, nome: string) => pagina(page).getByRole('article').filter({ hasText: nome }).first();
 const quantidade = (page: Page, nome: string) =>
@@ -99,7 +99,6 @@ test('a product goes onto a list, and onto a new one', async ({ page, loja }) =>
 });
 
 test('an offer shows all its products, page after page, and none twice', async ({ page }) => {
-  test.slow();
   const paginas: (string | null)[] = [];
   page.on('request', (request) => {
     const url = new URL(request.url());
@@ -150,6 +149,7 @@ for (const endereco of ['/loja', '/mais-vendidos']) {
     );
     expect(cortados).toEqual([]);
 
+    await parado(pagina(page));
     const { violations } = await new AxeBuilder({ page }).analyze();
     const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
     expect(serious.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual([]);

@@ -1,4 +1,4 @@
-import { expect, test } from './test.ts';
+import { expect, parado, test } from './test.ts';
 
 test('"+" in a carousel, beyond its edge, puts a product into the cart', async ({ page, loja }) => {
   await page.goto('/loja');
@@ -6,10 +6,11 @@ test('"+" in a carousel, beyond its edge, puts a product into the cart', async (
   const ultimo = vendidos.getByRole('article').last();
   await vendidos.scrollIntoViewIfNeeded();
   await expect(ultimo).not.toBeInViewport();
-  await expect(async () => {
-    await vendidos.getByRole('button', { name: 'Próximo' }).click({ timeout: 500 });
-    await expect(ultimo).toBeInViewport({ ratio: 1, timeout: 500 });
-  }).toPass({ intervals: [50] });
+  const isFora = () => ultimo.evaluate((cartao) => cartao.getBoundingClientRect().right > innerWidth);
+  while (await isFora()) {
+    await vendidos.getByRole('button', { name: 'Próximo' }).click();
+    await parado(vendidos);
+  }
 
   await ultimo.getByRole('button', { name: 'Adicionar', exact: true }).click();
   await expect(ultimo.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');

@@ -18,6 +18,18 @@ interface Each {
   lojaNova: void;
 }
 
+/** ANIMACOES=0.2 slows every animation down to a fifth: whoever presses or reads too early is found out. */
+const ritmo = Number(process.env['ANIMACOES'] ?? 1);
+const animarDevagar = async (page: Page) => {
+  try {
+    const depurador = await page.context().newCDPSession(page);
+    await depurador.send('Animation.enable');
+    await depurador.send('Animation.setPlaybackRate', { playbackRate: ritmo });
+  } catch (error) {
+    if (!page.isClosed()) throw error;
+  }
+};
+
 /** A browser test: the built app in a browser of its own, against a demo store of its own that starts afresh. */
 export const test = base.extend<Each, Worker>({
   loja: [
@@ -46,6 +58,7 @@ export const test = base.extend<Each, Worker>({
         ...(process.env['CHROMIUM_PATH'] && { executablePath: process.env['CHROMIUM_PATH'] }),
         args: [`--host-resolver-rules=${rules.join(', ')}`],
       });
+      if (ritmo !== 1) browser.on('context', (context) => context.on('page', (page) => void animarDevagar(page)));
       await use(browser);
       await browser.close();
       app.close();
@@ -81,6 +94,15 @@ export const ANA = 1001;
 /** The app opens with this customer's stored login. */
 export const entrar = (page: Page, clienteId = ANA): Promise<unknown> =>
   page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
+
+/** What slides, fades or unfolds there has arrived: until then "visible" says little, and a press may miss. */
+export const parado = (onde: Locator): Promise<unknown> =>
+  onde.evaluate((element) => {
+    const comFim = element
+      .getAnimations({ subtree: true })
+      .filter(({ playState, effect }) => playState === 'running' && effect?.getComputedTiming().endTime !== Infinity);
+    return Promise.allSettled(comFim.map(({ finished }) => finished));
+  });
 
 /** The page in front; the outlet keeps others beneath it. */
 export const naFrente = (page: Page): Locator =>

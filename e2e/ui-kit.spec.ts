@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import AxeBuilder from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
 import { serve } from './site.ts';
-import { expect, test } from './test.ts';
+import { expect, parado, test } from './test.ts';
 
 // One after another: the page is built once.
 test.describe.configure({ mode: 'default' });
@@ -10,7 +10,6 @@ test.describe.configure({ mode: 'default' });
 let site: Awaited<ReturnType<typeof serve>>;
 
 test.beforeAll(async () => {
-  test.setTimeout(120_000);
   const folder = '.angular/ui-kit';
   const entry = ['--browser', 'src/ui-kit-page.ts', '--ts-config', 'src/ui-kit-page.tsconfig.json'];
   const options = ['build', '--configuration', 'development', ...entry, '--output-path', folder];
@@ -23,13 +22,13 @@ test.beforeEach(({ page }) => page.goto(`http://127.0.0.1:${site.port}/`));
 
 for (const width of [390, 1280]) {
   test(`an accessibility check finds nothing serious at ${width} px`, async ({ page }) => {
-    test.slow();
     await page.getByRole('button', { name: 'Outro tema' }).click();
     // Only what lies in view has its contrast checked.
     const height = await page.locator('qor-root').evaluate((root) => root.scrollHeight);
     await page.setViewportSize({ width, height });
     await page.getByRole('combobox', { name: 'Estado' }).press('Enter');
     await expect(page.getByRole('option', { name: 'Acre' })).toBeVisible();
+    await parado(page.locator('qor-root'));
 
     const { violations } = await new AxeBuilder({ page }).analyze();
     const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
@@ -64,6 +63,7 @@ test('a select answers to keys and to a slow finger', async ({ page }) => {
   await expect(state).toHaveValue('Alagoas');
   await state.press('Enter');
   await expect(list).toBeVisible();
+  await parado(list);
 
   await list.getByRole('option', { name: 'Bahia' }).click({ delay: 400 });
   await expect(state).toHaveValue('Bahia');
@@ -75,7 +75,6 @@ for (const width of [390, 1280]) {
   test(`wherever a select stands, its whole list can be pressed, and nothing beneath, at ${width} px`, async ({
     page,
   }) => {
-    test.slow();
     await page.setViewportSize({ width, height: 800 });
     for (const place of ['na aba', 'na etapa', 'no cartão', 'na janela']) {
       if (place === 'na janela') await page.getByRole('button', { name: 'Janela' }).click();
@@ -86,6 +85,7 @@ for (const width of [390, 1280]) {
         await option.click();
         await expect(times).toHaveValue(new RegExp(`^${time}`));
         await expect(option).toBeHidden();
+        await parado(page.locator('qor-root'));
       }
     }
 

@@ -27,11 +27,7 @@ const comprar = async (page: Page) => {
 
 const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
   if (!isLargo(page)) await apertar(page, /^(Alterar|Escolher uma forma de pagamento)$/);
-  // On a wide page the panel slides in.
-  await expect(async () => {
-    if (naEntrega) await apertar(page, /Pagar na Entrega/i);
-    await expect(naFrente(page).getByRole('button', { name: forma })).toBeInViewport({ ratio: 1, timeout: 3000 });
-  }).toPass();
+  if (naEntrega) await apertar(page, /Pagar na Entrega/i);
   await apertar(page, forma);
   if (!isLargo(page)) await apertar(page, 'Confirmar');
 };
@@ -110,4 +106,34 @@ test('an open PIX code is the only way to pay, in every window', async ({ page, 
   await expect(page).toHaveURL(/compra-finalizada/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(compra?.compra_pagamentos).toMatchObject([{ valor: total, forma_pagamento: { id: 26 } }]);
+});
+
+test.describe('what others take while the customer looks', () => {
+  test.use({ recusasEsperadas: ['/compras/processo'] });
+
+  test('lowers the sum no more, or leads to another slot: what is shown then is paid', async ({ page, loja }) => {
+    abrirCompra(loja);
+    await entrar(page);
+    await page.goto('/pagamento');
+    await escolher(page, /^Débito na/, true);
+    if (!isLargo(page)) await apertar(page, 'Selecionar cupom de desconto');
+    await naFrente(page).getByText('Produto em falta').last().click();
+    if (!isLargo(page)) await apertar(page, 'Voltar');
+    const comCupom = await mostrado(page);
+    const [cupom] = loja.mundo.compras.caixa.cupons;
+    if (cupom) cupom.utilizado = true;
+    loja.ligar({ horario_expirado: true });
+    await pagar(page);
+    await page.getByRole('button', { name: 'Ok', exact: true }).click();
+    await expect(page).toHaveURL('/entrega-retirada/alterar-horario');
+    await naFrente(page).getByText('08:00').first().click();
+    await apertar(page, 'Confirmar');
+    await expect(page).toHaveURL('/pagamento');
+
+    const total = await mostrado(page);
+    expect(total).toBeGreaterThan(comCupom);
+    await pagar(page);
+    await expect(page).toHaveURL(/compra-finalizada/);
+    expect(loja.mundo.compras.todas[0]?.compra_pagamentos).toMatchObject([{ valor: total }]);
+  });
 });

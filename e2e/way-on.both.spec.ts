@@ -145,11 +145,12 @@ test.describe("the browser's way back", () => {
 test("a window's code that doesn't come is told, and fetched anew with the next press", async ({ page }) => {
   const adicionar = naFrente(page).getByRole('button', { name: 'Adicionar à lista' }).first();
   await entrar(page);
-  await page.route('**/add-to-list.container*.js', (route) => route.abort(), { times: 1 });
+  await page.route('**/add-to-list.container*.js', (route) => route.abort());
   await page.goto('/favoritos');
   await adicionar.click();
   await expect(page.getByText('Erro de conexão à Internet. Favor tentar novamente.')).toBeVisible();
   await Promise.all([page.waitForEvent('domcontentloaded'), adicionar.click()]);
+  await page.unroute('**/add-to-list.container*.js');
   await adicionar.click();
   await expect(page.locator('qor-modal.show')).toContainText('Adicionar');
   await expect(page).toHaveURL('/favoritos');

@@ -1,6 +1,6 @@
 /**
  * Makes the icon font: only the glyphs that the app draws, and a class for each, `icon-` and its name.
- * Run it after adding a name: `node tools/icons.ts`.
+ * Run it after adding a name: `npm run icons`.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import subsetFont from 'subset-font';

@@ -8,9 +8,9 @@ const steps: [name: string, command: string][] = [
   ['types', 'node tools/types.ts src && tsc -p tsconfig.node.json'],
   ['borders', 'npm run --silent borders'],
   ['demo store', 'node --test --test-reporter=dot "demo-store/**/*.test.ts"'],
-  ['unit tests', 'ng test --watch=false'],
+  ['unit tests', 'ng test --watch=false --reporters=minimal'],
   ['build', 'node tools/build.ts && STORE=environments/demo-site.json node tools/build.ts --output-path .angular/site'],
-  ['browser tests', 'playwright test'],
+  ['browser tests', 'playwright test --reporter=dot'],
 ];
 
 const wanted = process.argv.slice(2);

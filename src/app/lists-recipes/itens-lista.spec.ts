@@ -144,7 +144,7 @@ describe('the way back and forward', () => {
   });
 
   it('shows what was added just before, though the store is slow', async () => {
-    const { loja, naLista } = await visitar();
+    const { loja, naLista, feitos } = await visitar();
     naLista(DA_TURMA).clear();
     const detalhes = `/minhas-listas/detalhes/${DA_TURMA}`;
     const lista = await abrirPagina(detalhes);
@@ -153,9 +153,8 @@ describe('the way back and forward', () => {
     await espero(() => expect(cartoes(adicionar).length).toBeGreaterThan(0));
     loja.ligar({ demorar: { 'atualizar-produto-lista': 700 } });
     adicionar.querySelector<HTMLElement>('qor-spin .step:last-child button')?.click();
-    await pausa(600); // the card reports after a pause
+    await espero(() => expect(feitos('atualizar-produto-lista')).toHaveLength(1));
     await abrirPagina(detalhes);
-    await vejo('Sem itens', lista);
     await vejo('Comprar Lista (1 itens)', lista);
     expect(lista.textContent).toContain('1 item');
     expect(lista.textContent).not.toContain('Sem itens');

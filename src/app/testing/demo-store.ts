@@ -6,10 +6,12 @@ import {
   type HttpRequest,
   HttpResponse,
 } from '@angular/common/http';
-import { type EnvironmentProviders, type Provider } from '@angular/core';
+import { type EnvironmentProviders, Injectable, type Provider } from '@angular/core';
 import { provideRouter } from '@angular/router';
+import type { Credentials } from '@capgo/capacitor-native-biometric';
 import { from, type Observable } from 'rxjs';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
+import { BiometricsService } from '@app/core/native/biometrics.service';
 import { provideAppState } from '@app/state/provide-app-state';
 import { tokenDoCliente } from '../../../demo-store/chaves.ts';
 import { agenda } from '../../../demo-store/compras/locais.ts';
@@ -53,6 +55,24 @@ class LojaDemoBackend implements HttpBackend {
   }
 }
 
+/** A phone that knows its owner's finger, and has kept no login yet. */
+@Injectable()
+class Biometria extends BiometricsService {
+  private guardado: Credentials | null = null;
+
+  override getCredentials = () => Promise.resolve(this.guardado);
+
+  override setCredentials(username: string, password: string): Promise<boolean> {
+    this.guardado = { username, password };
+    return Promise.resolve(true);
+  }
+
+  override deleteCredentials(): Promise<boolean> {
+    this.guardado = null;
+    return Promise.resolve(true);
+  }
+}
+
 /** The whole state of the app over a demo store of its own, which tells what it received. */
 export const provideDemoStore = (
   loja: LojaDemo = criarLoja(),
@@ -61,5 +81,6 @@ export const provideDemoStore = (
   provideAppState(),
   { provide: HttpBackend, useValue: new LojaDemoBackend(loja) },
   { provide: ENVIRONMENT, useValue: { ...environment, ...changes } },
+  { provide: BiometricsService, useClass: Biometria },
   provideRouter([{ path: '**', children: [] }]),
 ];

@@ -28,7 +28,7 @@ export class ComponentInjector {
   }
 
   destroyComponentInApplication(reference: ComponentRef<unknown>): void {
-    this.application.detachView(reference.hostView);
+    // Leaves the application by itself, unless that has ended before.
     reference.destroy();
   }
 

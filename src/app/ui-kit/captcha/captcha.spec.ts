@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { espero } from '@app/testing/visit';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
 describe('captcha', () => {
@@ -8,20 +9,21 @@ describe('captcha', () => {
   it('can be tried again until its script has come, which a content blocker may empty', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({ providers: [provideBackEnds()] });
+    // Tests share the document, and an app that has ended may still bring a script of its own.
+    const scripts = () => [...document.querySelectorAll('script[src*="recaptcha"]')];
+    for (const earlier of scripts()) earlier.remove();
     const fixture = TestBed.createComponent(CaptchaComponent);
     const captcha: HTMLElement = fixture.nativeElement;
-    const scripts = document.getElementsByTagName('script');
-    let answered = scripts.length;
     const answer = async (event: string) => {
-      await vi.waitFor(() => expect(scripts.length).toBeGreaterThan(answered));
-      scripts.item(answered)?.dispatchEvent(new Event(event));
-      answered = scripts.length;
+      const script = await espero(() => scripts()[0] ?? expect.fail('no script'));
+      script.remove();
+      script.dispatchEvent(new Event(event));
       return fixture.whenStable();
     };
 
     for (const event of ['error', 'load']) {
       await answer(event);
-      await vi.waitFor(() => expect(captcha.textContent).toContain('Não foi possível carregar'));
+      await espero(() => expect(captcha.textContent).toContain('Não foi possível carregar'));
       captcha.querySelector('button')?.click();
       await fixture.whenStable();
       expect(captcha.textContent).not.toContain('Não foi possível carregar');
@@ -30,7 +32,7 @@ describe('captcha', () => {
     const render = vi.fn();
     vi.stubGlobal('grecaptcha', { ready: (then: () => void) => then(), render });
     await answer('load');
-    await vi.waitFor(() => expect(render).toHaveBeenCalledOnce());
+    await espero(() => expect(render).toHaveBeenCalledOnce());
     expect(captcha.querySelector('button')).toBeNull();
   });
 });

@@ -74,7 +74,8 @@ export class CarouselFullscreenComponent extends CarouselBaseDirective<BannerSli
   protected readonly options: SwiperOptions = {
     slidesPerView: 'auto',
     loop: true,
-    autoplay: { delay: 5000, disableOnInteraction: false },
+    // A finger in the middle of a change would end it unheard, and the posters would stand still.
+    autoplay: { delay: 5000, disableOnInteraction: false, waitForTransition: false },
   };
 
   constructor() {
