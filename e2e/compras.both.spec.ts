@@ -54,8 +54,7 @@ test('a request to return goes out complete, and stands in the history', async (
   expect(loja.mundo.compras.todas.filter(({ id }) => id > 8800)).toMatchObject([{ tipo_compra: 'D' }]);
 });
 
-test('a cancelled purchase is cancelled wherever it stands', async ({ page, viewport }) => {
-  test.skip((viewport?.width ?? 0) > 1000, 'a wide window has no such sheet');
+test('a cancelled purchase is cancelled wherever it stands', async ({ page }) => {
   let pedidos = 0;
   page.on(
     'request',

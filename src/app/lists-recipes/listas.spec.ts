@@ -121,6 +121,13 @@ describe('shopping lists', () => {
     );
   });
 
+  it('count what is on all their pages', async () => {
+    const { loja } = await visitar();
+    await vejo('Produtos26 itens', await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`));
+    loja.mundo.conteudo.lista(SEM_NOME, ANA).itens.set(9001, 2).set(PAO, 3);
+    await vejo('Produtos5 itens', await abrirPagina(`/minhas-listas/detalhes/${SEM_NOME}`));
+  });
+
   it('each keep their own page and products, also beneath another', async () => {
     const { loja } = await visitar();
     const doMes = await abrirPagina(`/minhas-listas/detalhes/${DO_MES}`);

@@ -171,6 +171,10 @@ describe('inviting friends', () => {
     [{ sem_campanha: true }, ['No momento não temos nenhuma campanha', 'Minhas recompensas', 'Indicação de Bruno']],
     [{ sem_recompensas: true }, ['Indique e ganhe', 'Minhas recompensas', 'Você ainda não ganhou']],
     [{ sem_campanha: true, sem_recompensas: true }, ['No momento não temos nenhuma campanha']],
+    [
+      { responder: { '/campanha-indicacoes': { success: false } } },
+      ['Não foi possível carregar a campanha.', 'Minhas recompensas', 'Indicação de Bruno'],
+    ],
   ])('says what is missing: %j', async (interruptores, esperados) => {
     const { pagina } = await daAna('/convide-amigos', interruptores);
     for (const texto of esperados) await vejo(texto, pagina);

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormEnderecoBaseDirective } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
@@ -10,7 +11,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** The card around a new or a saved address. */
 @Component({
   selector: 'qor-endereco',
-  imports: [ButtonsModule, FormEnderecoComponent, ScreenTitleModule],
+  imports: [ButtonsModule, FormEnderecoComponent, NgTemplateOutlet, ScreenTitleModule],
   templateUrl: './endereco.component.html',
   styleUrl: './endereco.component.scss',
   host: { '[class.desktop]': 'isDesktop()', '[class.template]': 'entregaRetiradaTemplate()' },

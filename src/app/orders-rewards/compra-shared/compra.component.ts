@@ -1,10 +1,9 @@
-import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { CardPagamentoComponent } from '@app/checkout/cards/pagamento/card-pagamento.component';
 import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-entrega-retirada.component';
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type Compra } from '@app/core/models/compra';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
@@ -40,8 +39,6 @@ export interface Cancelamento {
   styleUrl: './compra.component.scss',
 })
 export class CompraComponent {
-  private readonly goBackService = inject(GoBackService);
-
   readonly compra = input<Compra | null>();
   readonly naoCarregou = input(false, { transform: booleanAttribute });
   readonly perguntas = input<PerguntaRespondida[]>([]);
@@ -67,12 +64,6 @@ export class CompraComponent {
     if (!this.resumoFinal()) return '';
     return this.temRespostas() ? 'Editar respostas' : 'Responder';
   });
-
-  /** Behind a purchase just paid lies its payment. */
-  protected voltar(): void {
-    if (this.resumoFinal()) this.novaCompra.emit();
-    else this.goBackService.goBack();
-  }
 
   protected cancelar({ id, compra_status_id }: Compra, observacao: string): void {
     this.cancelarCompra.emit({ compraId: id, compra_status_id, observacao });

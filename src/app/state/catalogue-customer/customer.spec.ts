@@ -154,6 +154,7 @@ describe('customers', () => {
     const aberto = await dialogo(titulo);
     expect(aberto.textContent).toContain(texto);
     expect(aberto.querySelector('img')).toBeNull();
+    expect(document.querySelector('qor-message') !== null).toBe(titulo !== 'Criar Senha');
     expect(localStorage.getItem('cliente-token')).toBeNull();
     expect(await agora(get(ClienteFacade).isLogged$)).toBe(false);
   });

@@ -1,4 +1,14 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+  type TemplateRef,
+  viewChild,
+} from '@angular/core';
 import { Router } from '@angular/router';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { GoBackDirective } from '@app/core/shared/go-back.directive';
@@ -9,7 +19,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 /** The bar at the top of a page. On a phone it is fixed and keeps its own height free below it. */
 @Component({
   selector: 'qor-screen-title',
-  imports: [ButtonsModule, GoBackDirective, SkeletonModule],
+  imports: [ButtonsModule, GoBackDirective, NgTemplateOutlet, SkeletonModule],
   templateUrl: './screen-title.component.html',
   styleUrl: './screen-title.component.scss',
   host: { '[class.hidden]': '!shouldVisible()' },
@@ -36,11 +46,15 @@ export class ScreenTitleComponent {
   readonly closeClicked = output();
   readonly rightIconClick = output();
 
+  /** What stands before the title, and after it. */
+  readonly start = viewChild.required<TemplateRef<void>>('start');
+  readonly end = viewChild.required<TemplateRef<void>>('end');
+
   private readonly router = inject(Router);
   private readonly themeService = inject(ThemeService);
   private readonly isMobile = inject(LayoutUtilsService).isMobile();
 
-  protected readonly shouldVisible = computed(() => this.isMobile || this.isShowDesktop());
+  readonly shouldVisible = computed(() => this.isMobile || this.isShowDesktop());
   protected readonly leftColor = computed(() => this.getColor(this.leftIconColor()));
   protected readonly rightColor = computed(() => this.getColor(this.rightIconColor()));
 

@@ -1,19 +1,39 @@
-import { Component, inject } from '@angular/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, input } from '@angular/core';
+import { type ScreenTitleComponent } from '@app/ui-kit/screen-title/screen-title.component';
 
-/** A page's heading where its bar, which has it on a phone, isn't shown. */
+/** A page's heading where its bar isn't shown: the bar's title, between the bar's own buttons. */
 @Component({
-  // eslint-disable-next-line @angular-eslint/component-selector -- a real heading
-  selector: 'h1[qorWideTitle]',
-  template: '<ng-content />',
-  styles: `
-    :host {
-      font-size: 1.25rem;
-      font-weight: 700;
+  selector: 'qor-wide-title',
+  imports: [NgTemplateOutlet],
+  template: `
+    @if (!bar().shouldVisible()) {
+      <ng-container [ngTemplateOutlet]="bar().start()" />
+      <h1>{{ bar().title() }}</h1>
+      <ng-container [ngTemplateOutlet]="bar().end()" />
     }
   `,
-  host: { '[hidden]': 'isMobile' },
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      font-size: 1.25rem;
+      font-weight: 700;
+      gap: 0.75rem;
+    }
+
+    :host([hidden]) {
+      display: none;
+    }
+
+    h1 {
+      min-width: 0;
+      flex: 1;
+      overflow-wrap: anywhere;
+    }
+  `,
+  host: { '[hidden]': 'bar().shouldVisible()' },
 })
 export class WideTitleComponent {
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
+  readonly bar = input.required<ScreenTitleComponent>();
 }

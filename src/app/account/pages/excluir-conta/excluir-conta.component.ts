@@ -14,9 +14,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],
   template: `
     <div class="qor-page-content">
-      <qor-screen-title title="Excluir Conta" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+      <qor-screen-title #bar title="Excluir Conta" leftIcon="icon-arrow_back" leftIconColor="secondary" />
       <div class="column">
-        <h1 qorWideTitle>Excluir Conta</h1>
+        <qor-wide-title [bar]="bar" />
         <p>Use o formulário abaixo e nos dê mais detalhes referente ao motivo da solicitação de exclusão.</p>
         <qor-field label="OBSERVAÇÃO"><textarea rows="4" [formControl]="observacao"></textarea></qor-field>
         @if (solicitacaoEnviada()) {

@@ -28,9 +28,9 @@ const TITLES: Record<TipoDeEdicao, string> = {
   selector: 'qor-meus-dados',
   imports: [ButtonsModule, FormPessoaModule, ScreenTitleModule],
   template: `
-    <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="title()" />
+    <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="title()" />
     <form autocomplete="off" (submit)="$event.preventDefault()">
-      <h1 qorWideTitle>{{ title() }}</h1>
+      <qor-wide-title [bar]="bar" />
       @if (tipoDeEdicao() !== TipoDeEdicao.PessoaFisica) {
         @if (isAmbos()) {
           <h2>Dados Comerciais</h2>

@@ -4,11 +4,12 @@ import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { Masks } from '@app/core/shared/forms/masks';
+import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /** Of a telephone, as it stands in a list of contacts. */
-const PONTUACAO = /^\s*\+55|[()\s.-]/g;
+const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g, '');
 
 /** Who has forgotten the password: a document, and where the link can be sent. */
 @Component({
@@ -94,7 +95,7 @@ export class FormValidaUsuarioComponent {
   /** Digits alone are a telephone; anything else stays as typed. */
   protected handleUserKeyUp(): void {
     const { contato } = this.formGroup.controls;
-    const digits = contato.value.replace(PONTUACAO, '');
+    const digits = semPontuacao(contato.value);
     if (!/^\d+$/.test(digits)) return;
     contato.setValue(this.mask.transform(digits, digits.length > 10 ? Masks.celular : Masks.telefone));
   }
@@ -106,7 +107,7 @@ export class FormValidaUsuarioComponent {
     if (this.formGroup.invalid) return null;
     const { contato, documento, captchaToken } = this.formGroup.getRawValue();
     this.captcha()?.reset();
-    const digits = contato.replace(PONTUACAO, '');
+    const digits = semPontuacao(contato);
     return {
       contato: /^\d+$/.test(digits) ? digits : contato,
       documento: documento.replace(/\D/g, ''),

@@ -2,10 +2,10 @@ import { booleanAttribute, Component, computed, effect, inject, input, output, u
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { type ClienteValidacao } from '@app/account/shared-forms/codigo/validar-celular.component';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { Masks } from '@app/core/shared/forms/masks';
+import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -35,16 +35,16 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
 /** The number that a code is to be sent to; for a login also whose it is. */
 @Component({
   selector: 'qor-inserir-celular',
-  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ScreenTitleModule],
+  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, ScreenTitleModule, TelefoneDirective],
   providers: [provideNgxMask(), NgxMaskPipe],
   template: `
-    <qor-screen-title customActions [title]="textos()?.title ?? ''">
+    <qor-screen-title #bar customActions [title]="textos()?.title ?? ''">
       <qor-button-icon-rounded type="outline" aria-label="Voltar" (btnClick)="goBack.emit()">
         <i class="icon-arrow_back qor-color-secondary" aria-hidden="true"></i>
       </qor-button-icon-rounded>
     </qor-screen-title>
     <form autocomplete="off" [formGroup]="form" (submit)="$event.preventDefault()">
-      <h1 qorWideTitle>{{ textos()?.title }}</h1>
+      <qor-wide-title [bar]="bar" />
       @for (text of textos()?.texts; track text) {
         <p>{{ text }}</p>
       }
@@ -72,14 +72,11 @@ const TEXTOS: Partial<Record<TipoValidacaoCelular, { title: string; texts: strin
           inputmode="numeric"
           placeholder="Informe o número de celular"
           formControlName="telefone_celular"
-          [mask]="Masks.celular"
+          [qorTelefone]="Masks.celular"
           [dropSpecialCharacters]="false"
         />
       </qor-field>
       <qor-button size="medium" [disabled]="loading()" (btnClick)="confirmar()">Confirmar</qor-button>
-      @if (!isMobile) {
-        <qor-button type="outline" size="medium" (btnClick)="goBack.emit()">Voltar</qor-button>
-      }
     </form>
   `,
   styles: `
@@ -116,7 +113,6 @@ export class InserirCelularComponent {
   readonly confirm = output<ClienteValidacao>();
   readonly goBack = output();
 
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly Masks = Masks;
   protected readonly textos = computed(() => TEXTOS[this.tipoValidacao()]);
   protected readonly messages = {

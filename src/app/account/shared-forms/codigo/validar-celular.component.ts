@@ -16,7 +16,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { App } from '@capacitor/app';
 import { type PluginListenerHandle } from '@capacitor/core';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -79,7 +78,6 @@ export class ValidarCelularComponent {
   );
 
   protected readonly pins = PINS;
-  protected readonly isMobile = inject(LayoutUtilsService).isMobile();
   protected readonly messages = { required: 'Por favor, informe o pin enviado.' };
   protected readonly changes = toSignal(this.formGroup.events);
   protected readonly textos = computed(() => TEXTOS[this.tipoValidacao()]);

@@ -8,6 +8,7 @@ import { type Cliente } from '@app/core/models/cliente';
 import { GeneroOptions } from '@app/core/models/tabelas/genero-options';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { Masks } from '@app/core/shared/forms/masks';
+import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -19,7 +20,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 /** Who a person is. The page around it calls `submit` to show the errors, and reads `formGroup`. */
 @Component({
   selector: 'qor-form-pessoa-fisica',
-  imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
+  imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
   providers: [provideNgxMask()],
   templateUrl: './form-pessoa-fisica.component.html',
   styleUrl: './form-pessoa.scss',

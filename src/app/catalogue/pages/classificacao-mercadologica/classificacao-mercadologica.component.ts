@@ -10,8 +10,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-classificacao-mercadologica',
   imports: [ClassificacaoMercadologicaItemComponent, ListaFalhouComponent, ScreenTitleModule],
   template: `
-    <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton [title]="pageTitle()" />
-    <h1 qorWideTitle>{{ pageTitle() }}</h1>
+    <qor-screen-title
+      #bar
+      leftIcon="icon-arrow_back"
+      leftIconColor="secondary"
+      showSearchButton
+      [title]="pageTitle()"
+    />
+    <qor-wide-title [bar]="bar" />
     <ul>
       @for (item of items(); track item.classificacao_mercadologica_id) {
         <li>
@@ -26,7 +32,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
   styles: `
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.938rem 0;
     }
 

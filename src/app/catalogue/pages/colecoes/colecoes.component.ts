@@ -14,8 +14,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-colecoes',
   imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
-    <h1 qorWideTitle>Coleções</h1>
+    <qor-screen-title #bar title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
+    <qor-wide-title [bar]="bar" />
     @if (carousel() ? carousel()?.slides?.length : isLoadingBanners()) {
       <qor-carousel
         type="md"
@@ -51,7 +51,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
   styles: `
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.938rem 0;
     }
 

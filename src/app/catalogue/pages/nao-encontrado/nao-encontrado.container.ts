@@ -20,12 +20,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <div class="qor-page-content">
       <qor-screen-title
+        #bar
         title="Não encontrou o que procurava?"
         leftClose="icon"
         leftIconColor="secondary"
         (closeClicked)="fechar()"
       />
       <div class="conteudo">
+        <qor-wide-title [bar]="bar" />
         <qor-solicitacao-produto-form #formulario (enviar)="enviar($event)" />
         <qor-button [disabled]="loading()" (btnClick)="formulario.submit()">Enviar Solicitação</qor-button>
       </div>

@@ -2,7 +2,7 @@ import { booleanAttribute, Component, inject, input, output } from '@angular/cor
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The title over a strip, and on phones the way to all that it shows a part of. */
+/** The title over a strip, and the way to all that it shows a part of. */
 @Component({
   selector: 'qor-carousel-header',
   imports: [SkeletonModule],
@@ -12,7 +12,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       <ng-container *qorSkeleton="true; width: '50px'; height: '20px'" />
     } @else {
       <h2>{{ title() }}</h2>
-      @if (isMobile && (showAll() || quantity())) {
+      @if (showAll() || quantity()) {
         <button type="button" (click)="showMoreClick.emit($event)">
           @if (showAll()) {
             ver todos

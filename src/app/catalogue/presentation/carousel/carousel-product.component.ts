@@ -29,7 +29,7 @@ export class CarouselProductComponent {
   readonly title = input<string | null>();
   readonly produtos = input<Produto[] | null>();
   readonly defaultImageUrl = input<string | null>();
-  /** Of a last tile in the phone's strip; none without it. */
+  /** Of a last tile in the phone's strip; without it there is no page with more. */
   readonly showMoreBtnLabel = input<string | null>();
   /** Offers all products instead of counting the hidden ones. */
   readonly showAll = input(false, { transform: booleanAttribute });
@@ -48,6 +48,8 @@ export class CarouselProductComponent {
   protected readonly shown = computed(() =>
     this.isMobile() ? this.lista().slice(0, Math.min(this.qtdLimit(), this.drawn())) : this.lista(),
   );
+  /** A phone has a tile for it too, at the end of the strip. */
+  protected readonly hasMore = computed(() => (this.isMobile() ? this.showAll() : Boolean(this.showMoreBtnLabel())));
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 
   /** What the window shows comes first: the cards beyond its edge follow once these are on screen. */

@@ -25,7 +25,8 @@ describe('product strip', () => {
     { products: 10, cards: 10, link: null, tile: 'Mais Produtos' },
     { products: 14, showMoreBtnLabel: '', cards: 10, link: 'mais 4', tile: null },
     { products: 1, showAll: true, cards: 1, link: null, tile: null },
-    { products: 14, isMobile: false, cards: 14, link: null, tile: null },
+    { products: 14, isMobile: false, cards: 14, link: 'ver todos', tile: null },
+    { products: 14, isMobile: false, showMoreBtnLabel: '', cards: 14, link: null, tile: null },
     { products: 14, isLoading: true, cards: 0, link: null, tile: null },
   ])('of $products products, $cards cards, link "$link", tile "$tile"', async (given) => {
     const { products, cards, link, tile, ...inputs } = given;

@@ -13,13 +13,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [EmptyModule, GradeProdutosComponent, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <qor-screen-title
+      #bar
       leftIcon="icon-arrow_back"
       leftIconColor="secondary"
       showSearchButton
       [title]="title() ?? ''"
       [isLoading]="!loaded()"
     />
-    <h1 qorWideTitle>{{ title() }}</h1>
+    <qor-wide-title [bar]="bar" />
     <qor-grade-produtos
       [products]="products()"
       [filters]="filters()"
@@ -42,7 +43,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
   styles: `
-    h1:not(:empty) {
+    qor-wide-title {
       padding: 1rem 0.938rem 0;
     }
 

@@ -12,7 +12,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
     <qor-card-basico
       icon="icon-shopping_basket"
       [title]="title()"
-      [quantity]="produtos() | qtdItensProdutos"
+      [quantity]="contados() | qtdItensProdutos"
       [button]="produtos().length ? 'Ver itens' : ''"
       [disableRipple]="produtos().length > 0"
       (buttonClick)="verProdutosClick.emit()"
@@ -37,6 +37,8 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 })
 export class CardResumoProdutosComponent {
   readonly produtos = input<readonly ProdutoCompra[]>([]);
+  /** How many there are, while only some of them are known. */
+  readonly quantidade = input<number | null>(null);
   readonly limit = input(2);
   readonly title = input('Produtos');
 
@@ -44,6 +46,10 @@ export class CardResumoProdutosComponent {
   readonly verProdutosClick = output();
   readonly adicionarProdutosClick = output();
 
+  protected readonly contados = computed(() => {
+    const quantidade = this.quantidade();
+    return quantidade === null ? this.produtos() : [{ quantidade }];
+  });
   protected readonly exibidos = computed(() => this.produtos().slice(0, this.limit()));
 
   protected handleCardClick(): void {

@@ -19,8 +19,8 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
   selector: 'qor-fale-conosco',
   imports: [ContatoCardComponent, FormMensagemComponent, ScreenTitleModule, TabsModule],
   template: `
-    <qor-screen-title title="Fale Conosco" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    <h1 qorWideTitle>Fale Conosco</h1>
+    <qor-screen-title #bar title="Fale Conosco" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-wide-title [bar]="bar" />
     <qor-tab-group (tabChange)="tabChange.emit($event)">
       <qor-tab label="Contato">
         <div class="column">
@@ -47,13 +47,13 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
       display: block;
     }
 
-    h1,
+    qor-wide-title,
     qor-tab-group {
       max-width: 40rem;
       margin: 0 auto;
     }
 
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.938rem 0.5rem;
     }
 

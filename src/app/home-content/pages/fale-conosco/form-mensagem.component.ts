@@ -2,10 +2,11 @@ import { booleanAttribute, Component, computed, effect, input, output, untracked
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { format } from 'date-fns';
-import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
+import { provideNgxMask } from 'ngx-mask';
 import { map } from 'rxjs';
 import { type Compra } from '@app/core/models/compra';
 import { Masks } from '@app/core/shared/forms/masks';
+import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { type Assunto, type MensagemFaleConosco } from '@app/core/ws/clients/fale-conosco.service';
@@ -21,7 +22,7 @@ export type MensagemDigitada = Pick<
 
 @Component({
   selector: 'qor-form-mensagem',
-  imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
+  imports: [ButtonsModule, FieldModule, ReactiveFormsModule, SelectModule, TelefoneDirective],
   providers: [provideNgxMask()],
   templateUrl: './form-mensagem.component.html',
   styles: `

@@ -45,8 +45,6 @@ export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
   readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
   /** Nothing is known of the store yet. */
   readonly isLoading = input(false);
-  /** Runs as the phone app. */
-  readonly isMobile = input(false);
 
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
   /** With the page that shows all. */

@@ -3,7 +3,6 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, merge, switchMap, take, withLatestFrom } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
-import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
@@ -57,8 +56,6 @@ export class HomeEcommerceContainerComponent {
   private readonly vitrinesStore = inject(ProdutosVitrineDedicadaStore);
 
   protected readonly listagem = inject(ListagemService);
-
-  protected readonly isMobile = inject(ENVIRONMENT).isApp;
 
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
 

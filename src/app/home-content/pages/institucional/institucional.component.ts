@@ -10,9 +10,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [CarouselComponent, ScreenTitleModule],
   template: `
     @if (pagina(); as atual) {
-      <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="atual.titulo" />
+      <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="atual.titulo" />
       <div class="column">
-        <h1 qorWideTitle>{{ atual.titulo }}</h1>
+        <qor-wide-title [bar]="bar" />
         @if (carousel(); as banners) {
           @if (banners.slides.length) {
             <qor-carousel
@@ -36,7 +36,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: block;
     }
 
-    h1,
+    qor-wide-title,
     qor-carousel {
       margin-bottom: 1rem;
     }

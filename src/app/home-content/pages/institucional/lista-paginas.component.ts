@@ -8,8 +8,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-lista-paginas',
   imports: [RippleModule, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    <h1 qorWideTitle>Institucional</h1>
+    <qor-screen-title #bar title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-wide-title [bar]="bar" />
     <ul>
       @for (pagina of oferecidas(); track pagina.id) {
         <li>
@@ -27,13 +27,13 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: block;
     }
 
-    h1,
+    qor-wide-title,
     ul {
       max-width: 50rem;
       margin: 0 auto;
     }
 
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.938rem 0.5rem;
     }
 

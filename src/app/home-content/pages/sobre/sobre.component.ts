@@ -7,9 +7,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-sobre',
   imports: [ScreenTitleModule],
   template: `
-    <qor-screen-title title="Sobre" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title #bar title="Sobre" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="column">
-      <h1 qorWideTitle>Sobre</h1>
+      <qor-wide-title [bar]="bar" />
       <article class="qor-formatted-text" [innerHTML]="sobre()"></article>
       @if (participaTolvane() && environment.portalUrl) {
         <p>

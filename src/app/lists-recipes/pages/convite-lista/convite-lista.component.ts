@@ -9,8 +9,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [ButtonsModule, EmptyModule, ScreenTitleModule],
   template: `
     @let convite = lista();
-    <qor-screen-title title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    <h1 qorWideTitle>Convite de Lista</h1>
+    <qor-screen-title #bar title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-wide-title [bar]="bar" />
     @if (convite) {
       <div class="texto">
         <i class="icon-list_alt" aria-hidden="true"></i>
@@ -37,9 +37,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       flex-direction: column;
     }
 
-    h1 {
+    qor-wide-title {
+      width: 100%;
+      max-width: 42rem;
+      margin: 0 auto;
       padding: 1rem 0.938rem 0;
-      text-align: center;
     }
 
     .texto {

@@ -16,9 +16,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     ScreenTitleModule,
   ],
   template: `
-    <qor-screen-title title="Lista de Ingredientes" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title #bar title="Lista de Ingredientes" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
-      <h1 qorWideTitle>Lista de Ingredientes</h1>
+      <qor-wide-title [bar]="bar" />
       @if (loaded()) {
         <qor-grid-card data-cy="grid_produtos">
           @for (produto of products(); track trackByIdEQuantidade(produto)) {
@@ -49,7 +49,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       margin: 0 auto;
     }
 
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.5rem 0;
     }
 

@@ -22,8 +22,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     ScreenTitleModule,
   ],
   template: `
-    <qor-screen-title title="Receitas" leftIcon="icon-arrow_back" leftIconColor="secondary" [isLoading]="isLoading()" />
-    <h1 qorWideTitle>Receitas</h1>
+    <qor-screen-title
+      #bar
+      title="Receitas"
+      leftIcon="icon-arrow_back"
+      leftIconColor="secondary"
+      [isLoading]="isLoading()"
+    />
+    <qor-wide-title [bar]="bar" />
     @if (isLoading() || carousel()?.slides?.length) {
       <qor-carousel
         type="md"
@@ -64,7 +70,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       margin: 0 auto;
     }
 
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.5rem 0;
     }
 

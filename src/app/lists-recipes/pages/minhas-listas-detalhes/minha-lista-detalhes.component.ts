@@ -35,6 +35,8 @@ export class MinhaListaDetalhesComponent {
   readonly itens = input<ListaItem[]>([]);
   /** Until they are there, none means nothing. */
   readonly aguardaItens = input(false, { transform: booleanAttribute });
+  /** Beyond those given here. */
+  readonly haMaisItens = input(false, { transform: booleanAttribute });
   readonly falhou = input(false, { transform: booleanAttribute });
 
   /** With the new name. */

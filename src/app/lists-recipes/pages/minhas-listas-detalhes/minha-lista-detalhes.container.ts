@@ -23,6 +23,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [participantes]="participantes()"
       [itens]="itens()"
       [aguardaItens]="aguardaItens()"
+      [haMaisItens]="haMaisItens()"
       [falhou]="falhou()"
       (editarListaClick)="editarLista($event)"
       (compartilharClick)="compartilharLista($event)"
@@ -58,6 +59,11 @@ export class MinhaListaDetalhesContainerComponent {
   protected readonly itens = toSignal(this.listaItensFacade.itensDaLista$, { initialValue: [] });
   private readonly respondeu = toSignal(this.listaItensFacade.loaded$);
   protected readonly aguardaItens = computed(() => this.listaId > 0 && !this.respondeu() && !this.itens().length);
+  private readonly pagina = toSignal(this.listaItensFacade.pagina$);
+  protected readonly haMaisItens = computed(() => {
+    const { page, total_pages } = this.pagina() ?? { page: 1, total_pages: 1 };
+    return page < total_pages;
+  });
   protected readonly participantes = toSignal(this.listaParticipantesFacade.participantesDaLista$, {
     initialValue: [],
   });

@@ -13,9 +13,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   imports: [CompraAusenteComponent, ListaProdutosSelecionadosComponent, ScreenTitleModule],
   template: `
     <div class="qor-page-content">
-      <qor-screen-title title="Produtos" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+      <qor-screen-title #bar title="Produtos" leftIcon="icon-arrow_back" leftIconColor="secondary" />
       <div class="lista">
-        <h1 qorWideTitle>Produtos</h1>
+        <qor-wide-title [bar]="bar" />
         @for (grupo of grupos(); track grupo.departamento) {
           <qor-lista-produtos-selecionados
             [produtosAgrupados]="grupo"
@@ -37,7 +37,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       margin: 0 auto;
     }
 
-    h1,
+    qor-wide-title,
     qor-compra-ausente {
       padding: 0.938rem;
     }

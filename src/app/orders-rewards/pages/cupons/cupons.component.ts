@@ -11,8 +11,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-cupons',
   imports: [CupomTileModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Cupons" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    <h1 qorWideTitle>Cupons</h1>
+    <qor-screen-title #bar title="Cupons" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-wide-title [bar]="bar" />
     @if (cupons().length) {
       <ul>
         @for (cupom of cupons(); track cupom.id) {
@@ -43,7 +43,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       flex-direction: column;
     }
 
-    h1,
+    qor-wide-title,
     ul {
       width: 100%;
       max-width: 81.25rem;
@@ -51,7 +51,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       padding: 1rem 0.938rem;
     }
 
-    h1 {
+    qor-wide-title {
       padding-bottom: 0;
     }
 

@@ -8,8 +8,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-alterar-senha-cashback',
   imports: [ButtonsModule, FormNovaSenhaComponent, GoBackDirective, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Alterar Senha Cashback" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title #bar title="Alterar Senha Cashback" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="coluna">
+      <qor-wide-title [bar]="bar" />
       <div>
         <h2>Crie uma nova senha</h2>
         <p>Esta será a sua senha de acesso para a plataforma de cashback</p>

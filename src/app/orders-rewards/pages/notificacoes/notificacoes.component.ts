@@ -10,8 +10,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-notificacoes',
   imports: [EmptyModule, ListaFalhouComponent, NotificacaoCardComponent, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
-    <h1 qorWideTitle>Notificações</h1>
+    <qor-screen-title #bar title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-wide-title [bar]="bar" />
     @if (notificacoes().length) {
       <ul>
         @for (notificacao of notificacoes(); track notificacao.id) {
@@ -30,7 +30,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       flex-direction: column;
     }
 
-    h1,
+    qor-wide-title,
     ul {
       width: 100%;
       max-width: 50rem;
@@ -38,7 +38,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       padding: 0.938rem;
     }
 
-    h1 {
+    qor-wide-title {
       padding-bottom: 0;
     }
 

@@ -8,7 +8,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-iframe',
   imports: [ScreenTitleModule],
   template: `
-    <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
+    <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
+    <qor-wide-title [bar]="bar" />
     @if (address(); as address) {
       <iframe
         allow="camera; microphone; autoplay; accelerometer; gyroscope; magnetometer; fullscreen;"
@@ -19,6 +20,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
   styles: `
+    qor-wide-title {
+      padding: 1rem 0.938rem;
+    }
+
     iframe {
       width: 100%;
       height: 85vh;

@@ -26,6 +26,8 @@ export const CompraEmProcessoActions = {
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
   /** The customer has something to do first. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
+  /** On a wide screen the page that made the purchase has the fields for it. */
+  escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
   /** `calada`: whoever asked didn't ask for the customer, who isn't told of a failure. */
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({

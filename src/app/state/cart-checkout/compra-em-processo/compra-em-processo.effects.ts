@@ -21,7 +21,6 @@ import {
   tap,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
@@ -31,6 +30,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { insistir } from '@app/state/base/insistir';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -66,6 +66,7 @@ export class CompraEmProcessoEffects {
   private readonly perguntasModalService = inject(PerguntasModalService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly carrinhoMostradoService = inject(CarrinhoMostradoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly descontoFacade = inject(DescontoFacade);
@@ -153,8 +154,9 @@ export class CompraEmProcessoEffects {
   criarCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompra),
-      exhaustMap(() =>
-        this.tudoChegou$.pipe(
+      exhaustMap(() => {
+        const isOMostrado = this.carrinhoMostradoService.anotar();
+        return this.tudoChegou$.pipe(
           filter(Boolean),
           take(1),
           // A changed cart drops the delivery that was chosen for it: an effect of the store's last answer.
@@ -186,9 +188,12 @@ export class CompraEmProcessoEffects {
                 tipo_entrega_id: tipoEntrega?.id ?? null,
                 taxa_de_servico: taxaServico?.valor_taxa ?? null,
               };
-              return this.compraApiService.criarCompra(filial.id, cd.id, payload).pipe(
+              const criar$ = this.compraApiService.criarCompra(filial.id, cd.id, payload).pipe(
                 map(({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data })),
                 catchError((error: ApiError) => this.conferirCriacao(filial.id, error)),
+              );
+              return isOMostrado(filial.id, cd.id).pipe(
+                switchMap((isMesmo) => (isMesmo ? criar$ : of(CompraEmProcessoActions.criarCompraEmpty()))),
               );
             }
             if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();
@@ -199,8 +204,8 @@ export class CompraEmProcessoEffects {
             }
             return of(CompraEmProcessoActions.criarCompraEmpty());
           }),
-        ),
-      ),
+        );
+      }),
     ),
   );
 
@@ -235,22 +240,6 @@ export class CompraEmProcessoEffects {
       filter(([, isLojaAutonoma]) => isLojaAutonoma),
       map(([{ compra }]) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas: [compra.tipo_entrega] })),
     ),
-  );
-
-  exibirDialogPrimeiraCompra$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.criarCompraFailure),
-        switchMap(({ error }) =>
-          this.dialogService.perguntar({
-            title: 'Não foi possível efetuar a compra',
-            subTitle: mensagemDoServidor(error) ?? '',
-            buttonConfirmText: 'Ir para a Home',
-          }),
-        ),
-        tap(() => void this.router.navigateByUrl('/home')),
-      ),
-    { dispatch: false },
   );
 
   getTaxaServico$ = createEffect(() =>
@@ -361,7 +350,8 @@ export class CompraEmProcessoEffects {
         buttonConfirmText: 'Escolher e agendar entrega',
       })
       .subscribe(() => {
-        if (!isDesktop) void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
+        if (isDesktop) this.compraEmProcessoFacade.escolherEntrega();
+        else void this.router.navigateByUrl('entrega-retirada/alterar-entrega-retirada');
       });
   }
 

@@ -47,6 +47,7 @@ export class CompraEmProcessoFacade {
   readonly currentDate$ = this.store.select(compraEmProcessoSelectors.currentDate());
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
+  readonly escolherEntrega$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.escolherEntrega));
   readonly pagamentoDigitalEfetuado$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado));
 
   init(): void {
@@ -60,6 +61,10 @@ export class CompraEmProcessoFacade {
 
   criarCompra(): void {
     this.store.dispatch(CompraEmProcessoActions.criarCompra());
+  }
+
+  escolherEntrega(): void {
+    this.store.dispatch(CompraEmProcessoActions.escolherEntrega());
   }
 
   /** Not while the page changes: until then the payment's button can still be pressed, and would pay again. */

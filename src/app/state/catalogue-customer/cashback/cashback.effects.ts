@@ -33,7 +33,7 @@ export class CashbackEffects {
         this.cashbackWsService.getSaldoCashback(filial.id).pipe(
           mapResponse({
             next: ({ saldo, success }) =>
-              CashbackActions.getSaldoCashbackSuccess({ saldo, exibeCashback: success ?? false }),
+              CashbackActions.getSaldoCashbackSuccess({ saldo, exibeCashback: success ?? saldo?.saldo !== undefined }),
             error: (error: ApiError) => CashbackActions.getSaldoCashbackFailure({ error }),
           }),
         ),

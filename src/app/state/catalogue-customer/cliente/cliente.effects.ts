@@ -14,7 +14,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { DispositivoService } from '@app/core/push/dispositivo.service';
+import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';

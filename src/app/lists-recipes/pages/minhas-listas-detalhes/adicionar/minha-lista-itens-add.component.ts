@@ -13,9 +13,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-minha-lista-itens-add',
   imports: [CarouselProductModule, EmptyModule, GradeProdutosComponent, ScreenTitleModule, SearchModule],
   template: `
-    <qor-screen-title title="Adicionar Produtos à Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title #bar title="Adicionar Produtos à Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
-      <h1 qorWideTitle>Adicionar Produtos à Lista</h1>
+      <qor-wide-title [bar]="bar" />
       <qor-search
         placeholder="Procure por um produto"
         [focusOnInit]="true"
@@ -59,7 +59,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       padding-bottom: 1rem;
     }
 
-    h1 {
+    qor-wide-title {
       padding: 1rem 0.938rem 0;
     }
 

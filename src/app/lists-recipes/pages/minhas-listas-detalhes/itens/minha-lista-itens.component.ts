@@ -12,9 +12,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-minha-lista-itens',
   imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, ListaFalhouComponent, RouterLink, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Produtos da Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title #bar title="Produtos da Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
-      <h1 qorWideTitle>Produtos da Lista</h1>
+      <qor-wide-title [bar]="bar" />
       @if (loaded() && !products().length && !falhou()) {
         <qor-empty image="list.svg" text="Sua lista está vazia." />
       } @else {
@@ -59,7 +59,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       max-width: 81.25rem;
     }
 
-    h1 {
+    qor-wide-title {
       padding: 1rem 1rem 0;
     }
 
