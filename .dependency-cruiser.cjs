@@ -3,6 +3,12 @@ module.exports = {
   forbidden: [
     { name: 'no-cycles', severity: 'error', from: { path: '^src/' }, to: { circular: true } },
     {
+      name: 'core-knows-only-widgets',
+      severity: 'error',
+      from: { path: '^src/app/core/', pathNot: '\\.spec\\.ts$' },
+      to: { path: '^src/app/(?!core/|ui-kit/)' },
+    },
+    {
       name: 'widgets-know-no-state',
       severity: 'error',
       from: { path: '^src/app/ui-kit/' },

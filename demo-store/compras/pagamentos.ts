@@ -62,11 +62,11 @@ const rotulos: Record<string, string> = {
   carteira_digital: 'Carteira digital',
 };
 
-export const grupo = (pagamento: 'Pre' | 'Pos', ativo: boolean) => {
+export const grupo = (pagamento: 'Pre' | 'Pos') => {
   const dela = formas.filter((uma) => uma.pagamento === pagamento);
   const tipos = [...new Set(dela.map(({ tipo_pagamento }) => tipo_pagamento))];
   return {
-    ativo,
+    ativo: true,
     tipos: tipos.map((titulo) => ({
       titulo,
       label: rotulos[titulo] ?? titulo,

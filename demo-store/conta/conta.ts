@@ -376,13 +376,11 @@ export const conta: Parte = {
     /** Over the branch's record, and over the settings of its loyalty partners. */
     filial: {},
     fidelidade: {},
-    em_revisao: false,
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
-    /** What the app record lists, and whether the service knows it. */
+    /** What the app record lists. */
     filiais_do_aplicativo: [{ id: 11 }],
-    aplicativo_recusado: false,
     sem_campanha: false,
     sem_recompensas: false,
   },
@@ -398,7 +396,6 @@ export const conta: Parte = {
   aberto(aberto, mundo) {
     const aplicativo = (isSite = false) => {
       const { interruptores } = mundo;
-      if (interruptores['aplicativo_recusado'] === true) return { success: false, error: 'Aplicativo desativado' };
       const filiais = interruptores['filiais_do_aplicativo'];
       return {
         success: true,
@@ -408,7 +405,7 @@ export const conta: Parte = {
             tema: tema(interruptores['exibe_home_omni'] === true, isSite),
             versao_min_android: 1,
             versao_min_ios: 1,
-            revisao: interruptores['em_revisao'] === true,
+            revisao: false,
           },
         },
       };

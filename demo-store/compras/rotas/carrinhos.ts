@@ -9,7 +9,7 @@ import { centros } from '../locais.ts';
 
 /** The cart, and what becomes of the session's at a login. */
 export const carrinhos: Parte = {
-  interruptores: { valor_minimo: 50, bebida_removida: false },
+  interruptores: { valor_minimo: 50 },
   api(api, mundo) {
     const meu = (request: FastifyRequest): CarrinhoGuardado | undefined => {
       const { clienteId, sessaoId } = request.dono;
@@ -114,7 +114,7 @@ export const carrinhos: Parte = {
         data: {
           possui_carrinho_cliente: conflito,
           pedido_em_processo: Boolean(mundo.compras.aberta(request.dono.clienteId)),
-          bebida_alcoolica_menor_idade_removida: mundo.interruptores['bebida_removida'] === true,
+          bebida_alcoolica_menor_idade_removida: false,
           itensCarrinhoAntigo: conflito && deles ? mundo.compras.carrinhos.itens(deles) : [],
         },
       };

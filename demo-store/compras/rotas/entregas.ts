@@ -9,7 +9,7 @@ import { ceps } from '../locais.ts';
 
 /** Ways of delivery, their price and their slots. */
 export const entregas: Parte = {
-  interruptores: { horario_expirado: false, sem_coleta: false },
+  interruptores: { horario_expirado: false },
   api(api, mundo) {
     const trajetoDe = (request: FastifyRequest): Trajeto => {
       const { endereco } = request.params as { endereco: string };
@@ -49,7 +49,7 @@ export const entregas: Parte = {
       return { data };
     });
     api.get(`${frete}/compra/:compra/tipo_entrega_padrao`, (request) => ({
-      data: mundo.interruptores['sem_coleta'] === true ? [] : comHorarios(request, 11),
+      data: comHorarios(request, 11),
     }));
     api.get<{ Params: { tipo: string } }>(`${CENTRO}/tipo_entregas/:tipo/agenda`, ({ params }) => {
       const horarios_formatados = mundo.compras.entregas.horarios(Number(params.tipo));

@@ -16,8 +16,6 @@ export const pagamentos: Parte = {
   interruptores: {
     faturamento: 'CF',
     remover_prepagos: false,
-    sem_pagamento_online: false,
-    sem_pagamento_na_entrega: false,
     tentativas_esgotadas: false,
     nunca_paga: false,
     pagamento_vencido: false,
@@ -28,8 +26,8 @@ export const pagamentos: Parte = {
       data: {
         formas_pagamento: formas,
         remover_prepagos: mundo.interruptores['remover_prepagos'] === true,
-        pagamentos_online: grupo('Pre', mundo.interruptores['sem_pagamento_online'] !== true),
-        pagamentos_na_entrega: grupo('Pos', mundo.interruptores['sem_pagamento_na_entrega'] !== true),
+        pagamentos_online: grupo('Pre'),
+        pagamentos_na_entrega: grupo('Pos'),
       },
     }));
     api.get(`${CENTRO}/compras/checkout/forma_faturamento`, () => ({

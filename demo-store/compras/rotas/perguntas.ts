@@ -33,15 +33,9 @@ const perguntas = [
 
 /** What the store asks of the customer before the payment. */
 export const perguntasDaCompra: Parte = {
-  interruptores: { sem_perguntas: false, resumo_opcional: false },
+  interruptores: { sem_perguntas: false },
   api(api, mundo) {
-    const todas = () => {
-      const { sem_perguntas, resumo_opcional } = mundo.interruptores;
-      if (sem_perguntas === true) return { data: [] };
-      return {
-        data: perguntas.map((um) => (resumo_opcional && um.insercao === 'resumo' ? { ...um, obrigatoria: false } : um)),
-      };
-    };
+    const todas = () => ({ data: mundo.interruptores['sem_perguntas'] === true ? [] : perguntas });
     api.get(`${FILIAL}/clientes/perguntas`, todas);
     api.get(`${FILIAL}/clientes/perguntas/cd/:centro`, todas);
     const resposta = registro({ cliente_pergunta_id: inteiro, resposta: ouNulo(texto), compra_id: inteiro });

@@ -5,7 +5,7 @@ import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { LocaleProviders } from '@app/core/environment/tokens';
-import { authInterceptor } from '@app/core/http/auth.interceptor';
+import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { AnalyticsModule } from '@app/core/analytics/analytics.module';
+import { AnalyticsModule } from '@app/state/analytics/analytics.module';
 import { LoadingStateModule } from '@app/state/base/loading/loading.module';
 import { CarrinhoItensModule } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.module';
 import { CarrinhoModule } from '@app/state/cart-checkout/carrinho/carrinho.module';

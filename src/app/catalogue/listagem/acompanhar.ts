@@ -1,8 +1,9 @@
 import { computed, effect, ElementRef, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, isActive, type Params, Router } from '@angular/router';
+import { ActivatedRoute, type Params, Router } from '@angular/router';
 import { isEqual } from 'es-toolkit';
 import { distinctUntilChanged } from 'rxjs';
+import { injectInFront } from '@app/core/device/in-front';
 
 /**
  * Asks for what the query names, now and after each real change, and shows it from its top. A covered page asks for
@@ -27,8 +28,7 @@ export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (co
 export const acompanharEndereco = (ler: (params: Params) => void, escrever: () => Params | null): void => {
   const route = inject(ActivatedRoute);
   const router = inject(Router);
-  const endereco = router.createUrlTree([], { relativeTo: route });
-  const isAqui = isActive(endereco, router, { paths: 'exact', queryParams: 'ignored' });
+  const isInFront = injectInFront();
   const desejado = computed(escrever, { equal: isEqual });
   let atual: Params = {};
   let lido: Params | null = null;
@@ -46,7 +46,7 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   effect(() => {
     const queryParams = desejado();
     // A page that the customer leaves writes when it is back, or it would come back by itself.
-    if (router.currentNavigation() || !isAqui()) return;
+    if (!isInFront()) return;
     if (!queryParams || isEqual(queryParams, atual)) return;
     escrito = queryParams;
     // An address that only gets completed is no step of its own. After the first step nothing is completed any more.

@@ -68,6 +68,8 @@ type Caso = [
   abrir: () => ReturnType<typeof noCarrinho>,
   endereco: string,
   pedir: (pagina: HTMLElement) => unknown,
+  /** Answers are sent again for a while before a store in trouble is one. */
+  insiste?: boolean,
 ];
 
 const pao = { mercadoria_id: PAO, quantidade: 21, tipo: 1, item_id: 1 };
@@ -108,6 +110,7 @@ describe('what the store refuses with nothing but a text', () => {
         const [primeira] = await ate(perguntas.perguntas$, ({ length }) => length > 0);
         perguntas.responderPerguntasResumo({ [primeira?.id ?? 0]: 'Sim' }, 8704);
       },
+      true,
     ],
     ['paying', noPagamento, '/compras/processo', (pagina) => apertar(pagina, 'Finalizar Compra')],
     [
@@ -120,14 +123,20 @@ describe('what the store refuses with nothing but a text', () => {
       },
     ],
   ])(
-    '%s is told, once',
-    async (_, abrir, endereco, pedir) => {
+    '%s is told once, and so is a store in trouble at the next press',
+    async (_, abrir, endereco, pedir, insiste = false) => {
       const { loja, pagina } = await abrir();
-      loja.ligar({ falhar: { [endereco]: 400 } });
-      await pedir(pagina);
-      await espero(() => expect(avisos()).toContain('Falha encenada'));
-      await pausa(100);
-      expect(avisos()).toEqual(['Falha encenada']);
+      const conferir = async (status: number, texto: string) => {
+        await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
+        loja.ligar({ falhar: { [endereco]: status } });
+        await pedir(pagina);
+        await espero(() => expect(avisos()).toContain(texto));
+        await pausa(100);
+        expect(avisos()).toEqual([texto]);
+        for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
+      };
+      await conferir(400, 'Falha encenada');
+      if (!insiste) await conferir(500, 'Erro interno do servidor.');
     },
     30_000,
   );

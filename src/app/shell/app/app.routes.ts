@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { type RunGuardsAndResolvers, type Routes } from '@angular/router';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { chaveForaDoEndereco } from '@app/core/http/chave-fora-do-endereco.guard';
-import { ExigeAutenticacaoGuard } from '@app/core/http/exige-autenticacao.guard';
+import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { emOrdem } from '@app/shell/app/em-ordem';

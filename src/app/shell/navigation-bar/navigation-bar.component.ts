@@ -1,10 +1,10 @@
 import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationCancel, NavigationEnd, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { ENVIRONMENT } from '@app/core/environment/environment';
-import { AuthService } from '@app/core/http/auth.service';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 import { NavigationBarItemComponent } from '@app/shell/navigation-bar/navigation-bar-item.component';
 
@@ -42,6 +42,21 @@ const DEFAULT_VALUE = 'menu';
       inset: 17px 0 0;
     }
 
+    /* As the bar comes in, the second press of a double tap is still on its way to what was there before. */
+    nav::after {
+      position: absolute;
+      z-index: 1;
+      animation: let-presses-through 1ms 400ms both;
+      content: '';
+      inset: 0;
+    }
+
+    @keyframes let-presses-through {
+      to {
+        visibility: hidden;
+      }
+    }
+
     /* With home and shop side by side, short labels make room for long ones. */
     @media (max-width: 480px) {
       nav:has(> :nth-child(6)) > :not(.center) {
@@ -56,7 +71,6 @@ export class NavigationBarComponent {
   private readonly navController = inject(NavController);
   private readonly goBackService = inject(GoBackService);
   private readonly authService = inject(AuthService);
-  private readonly isApp = inject(ENVIRONMENT).isApp;
 
   readonly tabItens = input<NavigationItem[]>([]);
   readonly itensInCart = input(0);
@@ -74,36 +88,29 @@ export class NavigationBarComponent {
     })),
   );
 
-  private value = '';
-  /** Where the customer returns to when the centre tab closes. */
-  private oldValue = '';
+  /** Another page was shown before: the cart closes towards it. */
+  private hasPageBefore = false;
 
   constructor() {
     effect(() => {
       this.tabItens();
-      untracked(() => {
-        const segment = firstSegment(this.router.url);
-        if (segment) this.handleRedirectRoute(segment);
-      });
+      untracked(() => this.markAddress());
     });
     effect(() => {
       const item = this.itemActive();
       if (item) untracked(() => this.activate(item.value));
     });
 
-    this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      if (event instanceof NavigationEnd) {
-        if (event.url === '/') this.value = '';
-        this.handleRedirectRoute(firstSegment(event.url === '/' ? event.urlAfterRedirects : event.url));
-      }
-      if (event instanceof NavigationCancel) this.handleRedirectRoute(this.oldValue || DEFAULT_VALUE);
-    });
+    // A press marks its tab at once: where it leads nowhere, the address has the last word.
+    injectFimDaNavegacao()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.markAddress());
   }
 
   protected handleItemClick({ key, value }: NavigationItem): void {
     if (key === 'logout') {
       this.authService.logout();
-    } else if (this.isCenterOpen() && value === this.center()?.value) {
+    } else if (value === this.center()?.value && value === firstSegment(this.router.url)) {
       this.closeCenter();
     } else {
       this.activate(value);
@@ -111,33 +118,19 @@ export class NavigationBarComponent {
     }
   }
 
-  private handleRedirectRoute(value: string): void {
-    if (this.tabItens().some((item) => item.value === value)) this.activate(value);
-    else if (!this.isCenterOpen()) this.activate(DEFAULT_VALUE);
+  private markAddress(): void {
+    const segment = firstSegment(this.router.url);
+    this.activate(this.tabItens().some(({ value }) => value === segment) ? segment : DEFAULT_VALUE);
   }
 
   private activate(value: string): void {
-    if (this.value !== value) this.oldValue = this.value || value;
-    this.value = value;
+    if (this.marked() && this.marked() !== value) this.hasPageBefore = true;
     this.marked.set(value);
   }
 
-  private isCenterOpen(): boolean {
-    const center = this.center();
-    return center !== undefined && center.value === this.marked();
-  }
-
   private closeCenter(): void {
-    const cameFromTab = this.oldValue !== '' && this.oldValue !== this.value;
-    if (!cameFromTab) this.oldValue = DEFAULT_VALUE;
-    const target = this.oldValue;
-    const isTab = this.tabItens().some(({ value }) => value === target);
-    this.marked.set(isTab ? target : '');
-    if (!isTab) return;
-
-    const isAtCenter = this.router.url.slice(1).split('?')[0] === this.center()?.value;
-    if (this.isApp && cameFromTab && isAtCenter) this.goBackService.goBack();
-    else this.redirectTo(target);
+    if (this.hasPageBefore) this.goBackService.goBack();
+    else this.redirectTo(DEFAULT_VALUE);
   }
 
   /** All but the centre start a new stack of pages. */

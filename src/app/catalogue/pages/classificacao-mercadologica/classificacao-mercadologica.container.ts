@@ -1,6 +1,6 @@
 import { afterNextRender, Component, computed, inject, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, isActive, Router } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { switchMap } from 'rxjs';
 import { acompanhar, acompanharEndereco, enderecoDaPagina, paginaDe } from '@app/catalogue/listagem/acompanhar';
 import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
@@ -9,6 +9,7 @@ import { comInicio, marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { ClassificacaoMercadologicaComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.component';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
+import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
@@ -46,10 +47,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   private readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
-  private readonly isNaFrente = isActive(this.router.createUrlTree([], { relativeTo: this.route }), this.router, {
-    paths: 'exact',
-    queryParams: 'ignored',
-  });
+  private readonly isInFront = injectInFront();
   protected readonly isSite = this.layoutUtils.isDesktopWithoutScreenWidth();
 
   private readonly params = toSignal(this.route.paramMap);
@@ -207,7 +205,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     }
     this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]); // this page keeps its own section
     // The panel reports after a pause: the customer may have gone on elsewhere.
-    if (this.isNaFrente() && !this.router.currentNavigation()) void this.router.navigateByUrl(`/departamentos${link}`);
+    if (this.isInFront()) void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
   protected onBreadCrumbClick(link: string): void {

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { sumBy } from 'es-toolkit';
 import { filter, merge, Subject, take, takeUntil } from 'rxjs';
-import { IframeService } from '@app/core/native/iframe.service';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { aguardar } from '@app/core/shared/aguardar';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';

@@ -14,7 +14,7 @@ import { ScrollableService } from '@app/core/device/scrollable.service';
 import { type Compra } from '@app/core/models/compra';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { MenuItens, type NavigationItem } from '@app/core/models/tabelas/menu-itens';
-import { IframeService } from '@app/core/native/iframe.service';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { SharedModule } from '@app/core/shared/shared.module';
 import { ThemeService } from '@app/core/theme/theme.service';

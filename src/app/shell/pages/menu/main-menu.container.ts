@@ -5,7 +5,7 @@ import { filter } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { whileInFront } from '@app/core/device/while-in-front';
-import { AuthService } from '@app/core/http/auth.service';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { type Compra } from '@app/core/models/compra';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { filter, map } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { AuthService } from '@app/core/http/auth.service';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { MinhaContaMenuItems } from '@app/core/models/tabelas/minha-conta-menu-items';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';

@@ -10,6 +10,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { forgetAt } from '@app/state/base/forget-at';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
@@ -77,6 +78,8 @@ export class DescontoEffects {
       ),
     ),
   );
+
+  validarCodigoFailure$ = mostrarRecusa(DescontoActions.validarCodigoFailure);
 
   /** The answer is for one code: while another is checked it waits, and then the discounts are asked for anew. */
   getDescontosCompra$ = createEffect(() =>

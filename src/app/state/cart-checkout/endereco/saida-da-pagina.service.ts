@@ -1,18 +1,12 @@
-import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
-import { asapScheduler, defer, first, map, observeOn, of, switchMap } from 'rxjs';
-import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
+import { Injectable } from '@angular/core';
+import { asapScheduler, defer, observeOn, of, switchMap, take } from 'rxjs';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 
 /** A page's own way out begins late where it leads back in the history: another one that begins meanwhile would lose. */
 @Injectable({ providedIn: 'root' })
 export class SaidaDaPaginaService {
-  private readonly router = inject(Router);
   private saindo = false;
-
-  private readonly fim$ = this.router.events.pipe(
-    first(isFimDaNavegacao, null),
-    map(() => undefined),
-  );
+  private readonly fim$ = injectFimDaNavegacao().pipe(take(1));
 
   /** Emits once, when the page has changed; at once where it isn't about to. */
   readonly terminou$ = defer(() =>

@@ -13,7 +13,6 @@ export interface CashbackState {
   ultimaAtualizacao: Date | null;
   saldoError: ApiError | null;
   extratoError: ApiError | null;
-  alterarSenhaError: ApiError | null;
   /** Cashback is offered to this customer. */
   exibeCashback: boolean;
   /** No older rows are left. */
@@ -32,7 +31,6 @@ export const initialCashbackState: CashbackState = {
   ultimaAtualizacao: null,
   saldoError: null,
   extratoError: null,
-  alterarSenhaError: null,
   exibeCashback: false,
   extratoCompleto: false,
   valorMinimo: 0.01,
@@ -96,17 +94,14 @@ export const cashbackReducer = createReducer(
   on(CashbackActions.alterarSenhaCashback, (state): CashbackState => ({
     ...state,
     status: RequestStatus.LOADING,
-    alterarSenhaError: null,
   })),
   on(CashbackActions.alterarSenhaCashbackSuccess, (state): CashbackState => ({
     ...state,
     status: RequestStatus.SUCCESS,
-    alterarSenhaError: null,
   })),
-  on(CashbackActions.alterarSenhaCashbackFailure, (state, { error }): CashbackState => ({
+  on(CashbackActions.alterarSenhaCashbackFailure, (state): CashbackState => ({
     ...state,
     status: RequestStatus.ERROR,
-    alterarSenhaError: error,
   })),
   // One provider pays in whole reais and keeps the password itself.
   on(CashbackActions.setConfiguracoesCashback, (state, { isIdever }): CashbackState => ({

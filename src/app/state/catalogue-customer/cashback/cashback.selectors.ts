@@ -10,7 +10,6 @@ export const cashbackSelectors = {
   getUltimaAtualizacao: createSelector(getCashback, ({ ultimaAtualizacao }) => ultimaAtualizacao),
   getSaldoError: createSelector(getCashback, ({ saldoError }) => saldoError),
   getExtratoError: createSelector(getCashback, ({ extratoError }) => extratoError),
-  getAlterarSenhaError: createSelector(getCashback, ({ alterarSenhaError }) => alterarSenhaError),
   getExibeCashback: createSelector(getCashback, ({ exibeCashback }) => exibeCashback),
   getExtratoCompleto: createSelector(getCashback, ({ extratoCompleto }) => extratoCompleto),
   getValorMinimo: createSelector(getCashback, ({ valorMinimo }) => valorMinimo),

@@ -19,6 +19,7 @@ import {
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -34,6 +35,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class ClienteSmsEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
+  private readonly fimDaNavegacao$ = injectFimDaNavegacao();
   private readonly goOnService = inject(GoOnService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -211,8 +213,8 @@ export class ClienteSmsEffects {
    * accepted come first.
    */
   private chegada(): Observable<unknown> {
-    return this.router.events.pipe(
-      startWith(null),
+    return this.fimDaNavegacao$.pipe(
+      startWith(undefined),
       debounceTime(0),
       first(() => !this.router.currentNavigation() && !this.router.url.startsWith('/termos-uso')),
     );

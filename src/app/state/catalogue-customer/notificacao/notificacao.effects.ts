@@ -4,7 +4,7 @@ import { mapResponse } from '@ngrx/operators';
 import { concatMap, switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type Notificacao } from '@app/core/models/notificacao';
-import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
-import { PushNotificationService } from '@app/core/push/push-notification.service';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
 import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';

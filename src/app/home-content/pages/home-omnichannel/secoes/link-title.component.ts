@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
-import { IframeService } from '@app/core/native/iframe.service';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { injectInFront } from '@app/core/device/in-front';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import {
@@ -37,6 +38,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class PagamentoCartaoContainerComponent {
   private readonly router = inject(Router);
+  private readonly isInFront = injectInFront();
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
@@ -59,7 +61,7 @@ export class PagamentoCartaoContainerComponent {
   }
 
   protected confirmar(portador: Portador): void {
-    if (!this.router.url.startsWith('/pagamento/cartao/')) return; // left before the card's brand was known
+    if (!this.isInFront()) return; // left before the card's brand was known
     this.compraEmProcessoFacade.setPortador(portador);
     const forma = this.forma();
     if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());

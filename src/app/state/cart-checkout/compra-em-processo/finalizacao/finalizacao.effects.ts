@@ -10,16 +10,16 @@ import {
   EMPTY,
   exhaustMap,
   filter,
-  first,
   ignoreElements,
   map,
   type Observable,
   of,
   startWith,
   switchMap,
+  take,
   tap,
 } from 'rxjs';
-import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import {
@@ -70,9 +70,10 @@ export class FinalizacaoEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly modalService = inject(ModalService);
 
+  private readonly fimDaNavegacao$ = injectFimDaNavegacao();
   /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
   private readonly paginaMudou$ = defer(() =>
-    this.router.currentNavigation() ? this.router.events.pipe(first(isFimDaNavegacao, null), ignoreElements()) : EMPTY,
+    this.router.currentNavigation() ? this.fimDaNavegacao$.pipe(take(1), ignoreElements()) : EMPTY,
   );
 
   /** One of the two at a time, and once: a purchase is paid, or it becomes a cart again. */

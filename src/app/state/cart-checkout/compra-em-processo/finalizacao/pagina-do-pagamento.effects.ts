@@ -34,7 +34,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { isFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 const PAGAMENTO = '/pagamento';
@@ -63,10 +63,7 @@ export class PaginaDoPagamentoEffects {
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
       map(() => true),
     ),
-    this.router.events.pipe(
-      filter(isFimDaNavegacao),
-      map(() => false),
-    ),
+    injectFimDaNavegacao().pipe(map(() => false)),
   ).pipe(
     observeOn(asapScheduler),
     filter(() => this.isEmFrente()),

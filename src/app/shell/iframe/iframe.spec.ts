@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { browserHalf } from '@app/testing/browser-half';
-import { IframeService } from '@app/core/native/iframe.service';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';

@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { type PushNotificationService } from '@app/core/push/push-notification.service';
+import { type PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 
 /** This device and its push messages. Only phones have them: nobody else fetches their code. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +23,7 @@ export class DispositivoService {
 
   private pedir(what: (service: PushNotificationService) => unknown): void {
     if (!Capacitor.isNativePlatform()) return;
-    import('@app/core/push/push-notification.service')
+    import('@app/state/catalogue-customer/notificacao/push-notification.service')
       .then((code) => what(this.injector.get(code.PushNotificationService)))
       .catch(console.error);
   }

@@ -3,7 +3,7 @@ import { inject, Injector } from '@angular/core';
 import { tap } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
-import { RecusaDeAcessoService } from '@app/core/http/recusa-de-acesso.service';
+import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 
 /** The web services under their own host know no session. */

@@ -9,8 +9,8 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
 import { browserHalf, raise } from '@app/testing/browser-half';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { PushNotificationService } from '@app/core/push/push-notification.service';
-import { PushNotifications } from '@app/core/push/push-notifications';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
+import { PushNotifications } from '@app/core/native/push-notifications';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
 
