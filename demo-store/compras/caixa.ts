@@ -21,6 +21,8 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
+  /** Of kind "FRETE": what it says isn't in the payment's sum, but taken off here. */
+  codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
   portador?: { cc_cvv?: string } | null;
@@ -82,6 +84,12 @@ export class Caixa {
       { motivo: 4 as const, valor: pedido.valor_cashback ?? 0 },
       { motivo: 5 as const, valor: fidelidade },
     ].filter(({ valor }) => valor > 0);
+  }
+
+  /** What a freight code takes off: for the freight that is paid, whatever the payment says. */
+  private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
+    if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
+    return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
   }
 
   /** Without a code: of the branch, where the switch says so, and of the way to pay. */
@@ -155,8 +163,14 @@ export class Caixa {
     if (cvv === '000') return { error: true, message: 'Pagamento não autorizado pela operadora do cartão.' };
     if (cvv === '999') throw new Recusa(500, 'Falha na operadora.');
 
-    const pagamentos = pedido.compra_pagamentos.map((pagamento) => this.pagamento(pagamento));
-    const compra_descontos = this.abatimentos(compra, pedido);
+    const doFrete = this.descontoDoFrete(compra, pedido);
+    const pagamentos = pedido.compra_pagamentos.map((pagamento) =>
+      this.pagamento({ ...pagamento, valor: centavos(Math.max(0, pagamento.valor - doFrete)) }),
+    );
+    const compra_descontos = [
+      ...this.abatimentos(compra, pedido),
+      ...(doFrete ? [{ motivo: 1 as const, valor: doFrete }] : []),
+    ];
     Object.assign(guardada, entrega, {
       compra_pagamentos: pagamentos,
       compra_descontos,

@@ -5,7 +5,6 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
-import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { agenda } from '@app/testing/demo-store';
 import {
@@ -147,18 +146,6 @@ describe('the payment on a phone', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()[1]).not.toHaveProperty('portador');
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
-  }, 60_000);
-
-  it('reads again, at a press, what the payment needs and a failure has withheld', async () => {
-    const { pagina, pagos, loja, compra } = await aPagar({ falhar: { forma_faturamento: 500 } });
-    await escolher(pagina, 'Pagar na Entrega', /^Débito/, 'Confirmar');
-    await naPagina('/pagamento');
-    loja.ligar({ falhar: {} });
-    await finalizar(pagina);
-    await ate(get(OpcaoFaturamentoFacade).opcaoFaturamentoSelecionada$, Boolean);
-    expect(pagos()).toEqual([]);
-    await finalizar(pagina);
-    await naPagina(`/compra-finalizada/${compra.id}`);
   }, 60_000);
 
   it('pays in no more installments than a lower total allows', async () => {

@@ -153,6 +153,20 @@ describe('what the payment page shows is what is sent, and what the store takes'
     60_000,
   );
 
+  it('a freight code, which the store takes off by itself', async () => {
+    const { pagina, compra, caixa } = await aPagar();
+    get(DescontoFacade).validarCodigo('FRETEZERO');
+    await ate(get(DescontoFacade).codigoPromocional$, ({ descontoFrete }) => descontoFrete > 0);
+    await pronta();
+    const total = mostrado(pagina, 'Total');
+    expect(total).toBeCloseTo(compra.valor_final - compra.frete - 2 - 2.5, 2); // the method's discount, and the club's
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
+    const concluida = await abrirPagina(`/compra-finalizada/${compra.id}`);
+    await espero(() => expect(mostrado(concluida, 'Total')).toBe(total));
+  }, 60_000);
+
   it('no cashback is spent where coupons pay for all', async () => {
     const { pagina, compra, caixa, enviadas } = await aPagar();
     get(CompraEmProcessoFacade).setCashback(25);

@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -105,6 +106,7 @@ const escolher = async (forma: number) => {
 /** The page takes no press while totals change. */
 const pagar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  TestBed.tick(); // what is pressed for is what the page shows
   await apertar(pagina, 'Finalizar Compra');
 };
 
@@ -242,11 +244,18 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(compra.compra_pagamentos[0]?.valor).toBeCloseTo(compra.valor_final - compra.valor_descontos, 2);
   }, 30_000);
 
-  it('to a word, when the payment is refused without one', async () => {
-    const { pagina } = await noPagamento(DEBITO_NA_ENTREGA, { responder: { '/compras/processo': { error: true } } });
-    await pagar(pagina);
-    await vejo('A requisição não pode ser concluida.');
-  }, 30_000);
+  it.each([
+    { resposta: { error: true }, dito: 'A requisição não pode ser concluida.' },
+    { resposta: { error: 'Cartão vencido.' }, dito: 'Cartão vencido.' },
+  ])(
+    'to a word, when the payment is refused with $resposta',
+    async ({ resposta, dito }) => {
+      const { pagina } = await noPagamento(DEBITO_NA_ENTREGA, { responder: { '/compras/processo': resposta } });
+      await pagar(pagina);
+      await vejo(dito);
+    },
+    30_000,
+  );
 
   it('to a question, when another device has put another purchase in its place', async () => {
     const { pagina, compra, comprar, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);

@@ -1,6 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { sum } from 'es-toolkit';
-import { BehaviorSubject, combineLatest, defaultIfEmpty, firstValueFrom, map, Subject, tap } from 'rxjs';
+import {
+  BehaviorSubject,
+  combineLatest,
+  defaultIfEmpty,
+  firstValueFrom,
+  map,
+  type Observable,
+  Subject,
+  tap,
+} from 'rxjs';
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { type Cupom } from '@app/core/models/cupom';
 import { type Desconto } from '@app/core/models/desconto';
@@ -26,6 +35,9 @@ interface Volta {
 /** To a tenth of a cent, as the back end counts. */
 const formatValue = (valor: number) => Number(valor.toFixed(3));
 
+const emUso = (loading$: Observable<boolean>, usa$: Observable<number | boolean>) =>
+  combineLatest([loading$, usa$]).pipe(map((condicoes) => condicoes.every(Boolean)));
+
 /** What is still due. Less than half a cent can't be paid. */
 const resto = (valor: number, descontos: number) => {
   const devido = formatValue(valor - descontos);
@@ -40,10 +52,22 @@ const resto = (valor: number, descontos: number) => {
 export class PagamentoService {
   private readonly dialogService = inject(DialogService);
   private readonly compraEmProcesso$ = inject(CompraEmProcessoFacade).compraEmProcesso$;
-  private readonly totalDescontoFidelidade$ = inject(FidelidadeFacade).totalDescontoFidelidade$;
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly totalDescontoFidelidade$ = this.fidelidadeFacade.totalDescontoFidelidade$;
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly cupomFacade = inject(CupomFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
+
+  /** Without a programme nobody answers. */
+  readonly fidelidadeCarrega$ = emUso(this.fidelidadeFacade.loading$, this.fidelidadeFacade.isFidelidadeAtivo$);
+
+  /** A discount that is still on its way would change what is due after the press. */
+  readonly atualizando$ = combineLatest([
+    this.descontoFacade.loading$,
+    this.fidelidadeCarrega$,
+    emUso(this.cupomFacade.loading$, this.cupomFacade.totalCuponsSelecionados$),
+    emUso(this.cashbackFacade.loading$, inject(CompraEmProcessoFacade).cashbackUtilizado$),
+  ]).pipe(map((aCaminho) => aCaminho.some(Boolean)));
 
   /** Installments picked in the card form that is open; null without one, and then the card's holder tells. */
   readonly parcelasDoFormulario$ = new BehaviorSubject<number | null>(null);

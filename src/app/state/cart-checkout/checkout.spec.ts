@@ -1,3 +1,4 @@
+import { importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofType } from '@ngrx/effects';
 import { combineLatest, take } from 'rxjs';
@@ -10,6 +11,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { PaginaDoPagamentoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.module';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -47,7 +49,8 @@ const doClube = ({ produtos }: CompraEmProcesso) =>
   produtos.filter(({ id }) => id === CESTA).reduce((soma, { quantidade }) => soma + 1 + quantidade / 2, 0);
 
 const abrirCompras = async () => {
-  const { loja, feitos } = await abrirLoja();
+  // The payment's pages bring these along.
+  const { loja, feitos } = await abrirLoja([importProvidersFrom(PaginaDoPagamentoModule)]);
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
     loja,

@@ -22,7 +22,6 @@ import {
   abrirPagina,
   agora,
   ANA,
-  apertar,
   ate,
   AUTONOMA,
   CENTRO,
@@ -295,10 +294,10 @@ describe('the cart on the screen is the cart at the store', () => {
 
   describe('with a visitor logging in who has an older one', () => {
     /** Two breads from before the login, three baskets of the customer's own. */
-    const entrarComPaes = async (interruptores: Parameters<LojaDemo['ligar']>[0] = {}) => {
+    const entrarComPaes = async (interruptores: Parameters<LojaDemo['ligar']>[0] = {}, centro = CENTRO) => {
       const { loja } = await abrirLoja();
       loja.ligar({ valor_minimo: 1 });
-      loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+      loja.mundo.compras.carrinhos.criar(DELA, centro, [{ mercadoria_id: CESTA, quantidade: 3 }]);
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
       await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
       await abrirPagina('/menu');
@@ -322,6 +321,16 @@ describe('the cart on the screen is the cart at the store', () => {
       await responder('Excluir');
       await tudoIgual(loja, PAES);
     }, 20_000);
+
+    it('asks one question again, though the older one is in another store', async () => {
+      await entrarComPaes({}, NORTE);
+      await responder('Ver itens do carrinho antigo');
+      await vejo('Manter Carrinho', await abrirPagina('/carrinho-antigo'));
+      await abrirPagina('/carrinho');
+      await vejo('já havia um carrinho');
+      await pausa(300);
+      expect(document.querySelectorAll('qor-dialog')).toHaveLength(1);
+    });
 
     it('shows their own after a new start without an answer', async () => {
       const loja = await entrarComPaes();
@@ -429,20 +438,17 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(Number(campos[0] ?? 0));
   });
 
-  it('is bought only once its lines were seen: until then the press has them read', async () => {
-    const { loja } = await abrirLoja();
-    loja.ligar({ valor_minimo: 1, falhar: { 'GET /carrinhos/itens-completo': 500 } });
-    loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
-    await entrar(loja);
-    const resumo = await abrirPagina('/resumo-compra');
-    await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
-    loja.ligar({ falhar: {} });
-    await apertar(resumo, 'Realizar Pagamento');
-    await vejo('Pão Francês', resumo);
-    expect(document.body.textContent).not.toContain('Você não escolheu');
-    await apertar(resumo, 'Realizar Pagamento');
-    await responder('Escolher e agendar entrega', 'Você não escolheu');
-  }, 20_000);
+  it('also where another device has changed it, as soon as a change of this one shows that', async () => {
+    const { loja, item_id } = await comCarrinho();
+    const pagina = await abrirPagina('/carrinho');
+    await vejo('3 itens', pagina);
+    const { carrinhos } = loja.mundo.compras;
+    const carrinho = carrinhos.do(DELA) ?? expect.fail('no cart');
+    carrinhos.mudar(carrinho, { mercadoria_id: CESTA, quantidade: 0 });
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true);
+    await espero(() => expect(pagina.textContent).not.toContain('Cesta Café da Manhã'));
+    await vejo(/3 itens.*R\$ 15,30/, pagina);
+  });
 
   it.each([
     ['lines', 'GET /carrinhos/itens-completo'],

@@ -12,6 +12,10 @@ export const getFormaPagamentoPorCartaoSalvo = (
       adquirente_id === cartao?.adquirente_id && bandeira.toLowerCase() === cartao?.bandeira?.toLowerCase(),
   );
 
+/** Those that can pay now. The store may keep others, of a brand that it takes no more. */
+export const cartoesAceitos = (cartoes: CartaoSalvo[], formas: readonly FormaPagamento[] = []): CartaoSalvo[] =>
+  cartoes.filter((cartao) => getFormaPagamentoPorCartaoSalvo(cartao, formas));
+
 /** The server knows the card; its code is asked for at the end. */
 export const portadorDoCartaoSalvo = (card_id: number): Portador => ({
   card_id,

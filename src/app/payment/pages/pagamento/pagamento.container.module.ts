@@ -9,11 +9,13 @@ import { PagamentoContainerComponent } from '@app/payment/pages/pagamento/pagame
 import { SaidaCarteiraDigitalGuard } from '@app/payment/pages/pagamento/saida-carteira-digital.guard';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoStateModule } from '@app/state/cart-checkout/cartoes/cartao.module';
+import { PaginaDoPagamentoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.module';
 
 /** All payment pages share one `PagamentoService`. */
 @NgModule({
   imports: [
     CartaoStateModule,
+    PaginaDoPagamentoModule,
     RouterModule.forChild([
       { path: '', component: PagamentoContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
       { path: 'forma-pagamento', component: FormaPagamentoContainerComponent },

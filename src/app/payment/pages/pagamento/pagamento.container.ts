@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
 import { outputToObservable, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { combineLatest, defaultIfEmpty, filter, firstValueFrom, map, type Observable, of, race } from 'rxjs';
+import { defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
@@ -14,6 +14,7 @@ import { BackButtonService } from '@app/core/native/back-button.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { AntesDePagarService } from '@app/payment/pages/pagamento/antes-de-pagar.service';
 import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
 import { criarFinalizacao, DINHEIRO, isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
 import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
@@ -39,6 +40,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 @Component({
   selector: 'qor-pagamento-container',
   imports: [PagamentoComponent, PagamentoDesktopComponent],
+  providers: [AntesDePagarService],
   templateUrl: './pagamento.container.html',
 })
 export class PagamentoContainerComponent {
@@ -46,6 +48,7 @@ export class PagamentoContainerComponent {
   private readonly router = inject(Router);
   private readonly showCaptcha = inject(ENVIRONMENT).showCaptcha;
   private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly antesDePagar = inject(AntesDePagarService);
   private readonly backButtonService = inject(BackButtonService);
   private readonly cartaoFacade = inject(CartaoFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
@@ -68,22 +71,15 @@ export class PagamentoContainerComponent {
   protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
 
   protected readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
-  protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  private readonly compraMuda = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  protected readonly loading = computed(() => this.compraMuda() || this.antesDePagar.conferindo());
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
   private readonly valorTroco = toSignal(this.formaPagamentosFacade.valorTroco$, { initialValue: null });
   protected readonly cupons = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$, { initialValue: null });
-  private readonly fidelidadeCarrega$ = combineLatest([
-    this.fidelidadeFacade.isFidelidadeAtivo$,
-    this.fidelidadeFacade.loading$,
-  ]).pipe(map((condicoes) => condicoes.every(Boolean)));
-  private readonly fidelidadeCarrega = toSignal(this.fidelidadeCarrega$);
-  /** A discount that is still on its way would change the total after the press. */
-  private readonly atualizando$ = combineLatest([this.descontoFacade.loading$, this.fidelidadeCarrega$]).pipe(
-    map((aCaminho) => aCaminho.some(Boolean)),
-  );
-  protected readonly atualizando = toSignal(this.atualizando$, { initialValue: false });
+  private readonly fidelidadeCarrega = toSignal(this.pagamentoService.fidelidadeCarrega$);
+  protected readonly atualizando = toSignal(this.pagamentoService.atualizando$, { initialValue: false });
   private readonly cashbackCarrega = toSignal(this.cashbackFacade.loading$);
   /** Which cards there will be isn't known yet. */
   protected readonly carregando = computed(() => Boolean(this.fidelidadeCarrega() || this.cashbackCarrega()));
@@ -144,11 +140,7 @@ export class PagamentoContainerComponent {
     ];
   });
 
-  private readonly falharamFormas = toSignal(
-    combineLatest([this.formaPagamentosFacade.isLoaded$, this.formaPagamentosFacade.pagamentos$]).pipe(
-      map(([isLoaded, pagamentos]) => isLoaded && !pagamentos),
-    ),
-  );
+  private readonly semFormas = toSignal(this.formaPagamentosFacade.naoLidas$);
   private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
   private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
   /** Too many refused cards: from then on the purchase is paid on delivery. */
@@ -185,9 +177,11 @@ export class PagamentoContainerComponent {
     this.layoutStore.setHeaderVisibility(false);
     // Where nothing lies behind, it would leave for the start page without a question.
     this.backButtonService.addRouteHandler('/pagamento', () => this.voltar());
+    // A slot that was found gone has stopped it.
+    this.validaEntregaService.startTimer();
     // The freight simulator may have dropped it.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
-    if (this.isDesktop && this.falharamFormas()) this.formaPagamentosFacade.getFormaPagamentos();
+    if (this.isDesktop && this.semFormas()) this.formaPagamentosFacade.getFormaPagamentos();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
@@ -214,8 +208,9 @@ export class PagamentoContainerComponent {
     void this.pagamentoService.exibirModalAvisoVoltar(compra.id, compra.filial_id, compra.centro_distribuicao_id);
   }
 
-  /** With the choices of this very moment. What couldn't be read is asked for again: then the next press pays. */
-  protected confirmarPagamento(): void {
+  /** With the choices of this very moment, for what was due at the press. */
+  protected async confirmarPagamento(visto: number): Promise<void> {
+    if (!(await this.antesDePagar.confere(visto))) return;
     const [compra, forma, total, tipoEntrega, opcaoFaturamento] = [
       this.compra(),
       this.forma(),
@@ -223,13 +218,11 @@ export class PagamentoContainerComponent {
       this.tipoEntrega(),
       this.opcaoFaturamento(),
     ];
-    if (!tipoEntrega) return this.compraEmProcessoFacade.getCompraEmProcesso();
     if (total !== 0 && (!forma || (isCartaoOnline(forma) && !compra?.portador))) return this.pedirFormaPagamento();
     if (total !== 0 && forma?.id === DINHEIRO && this.troco() < emCentavos(total)) {
       return this.modalTrocoService.selecionarTroco(total);
     }
-    if (!opcaoFaturamento) return this.opcaoFaturamentoFacade.getOpcaoFaturamento();
-    if (!compra) return;
+    if (!compra || !tipoEntrega || !opcaoFaturamento) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, total, tipoEntrega, opcaoFaturamento },
       parcelas: this.numeroDeParcelas(),
@@ -241,30 +234,23 @@ export class PagamentoContainerComponent {
       troco: this.troco(),
       taxaServico: this.taxaServico(),
     });
-    if (this.showCaptcha) this.abrirModalCaptcha(compra.filial_id, payload);
+    if (this.showCaptcha) this.abrirModalCaptcha(visto, compra.filial_id, payload);
     else this.compraEmProcessoFacade.finalizarCompra(compra.filial_id, payload);
   }
 
-  /**
-   * Card form, questions, then the payment itself. What isn't done stops it, and so does another total than the one that
-   * was pressed for: a card's brand may be known only now. Nor is anything paid once the customer has left.
-   */
+  /** Card form, questions, then the payment itself. What isn't done stops it: a card's brand may be known only now. */
   protected async concluirCompraDesktop(): Promise<void> {
-    const total = this.total();
-    if (total > 0) {
-      if (!(await this.desktop()?.preparar())) return;
-      await firstValueFrom(this.atualizando$.pipe(filter((atualizando) => !atualizando)));
-      if (this.total() !== total || !/^\/pagamento($|[?#])/.test(this.router.url)) return;
-      const forma = this.forma();
-      if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
-    }
-    if (await this.responderPerguntas()) this.confirmarPagamento();
+    const visto = this.total();
+    if (visto > 0 && !(await this.desktop()?.preparar())) return;
+    if (!(await this.antesDePagar.confere(visto))) return;
+    const forma = this.forma();
+    if (forma && visto > 0) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
+    if (await this.responderPerguntas()) await this.confirmarPagamento(visto);
   }
 
   private abrir(compraId: number): void {
     this.compraAberta.set(compraId);
     this.perguntasRespondidas = false;
-    this.cartaoFacade.setCartaoSelecionado(null);
     this.opcaoFaturamentoFacade.getOpcaoFaturamento();
     this.enderecoFacade.getEnderecos();
     this.validaEntregaService.validaEntrega();
@@ -290,13 +276,15 @@ export class PagamentoContainerComponent {
       });
   }
 
-  private abrirModalCaptcha(filialId: number, payload: FinalizacaoCompra): void {
+  private abrirModalCaptcha(visto: number, filialId: number, payload: FinalizacaoCompra): void {
     const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
     this.modalService
       .openModal(ModalCaptchaComponent, options)
-      ?.instance.captchaChange.subscribe((captchaToken) =>
-        this.compraEmProcessoFacade.finalizarCompra(filialId, { ...payload, captchaToken }),
-      );
+      ?.instance.captchaChange.subscribe(async (captchaToken) => {
+        const igual = await this.antesDePagar.confere(visto);
+        if (igual) this.compraEmProcessoFacade.finalizarCompra(filialId, { ...payload, captchaToken });
+        else void this.modalService.clearModal();
+      });
   }
 
   /** Once for each purchase. False when the customer closes them. */

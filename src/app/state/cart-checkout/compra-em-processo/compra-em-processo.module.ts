@@ -6,21 +6,14 @@ import {
   compraEmProcessoFeatureKey,
   compraEmProcessoReducer,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
-import { CarteiraDigitalEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/carteira-digital.effects';
 import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-compra.effects';
 import { FinalizacaoEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.effects';
-import { PaginaDoPagamentoEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.effects';
+import { RecusaDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 
 @NgModule({
   imports: [
     StoreModule.forFeature(compraEmProcessoFeatureKey, compraEmProcessoReducer),
-    EffectsModule.forFeature(
-      CompraEmProcessoEffects,
-      FinalizacaoEffects,
-      CarteiraDigitalEffects,
-      FimDaCompraEffects,
-      PaginaDoPagamentoEffects,
-    ),
+    EffectsModule.forFeature(CompraEmProcessoEffects, FinalizacaoEffects, FimDaCompraEffects, RecusaDaCompraEffects),
   ],
 })
 export class CompraEmProcessoModule {}

@@ -9,6 +9,7 @@ import { cupomSelectors } from '@app/state/cart-checkout/cupons/cupom.selectors'
 export class CupomFacade {
   private readonly store = inject(Store);
 
+  readonly loading$ = this.store.select(cupomSelectors.isLoading());
   readonly loaded$ = this.store.select(cupomSelectors.isLoaded());
   readonly hasError$ = this.store.select(cupomSelectors.hasError());
   readonly meusCupons$ = this.store.select(cupomSelectors.getData());

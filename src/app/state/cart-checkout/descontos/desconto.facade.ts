@@ -10,6 +10,8 @@ export class DescontoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(descontoSelectors.isLoading());
+  /** What the purchase is granted couldn't be read. */
+  readonly naoLidos$ = this.store.select(descontoSelectors.isNaoLidos());
   readonly error$ = this.store.select(descontoSelectors.getError());
   readonly descontos$ = this.store.select(descontoSelectors.getDescontos());
   readonly totalDesconto$ = this.store.select(descontoSelectors.getTotalDesconto());

@@ -17,6 +17,8 @@ interface DescontoData {
 export interface DescontoState extends BaseState<DescontoData, string | null> {
   /** A code is being checked. The status alone doesn't tell: other answers set it too. */
   validandoCodigo: boolean;
+  /** What the purchase is granted couldn't be read. */
+  naoLidos: boolean;
 }
 
 export const descontoAdapter = createEntityAdapter<Desconto>({ selectId: ({ id }) => id ?? 0 });
@@ -26,6 +28,7 @@ const semCodigo: CodigoPromocional = { codigo: null, descontosCodigoPromocional:
 export const initialDescontoState: DescontoState = {
   data: { codigoPromocional: semCodigo, descontos: descontoAdapter.getInitialState() },
   validandoCodigo: false,
+  naoLidos: false,
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -72,7 +75,7 @@ export const descontoReducer = createReducer(
   on(DescontoActions.getDescontosCompraSuccess, (state, { descontos }) => {
     const { codigo, descontoFrete } = state.data.codigoPromocional;
     const acabou = codigo !== null && !descontoFrete && !descontos.some(vemDoCodigo(codigo));
-    return acabou ? comDados(state, { codigoPromocional: semCodigo }) : state;
+    return comDados({ ...state, naoLidos: false }, acabou ? { codigoPromocional: semCodigo } : {});
   }),
   // What the former code granted goes with it; the same code typed again keeps what is there.
   on(DescontoActions.codigoValido, DescontoActions.codigoInvalido, (state, { codigo: novo, descontosValidados }) => {
@@ -108,7 +111,7 @@ export const descontoReducer = createReducer(
     const { codigoPromocional, descontos } = state.data;
     const vemDoAtual = vemDoCodigo(codigoPromocional.codigo);
     const doCodigo = descontoAdapter.removeMany((desconto) => !vemDoAtual(desconto), descontos);
-    return comErro({ ...state, data: { codigoPromocional, descontos: doCodigo } }, { error });
+    return comErro({ ...state, naoLidos: true, data: { codigoPromocional, descontos: doCodigo } }, { error });
   }),
   on(DescontoActions.resetDescontos, () => initialDescontoState),
 );

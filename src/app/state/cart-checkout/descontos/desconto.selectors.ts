@@ -25,6 +25,10 @@ class DescontoSelectors extends BaseSelectors<DescontoState> {
     return this.select(({ data }) => data.codigoPromocional);
   }
 
+  isNaoLidos() {
+    return this.select(({ naoLidos }) => naoLidos);
+  }
+
   isValidandoCodigo() {
     return this.select(({ validandoCodigo }) => validandoCodigo);
   }

@@ -9,6 +9,7 @@ import { opcaoFaturamentoSelectors } from '@app/state/cart-checkout/faturamento/
 export class OpcaoFaturamentoFacade {
   private readonly store = inject(Store);
 
+  readonly loading$ = this.store.select(opcaoFaturamentoSelectors.isLoading());
   readonly error$ = this.store.select(opcaoFaturamentoSelectors.getError());
   readonly formaFaturamento$ = this.store.select(opcaoFaturamentoSelectors.getFormaFaturamento());
   readonly faturamentoPadrao$ = this.store.select(opcaoFaturamentoSelectors.getFaturamentoPadrao());

@@ -10,6 +10,7 @@ export class FidelidadeFacade {
 
   readonly loading$ = this.store.select(fidelidadeSelectors.isLoading());
   readonly isLoaded$ = this.store.select(fidelidadeSelectors.isLoaded());
+  readonly hasError$ = this.store.select(fidelidadeSelectors.hasError());
   readonly error$ = this.store.select(fidelidadeSelectors.getError());
   readonly isFidelidadeAtivo$ = this.store.select(fidelidadeSelectors.getIsFidelidadeAtivo());
   readonly descontoFidelidade$ = this.store.select(fidelidadeSelectors.getDescontosFidelidade());

@@ -29,6 +29,8 @@ export class FormaPagamentosFacade {
   readonly pagamentosOnline$ = this.store.select(formaPagamentosSelectors.getPagamentosOnline());
   readonly pagamentosEntrega$ = this.store.select(formaPagamentosSelectors.getPagamentosEntrega());
   readonly pagamentos$ = this.store.select(formaPagamentosSelectors.getPagamentos());
+  /** They were asked for, and there are none from before either: that isn't a store without methods. */
+  readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas());
   readonly emptyPagamentosViewModel = emptyPagamentosViewModel;
 
   getFormaPagamentos(): void {

@@ -1,4 +1,5 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import {
   formaPagamentosAdapter,
   formaPagamentosFeatureKey,
@@ -49,6 +50,10 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
 
   getPagamentosEntrega() {
     return this.select(({ pagamentoEntrega }) => pagamentoEntrega);
+  }
+
+  isNaoLidas() {
+    return this.select(({ status, pagamentos }) => status === RequestStatus.ERROR && !pagamentos);
   }
 
   getPagamentos() {

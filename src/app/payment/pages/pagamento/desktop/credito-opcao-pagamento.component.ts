@@ -6,7 +6,11 @@ import { filter } from 'rxjs';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
-import { getFormaPagamentoPorCartaoSalvo, portadorDoCartaoSalvo } from '@app/payment/pages/pagamento/cartao-salvo';
+import {
+  cartoesAceitos,
+  getFormaPagamentoPorCartaoSalvo,
+  portadorDoCartaoSalvo,
+} from '@app/payment/pages/pagamento/cartao-salvo';
 import {
   PagamentoCartaoComponent,
   type TipoCartao,
@@ -47,10 +51,12 @@ export class CreditoOpcaoPagamentoComponent {
   readonly tipo = input.required<TipoCartao>();
 
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
-  /** Only credit cards are kept. */
-  protected readonly cartoes = computed(() => (this.tipo() === 'Pre' ? this.todosCartoes() : []));
-  protected readonly cadastrandoNovoCartao = linkedSignal(() => this.cartoes().length === 0);
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
+  /** Only credit cards are kept. */
+  protected readonly cartoes = computed(() =>
+    this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
+  );
+  protected readonly cadastrandoNovoCartao = linkedSignal(() => this.cartoes().length === 0);
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
   /** The holder tells: without a method that is chosen too, no card pays. */

@@ -10,6 +10,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
@@ -39,6 +40,7 @@ const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel'
     CreditoOpcaoPagamentoComponent,
     CreditoOpcaoPagamentoSkeletonComponent,
     EntregaOpcaoPagamentoComponent,
+    ListaFalhouComponent,
     PagamentoCuponsComponent,
     SkeletonModule,
     TabsModule,
@@ -52,13 +54,15 @@ export class OpcoesPagamentoComponent {
   readonly totalCompra = input(0);
 
   private readonly isLoaded = toSignal(this.formaPagamentosFacade.isLoaded$, { initialValue: false });
+  private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
+  protected readonly semFormas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
   private readonly pagamentosOnline = toSignal(this.formaPagamentosFacade.pagamentosOnline$);
   private readonly pagamentosEntrega = toSignal(this.formaPagamentosFacade.pagamentosEntrega$);
   private readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
   private readonly isBuscandoCartoes = toSignal(inject(CartaoFacade).loading$, { initialValue: false });
   /** Once loaded, the panels stay: a brand that is looked up must not take away what was typed. */
   protected readonly isLoading = linkedSignal<boolean, boolean>({
-    source: () => !this.isLoaded() || this.isBuscandoCartoes(),
+    source: () => !this.isLoaded() || !this.pagamentos() || this.isBuscandoCartoes(),
     computation: (isLoading, anterior) => isLoading && (anterior?.value ?? true),
   });
   protected readonly semValorPendente = computed(() => this.totalCompra() <= 0);
@@ -84,6 +88,10 @@ export class OpcoesPagamentoComponent {
       const primeira = this.semOnline() ? 1 : 0;
       untracked(() => this.grupo()?.translate(primeira));
     });
+  }
+
+  protected tentarDeNovo(): void {
+    this.formaPagamentosFacade.getFormaPagamentos();
   }
 
   /** What the tab that is shown still lacks. */

@@ -1,10 +1,15 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
-import { getFormaPagamentoPorCartaoSalvo, portadorDoCartaoSalvo } from '@app/payment/pages/pagamento/cartao-salvo';
+import {
+  cartoesAceitos,
+  getFormaPagamentoPorCartaoSalvo,
+  portadorDoCartaoSalvo,
+} from '@app/payment/pages/pagamento/cartao-salvo';
 import { isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
 import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
@@ -27,6 +32,7 @@ const CARTOES_NO_INICIO = 3;
   imports: [
     ButtonsModule,
     CardFormaPagamentoComponent,
+    ListaFalhouComponent,
     PagamentoTextoPipe,
     ScreenTitleModule,
     SelectableCardModule,
@@ -50,10 +56,11 @@ export class FormaPagamentoContainerComponent {
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly isBuscandoCartoes = toSignal(this.cartaoFacade.loading$);
-  protected readonly cartaoSelecionadoId = toSignal(this.cartaoFacade.cartaoSelecionadoId$, { initialValue: null });
+  private readonly cartaoEscolhidoId = toSignal(this.cartaoFacade.cartaoSelecionadoId$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
   protected readonly desativaOnline = toSignal(this.formaPagamentosFacade.removerPrePagos$, { initialValue: false });
 
+  protected readonly semFormas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
   private readonly online = computed(() => this.pagamentos()?.online ?? {});
   protected readonly carteiraDigital = computed(() => this.online().carteira_digital ?? []);
   protected readonly pagamentoPos = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
@@ -76,9 +83,7 @@ export class FormaPagamentoContainerComponent {
   );
 
   /** Both sides, unless one has nothing to offer; an autonomous store delivers nothing to pay for at the door. */
-  private readonly temOnline = computed(
-    () => this.tipos().length > 0 || this.carteiraDigital().length > 0 || this.todosCartoes().length > 0,
-  );
+  private readonly temOnline = computed(() => this.tipos().length > 0 || this.carteiraDigital().length > 0);
   protected readonly showSwitch = computed(
     () => !this.isLojaAutonoma() && this.temOnline() === this.pagamentoPos().length > 0,
   );
@@ -102,13 +107,18 @@ export class FormaPagamentoContainerComponent {
       this.tipoPagamento() !== '' ||
       (isCartaoOnline(this.forma()) && this.cartaoSelecionadoId() === null),
   );
-  protected readonly cartoes = computed(() => (this.permitirSalvarCartao() ? this.todosCartoes() : []));
+  protected readonly cartoes = computed(() =>
+    this.permitirSalvarCartao() ? cartoesAceitos(this.todosCartoes(), this.online().credito) : [],
+  );
+  protected readonly cartaoSelecionadoId = computed(
+    () => this.cartoes().find(({ id }) => id === this.cartaoEscolhidoId())?.id ?? null,
+  );
   /** What stands here for a moment must not give way to saved cards under a finger. */
   protected readonly esperaCartoes = computed(
     () =>
-      Boolean(this.isBuscandoCartoes() && this.permitirSalvarCartao()) &&
-      !this.todosCartoes().length &&
-      !this.isNewCard(),
+      Boolean(this.permitirSalvarCartao()) &&
+      !this.isNewCard() &&
+      (this.todosCartoes().length ? !this.pagamentos() : Boolean(this.isBuscandoCartoes())),
   );
   protected readonly mostraCartoes = computed(() => this.cartoes().length > 0 && !this.isNewCard());
   protected readonly cartoesExibidos = computed(() =>
@@ -132,8 +142,7 @@ export class FormaPagamentoContainerComponent {
   );
 
   ionViewWillEnter(): void {
-    this.novoCartao.set(false);
-    this.tipoPagamento.set('');
+    this.voltarAosCartoes();
     this.esquecerCartaoSemPortador();
     this.formaPagamentosFacade.getFormaPagamentos();
     this.cartaoFacade.getCartoes();
@@ -150,13 +159,17 @@ export class FormaPagamentoContainerComponent {
     }
   }
 
+  protected tentarDeNovo(): void {
+    this.formaPagamentosFacade.getFormaPagamentos();
+  }
+
   protected goBack(): void {
     void this.router.navigateByUrl('/pagamento');
   }
 
   protected mudarLado(opcao: object): void {
     this.lado.set(opcao === this.pagamentoOptions().online ? 'online' : 'entrega');
-    this.tipoPagamento.set('');
+    this.voltarAosCartoes();
   }
 
   protected handleVerMais(): void {
@@ -165,7 +178,7 @@ export class FormaPagamentoContainerComponent {
 
   protected selecionaFormaPagamento(id: number | null): void {
     this.cartaoFacade.setCartaoSelecionado(null);
-    this.tipoPagamento.set('');
+    this.voltarAosCartoes();
     if (id === null) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     else this.formaPagamentosFacade.selectFormaPagamento(id);
   }
@@ -185,7 +198,14 @@ export class FormaPagamentoContainerComponent {
   protected escolherTipo(tipo: TipoCartao): void {
     this.cartaoFacade.setCartaoSelecionado(null);
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    this.tipoPagamento.update((atual) => (atual === tipo ? '' : tipo));
+    if (this.tipoPagamento() === tipo) this.voltarAosCartoes();
+    else this.tipoPagamento.set(tipo);
+  }
+
+  /** No new card is wanted any more. */
+  private voltarAosCartoes(): void {
+    this.novoCartao.set(false);
+    this.tipoPagamento.set('');
   }
 
   protected onConfirm(): void {

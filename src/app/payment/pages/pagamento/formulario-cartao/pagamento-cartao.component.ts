@@ -102,7 +102,10 @@ export class PagamentoCartaoComponent implements OnInit {
     () => this.tipo() === 'privateLabel' && this.formasPagamentosPrePagas().length === 1,
   );
   private readonly permitirBandeiraAutomatica = computed(
-    () => Boolean(this.bandeiraAutomatica()) && (!this.isDesktop() || this.tipo() === 'Pre'),
+    () =>
+      Boolean(this.bandeiraAutomatica()) &&
+      !this.privateLabelBandeiraAutomatica() &&
+      (!this.isDesktop() || this.tipo() === 'Pre'),
   );
   protected readonly mostraBandeiras = computed(
     () =>
@@ -110,8 +113,9 @@ export class PagamentoCartaoComponent implements OnInit {
       this.permiteSelecaoManual() ||
       this.bandeiraNaoAtendida(),
   );
+  /** Only credit cards that are kept can pay later. */
   protected readonly mostraSalvar = computed(
-    () => this.permitirSalvarCartao() && this.tipo() !== 'privateLabel' && this.guardaCartoes(this.forma()),
+    () => this.permitirSalvarCartao() && this.tipo() === 'Pre' && this.guardaCartoes(this.forma()),
   );
 
   protected readonly Masks = Masks;
@@ -183,7 +187,7 @@ export class PagamentoCartaoComponent implements OnInit {
       const { cc_number, cc_expire_date, cc_holder, cpf_portador, criar_token } = portador;
       this.form.patchValue({ cc_number, cc_expire_date, cc_holder, cpf_portador, criar_token });
       if (!this.selecionada()) this.alterarBandeiraCartao(portador.cc_brand);
-    } else if (this.permitirSalvarCartao() && this.guardaCartoes(this.forma())) {
+    } else if (this.mostraSalvar()) {
       this.form.controls.criar_token.setValue(true);
     }
   }
@@ -202,6 +206,7 @@ export class PagamentoCartaoComponent implements OnInit {
     this.esperando.set(true);
     const busca = await firstValueFrom(this.busca$.pipe(filter((estado) => estado !== 'aberta')));
     this.esperando.set(false);
+    this.acompanharForma();
     this.form.markAllAsTouched();
     if (this.form.invalid || busca === 'falhou') return false;
     const valores = this.form.getRawValue();

@@ -78,7 +78,8 @@ export class PagamentoComponent {
 
   readonly removerCupomSelecionado = output<Cupom>();
   readonly changedOpcaoFaturamento = output<TipoFiscal>();
-  readonly finalizarCompraClick = output();
+  /** With what the customer has seen to be due. */
+  readonly finalizarCompraClick = output<number>();
   readonly changedValorUtilizadoCashback = output<number>();
   readonly alterarTrocoValue = output<number>();
   readonly removerCodigoPromocionalClick = output<string>();
@@ -125,9 +126,10 @@ export class PagamentoComponent {
   }
 
   protected finalizarCompra(): void {
-    if (this.cartaoSelecionadoId() === null) this.finalizarCompraClick.emit();
-    else if (this.alterouParcelas || !this.parcelas().length) this.openModalCVV();
-    else this.openModalParcelas(undefined, () => this.openModalCVV());
+    const devido = this.totalCompra();
+    if (this.cartaoSelecionadoId() === null) this.finalizarCompraClick.emit(devido);
+    else if (this.alterouParcelas || !this.parcelas().length) this.openModalCVV(devido);
+    else this.openModalParcelas(undefined, ({ info }) => this.openModalCVV(info));
   }
 
   /** Whoever has seen the choice isn't asked again, answered or not. */
@@ -136,7 +138,7 @@ export class PagamentoComponent {
     this.openModalParcelas(parcelas);
   }
 
-  private openModalParcelas(parcelaSelecionada?: number, depois?: () => void): void {
+  private openModalParcelas(parcelaSelecionada?: number, depois?: (parcela: OpcaoParcela) => void): void {
     const modal = this.modalService.openModal(ModalNumeroParcelasComponent, FOLHA);
     modal?.setInput('parcelas', this.parcelas());
     modal?.setInput('parcelaSelecionada', parcelaSelecionada);
@@ -144,16 +146,16 @@ export class PagamentoComponent {
       this.alterouParcelas = true;
       this.selecionarParcelaClick.emit(parcela);
       await this.modalService.clearModal();
-      depois?.();
+      depois?.(parcela);
     });
   }
 
   /** What follows may open a modal of its own: this one has to be gone. */
-  private openModalCVV(): void {
+  private openModalCVV(devido: number): void {
     this.modalService.openModal(ModalCvvComponent, FOLHA)?.instance.cvvChange.subscribe(async (cvv) => {
       this.cvvValueChange.emit(cvv);
       await this.modalService.clearModal();
-      if (!this.destroyRef.destroyed) this.finalizarCompraClick.emit();
+      if (!this.destroyRef.destroyed) this.finalizarCompraClick.emit(devido);
     });
   }
 }

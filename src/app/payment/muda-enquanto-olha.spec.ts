@@ -1,0 +1,373 @@
+import { TestBed } from '@angular/core/testing';
+import { ENVIRONMENT } from '@app/core/environment/environment';
+import { IsApp } from '@app/core/environment/tokens';
+import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
+import { agenda } from '@app/testing/demo-store';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  digitar,
+  entrar,
+  espero,
+  get,
+  naPagina,
+  responder,
+  vejo,
+} from '@app/testing/visit';
+
+const [AGENDADA, EXPRESSA, RETIRADA] = [11, 12, 14];
+const DEBITO_NA_ENTREGA = 31;
+const PRAIA = 503;
+const CLIENTE = { clienteId: ANA, sessaoId: '' };
+const corpo = document.body;
+
+type Largura = 'phone' | 'wide page';
+const botao = (largura: Largura) => (largura === 'phone' ? 'Finalizar Compra' : 'Concluir Compra');
+
+const abrir = async (largura: Largura, interruptores: object) => {
+  const larga = largura === 'wide page';
+  if (larga) {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+  }
+  const aberta = await abrirLoja(larga ? [{ provide: IsApp, useValue: false }] : []);
+  aberta.loja.ligar({ sem_perguntas: true, ...interruptores });
+  const { compras, conta } = aberta.loja.mundo;
+  return {
+    ...aberta,
+    caixa: compras.caixa,
+    enviadas: () => aberta.enviados('/loja/compras/processo/') as FinalizacaoCompra[],
+    encher: (quantidade: number) =>
+      compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade }]).carrinho_id,
+    /** From now on nothing is brought there, it can only be fetched. */
+    semEntrega: () => {
+      const praia = conta.cadastro(ANA).enderecos.find(({ id }) => id === PRAIA) ?? expect.fail('no such address');
+      praia.cep = '08008000';
+    },
+  };
+};
+
+/** Ana has a purchase to pay. */
+const aPagar = async (
+  largura: Largura = 'phone',
+  {
+    quantidade = 2,
+    tipo = EXPRESSA,
+    showCaptcha = false,
+    ...interruptores
+  }: {
+    showCaptcha?: boolean;
+    quantidade?: number;
+    tipo?: number;
+    [interruptor: string]: unknown;
+  } = {},
+) => {
+  const aberta = await abrir(largura, interruptores);
+  const compra = aberta.loja.mundo.compras.criar(CLIENTE, CENTRO, {
+    carrinho_id: aberta.encher(quantidade),
+    endereco_id: PRAIA,
+    tipo_entrega_id: tipo,
+    data_entrega: agenda(tipo)[1]?.key ?? null,
+    taxa_de_servico: null,
+  });
+  await entrar(aberta.loja);
+  Object.assign(TestBed.inject(ENVIRONMENT), { showCaptcha });
+  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === compra.id);
+  const pagina = await abrirPagina('/pagamento');
+  return { ...aberta, compra, pagina };
+};
+
+const escolherForma = async (forma = DEBITO_NA_ENTREGA) => {
+  const formas = get(FormaPagamentosFacade);
+  formas.getFormaPagamentos();
+  await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+  formas.selectFormaPagamento(forma);
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+};
+
+/** What is pressed for is what the page shows. */
+const pagar = async (pagina: HTMLElement, largura: Largura = 'phone') => {
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  TestBed.tick();
+  await apertar(pagina, botao(largura));
+};
+
+/** What the customer is told to be due now, which is what the page shows. */
+const novoTotal = async (pagina: HTMLElement) => {
+  const dito = await espero(
+    () => /mudou para (R\$\s[\d.]+,\d\d)/.exec(corpo.textContent)?.[1] ?? expect.fail('nothing is said'),
+  );
+  await espero(() => expect(pagina.querySelector('qor-card-detalhes-cobranca .total')?.textContent).toContain(dito));
+  return dito;
+};
+
+describe('nothing is paid but what the customer saw at the press', () => {
+  /** Spent on another device, which this one hears of now. */
+  const gastarSaldo = async ({ caixa }: Awaited<ReturnType<typeof aPagar>>) => {
+    caixa['cashbackGasto'].set(ANA, 30);
+    get(CashbackFacade).getSaldoCashback();
+    await ate(get(CashbackFacade).saldoCashback$, (saldo) => saldo === 0);
+  };
+  const comCashback = async (pagina: HTMLElement) => {
+    await ate(get(CashbackFacade).saldoCashback$, (saldo) => saldo > 0);
+    get(CompraEmProcessoFacade).setCashback(20);
+    await vejo('Saldo Cashback - R$ 20,00', pagina);
+  };
+
+  it('though it changes behind the window for a saved card’s code', async () => {
+    const aberta = await aPagar();
+    const { pagina, compra, enviadas, caixa } = aberta;
+    await comCashback(pagina);
+    await apertar(pagina, 'Escolher uma forma de pagamento');
+    const metodos = await abrirPagina('/pagamento/forma-pagamento');
+    await apertar(metodos, /^visa/);
+    await apertar(metodos, 'Confirmar');
+    await naPagina('/pagamento');
+    const comCodigo = async (meio?: () => Promise<unknown>) => {
+      await pagar(pagina);
+      if (meio) {
+        await vejo('2 x de');
+        const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail();
+        parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '1', bubbles: true }));
+        await apertar(parcelas, 'Confirmar');
+      }
+      const cvv = await espero(() => corpo.querySelector<HTMLInputElement>('qor-modal-cvv input') ?? expect.fail());
+      await meio?.();
+      cvv.value = '123';
+      cvv.dispatchEvent(new Event('input', { bubbles: true }));
+      await apertar(corpo, 'Confirmar pagamento');
+    };
+    await comCodigo(() => gastarSaldo(aberta));
+    const novo = await novoTotal(pagina);
+    expect(enviadas()).toEqual([]);
+
+    await comCodigo();
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(caixa.cobrancas).toHaveLength(1);
+    expect(dinheiro(caixa.cobrancas[0]?.valor ?? 0)).toBe(novo);
+  }, 60_000);
+
+  it('though it changes behind the captcha', async () => {
+    const captchas: ((token: string) => void)[] = [];
+    vi.stubGlobal('grecaptcha', {
+      ready: (then: () => void) => then(),
+      render: (_frame: HTMLElement, { callback }: { callback: (token: string) => void }) =>
+        void captchas.push(callback),
+    });
+    const aberta = await aPagar('phone', { showCaptcha: true });
+    const { pagina, compra, enviadas } = aberta;
+    await comCashback(pagina);
+    await escolherForma();
+    const pagarComCaptcha = async (meio?: () => Promise<unknown>) => {
+      const antes = captchas.length;
+      await pagar(pagina);
+      await espero(() => {
+        [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
+        expect(captchas).toHaveLength(antes + 1);
+      });
+      await meio?.();
+      captchas.at(-1)?.('token');
+    };
+    await pagarComCaptcha(() => gastarSaldo(aberta));
+    await novoTotal(pagina);
+    await espero(() => expect(corpo.querySelector('qor-modal-captcha')).toBeNull());
+    expect(enviadas()).toEqual([]);
+    await pagarComCaptcha();
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas()).toMatchObject([{ captchaToken: 'token' }]);
+  }, 60_000);
+
+  it('though it changes behind the store’s questions, on a wide page', async () => {
+    const aberta = await aPagar('wide page', { sem_perguntas: false });
+    const { pagina, compra, enviadas } = aberta;
+    await comCashback(pagina);
+    await escolherForma();
+    await pagar(pagina, 'wide page');
+    const perguntas = await espero(() => corpo.querySelector<HTMLElement>('qor-modal-perguntas') ?? expect.fail());
+    await gastarSaldo(aberta);
+    const resposta = perguntas.querySelector('input') ?? expect.fail('no field');
+    resposta.value = 'Amigos';
+    resposta.dispatchEvent(new Event('input', { bubbles: true }));
+    await apertar(perguntas, 'Responder');
+    await novoTotal(pagina);
+    expect(enviadas()).toEqual([]);
+    await pagar(pagina, 'wide page');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  }, 60_000);
+});
+
+describe('a plain no leads on', () => {
+  it.each<{ largura: Largura; caso: string; sem: 'slot' | 'delivery' }>([
+    { largura: 'phone', caso: 'the slot is taken', sem: 'slot' },
+    { largura: 'wide page', caso: 'the slot is taken', sem: 'slot' },
+    { largura: 'phone', caso: 'nothing is brought there any more', sem: 'delivery' },
+    { largura: 'wide page', caso: 'nothing is brought there any more', sem: 'delivery' },
+  ])(
+    'from the payment to another delivery, when $caso ($largura)',
+    async ({ largura, sem }) => {
+      const { pagina, compra, loja, semEntrega, enviadas } = await aPagar(largura);
+      await escolherForma();
+      if (sem === 'slot') loja.ligar({ horario_expirado: true });
+      else semEntrega();
+      await pagar(pagina, largura);
+      await responder('Ok', 'Você excedeu o tempo');
+      if (sem === 'delivery') {
+        await naPagina('/entrega-retirada/alterar-entrega-retirada');
+        await responder('Fazer Retirada na Loja');
+        await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Retirada/);
+      }
+      await naPagina('/entrega-retirada/alterar-horario');
+      const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+      await apertar(horarios, sem === 'slot' ? /^14:00/ : /^às 18/);
+      await apertar(horarios, 'Confirmar');
+      await naPagina('/pagamento');
+      await pagar(pagina, largura);
+      await naPagina(`/compra-finalizada/${compra.id}`);
+      const escolhido = sem === 'slot' ? agenda(EXPRESSA)[2] : agenda(RETIRADA)[0];
+      expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([
+        agenda(EXPRESSA)[1]?.key,
+        escolhido?.key,
+      ]);
+    },
+    60_000,
+  );
+
+  it('from the summary to other slots, and the dead one is forgotten', async () => {
+    const { loja, encher } = await abrir('phone', {});
+    encher(2);
+    await entrar(loja);
+    const tipos = get(TipoEntregaFacade);
+    get(EnderecoFacade).getEnderecosEntrega();
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    get(EnderecoFacade).selectEnderecoEntrega(PRAIA);
+    tipos.getTiposEntregasEndereco();
+    await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
+    tipos.selectTipoEntrega(EXPRESSA);
+    const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+    if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+    const resumo = await abrirPagina('/resumo-compra');
+    loja.ligar({ horario_expirado: true });
+    await apertar(resumo, 'Realizar Pagamento');
+    await responder('Ok', 'Você excedeu o tempo');
+    await naPagina('/entrega-retirada/alterar-horario');
+    expect(corpo.textContent).not.toContain('Não foi possível efetuar a compra');
+    expect(await agora(tipos.horarioSelecionado$)).toBeNull();
+  }, 60_000);
+
+  it('says "tomorrow" no more, once that is today', async () => {
+    const { compra } = await aPagar('phone', { tipo: AGENDADA });
+    const horario = () => agora(get(TipoEntregaFacade).horarioSelecionado$);
+    expect((await horario())?.labelMobile).toContain('Amanhã');
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 });
+    onTestFinished(() => void vi.useRealTimers());
+    document.dispatchEvent(new Event('visibilitychange'));
+    const hoje = await ate(get(TipoEntregaFacade).horarioSelecionado$, (um) =>
+      Boolean(um?.labelMobile.includes('Hoje')),
+    );
+    expect(hoje?.key).toBe(compra.tipo_entrega.horario_selecionado?.key);
+  }, 60_000);
+});
+
+describe('what could not be read', () => {
+  it.each<{ largura: Largura }>([{ largura: 'phone' }, { largura: 'wide page' }])(
+    'is no store without methods, and can be tried again ($largura)',
+    async ({ largura }) => {
+      const { pagina, loja, compra } = await aPagar(largura, { falhar: { '/forma_pagamentos/tipo_entrega': 500 } });
+      if (largura === 'phone') await apertar(pagina, 'Escolher uma forma de pagamento');
+      const metodos = largura === 'phone' ? await abrirPagina('/pagamento/forma-pagamento') : pagina;
+      await vejo('Não foi possível carregar as formas de pagamento.', metodos);
+      expect(metodos.textContent).not.toContain('Indisponível');
+      loja.ligar({ falhar: {} });
+      await apertar(metodos, 'Tentar novamente');
+      await apertar(metodos, /^Pagar na Entrega$/i);
+      await apertar(metodos, /^Débito na entrega/);
+      if (largura === 'phone') await apertar(metodos, 'Confirmar');
+      await naPagina('/pagamento');
+      await pagar(pagina, largura);
+      await naPagina(`/compra-finalizada/${compra.id}`);
+    },
+    60_000,
+  );
+
+  it.each([
+    { que: 'the billing option', endereco: 'forma_faturamento' },
+    { que: 'the delivery', endereco: `/total_itens/2/tipo_entrega/${EXPRESSA}` },
+    { que: 'the discounts', endereco: '/loja/descontos/index', muda: true },
+    { que: 'the loyalty programme', endereco: '/loja/compras/verificarOfertas', muda: true },
+  ])(
+    'is read before the payment goes out: $que',
+    async ({ endereco, muda }) => {
+      const { pagina, loja, compra, enviadas } = await aPagar('phone', { falhar: { [endereco]: 500 } });
+      await escolherForma();
+      loja.ligar({ falhar: {} });
+      await pagar(pagina);
+      if (muda) {
+        await novoTotal(pagina);
+        expect(enviadas()).toEqual([]);
+        await pagar(pagina);
+      }
+      await naPagina(`/compra-finalizada/${compra.id}`);
+      expect(enviadas()).toHaveLength(1);
+    },
+    60_000,
+  );
+});
+
+describe('the way to pay', () => {
+  it('counts the purchase’s items for a delivery that takes only so many', async () => {
+    await aPagar('phone', { quantidade: 9, tipo: AGENDADA });
+    const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    await apertar(tipos, /^Entrega expressa/);
+    await vejo('Você excedeu o limite de itens permitidos para esse tipo de entrega.');
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+  }, 60_000);
+
+  it('lists only saved cards that can pay, and has them back when no new one is wanted', async () => {
+    await aPagar();
+    const metodos = await abrirPagina('/pagamento/forma-pagamento');
+    await vejo('**** 1111', metodos);
+    expect(metodos.textContent).not.toContain('desconhecida');
+    for (const outra of [/^Cartão de Crédito/, /^PIX/]) {
+      await apertar(metodos, 'Adicionar novo cartão');
+      await apertar(metodos, outra, 2);
+      await vejo('**** 1111', metodos);
+    }
+    // Opened by its address, this page comes before the payment's own.
+    await apertar(metodos, /^visa/);
+    await apertar(metodos, 'Confirmar');
+    await naPagina('/pagamento');
+    await abrirPagina('/pagamento/forma-pagamento');
+    await espero(() =>
+      expect(metodos.querySelector('qor-selectable-card [aria-pressed=true]')?.textContent).toContain('**** 1111'),
+    );
+  }, 60_000);
+
+  it('takes the number of the store’s only card as it is typed', async () => {
+    const { compra, pagina } = await aPagar();
+    const cartao = await abrirPagina('/pagamento/cartao/privateLabel');
+    await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
+    await digitar(cartao, 'NÚMERO DO CARTÃO', '3611 1111 1111 1111');
+    await digitar(cartao, 'VALIDADE', '12/30');
+    await digitar(cartao, 'CVV', '123');
+    await digitar(cartao, 'NOME IMPRESSO', 'ANA SOUZA');
+    await digitar(cartao, 'CPF', '529.982.247-25');
+    await apertar(cartao, 'Confirmar');
+    await naPagina('/pagamento');
+    expect(cartao.textContent).not.toContain('Erro ao tentar identificar');
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  }, 60_000);
+});

@@ -1,0 +1,96 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
+import { injectInFront } from '@app/core/device/in-front';
+import { MessageService } from '@app/core/overlays/message.service';
+import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+
+const ausente = map((valor: unknown) => !valor);
+
+/** Between the press and the payment: nothing is paid but what the customer has seen. Provided by the payment's page. */
+@Injectable()
+export class AntesDePagarService {
+  private readonly isInFront = injectInFront();
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly descontoFacade = inject(DescontoFacade);
+  private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly messageService = inject(MessageService);
+  private readonly opcaoFaturamentoFacade = inject(OpcaoFaturamentoFacade);
+  private readonly pagamentoService = inject(PagamentoService);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly validaEntregaService = inject(ValidaEntregaService);
+
+  readonly conferindo = signal(false);
+
+  /**
+   * Reads again what couldn't be read. False where that fails, where another sum is due by now than at the press
+   * (`visto`), and where the customer has left: nothing may be sent then.
+   */
+  async confere(visto: number): Promise<boolean> {
+    if (this.conferindo()) return false;
+    this.conferindo.set(true);
+    const lido = await this.lerOQueFalta();
+    await ate(this.pagamentoService.atualizando$, false);
+    this.conferindo.set(false);
+
+    const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
+    if (!lido || !compra || !this.isInFront()) return false;
+    const devido = await firstValueFrom(this.pagamentoService.compraEmProcessoValorFinal$);
+    if (emCentavos(devido) === emCentavos(visto)) return true;
+    const { descontoFrete } = await firstValueFrom(this.descontoFacade.codigoPromocional$);
+    const total = dinheiro(Math.max(devido - descontoFrete, 0)); // as the page says it
+    this.messageService.openErrorMessage(`O valor da compra mudou para ${total}. Confira e finalize novamente.`, 5);
+    return false;
+  }
+
+  private async lerOQueFalta(): Promise<boolean> {
+    const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
+    if (!compra) return false;
+    const { opcaoFaturamentoSelecionada$, loading$: buscandoFaturamento$ } = this.opcaoFaturamentoFacade;
+    const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
+    const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;
+
+    // Its programme is another company's: without an answer the store takes nothing off either.
+    await reler(hasError$, buscandoFidelidade$, () => this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id));
+    return (
+      (await this.lerEntrega()) &&
+      (await reler(opcaoFaturamentoSelecionada$.pipe(ausente), buscandoFaturamento$, () =>
+        this.opcaoFaturamentoFacade.getOpcaoFaturamento(),
+      )) &&
+      (await reler(naoLidos$, buscandoDescontos$, () => this.descontoFacade.getDescontosCompra(compra.id)))
+    );
+  }
+
+  /** The purchase brings its own along. One that the store offers no more leads to the others. */
+  private async lerEntrega(): Promise<boolean> {
+    const { tipoEntregaSelecionado$, buscandoSelecionado$ } = this.tipoEntregaFacade;
+    const lida = await reler(tipoEntregaSelecionado$.pipe(ausente), buscandoSelecionado$, async () => {
+      this.compraEmProcessoFacade.getCompraEmProcesso();
+      await ate(this.compraEmProcessoFacade.loading$, false);
+    });
+    if (!lida) this.validaEntregaService.validaEntrega();
+    return lida;
+  }
+}
+
+const ate = (stream$: Observable<boolean>, esperado: boolean) =>
+  firstValueFrom(stream$.pipe(filter((valor) => valor === esperado)));
+
+/** Whether it is there, after one more reading if need be. */
+const reler = async (
+  falta$: Observable<boolean>,
+  aCaminho$: Observable<boolean>,
+  pedir: () => void | Promise<void>,
+): Promise<boolean> => {
+  const [falta, aCaminho] = await firstValueFrom(combineLatest([falta$, aCaminho$]));
+  if (!falta) return true;
+  if (!aCaminho) await pedir();
+  await ate(aCaminho$, false);
+  return !(await firstValueFrom(falta$));
+};

@@ -1,0 +1,51 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, filter, from, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { type ApiError } from '@app/core/models/api';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
+
+/** A purchase that the store won't make, or whose payment it won't take. */
+@Injectable()
+export class RecusaDaCompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly injector = inject(Injector);
+  private readonly dialogService = inject(DialogService);
+
+  /** Others may have taken the slot: then the customer is led to another, and not home. */
+  levarAdiante$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraFailure, CompraEmProcessoActions.finalizarCompraFailure),
+        switchMap(({ type, error }) =>
+          this.levarAOutroHorario(error).pipe(
+            filter((levado) => !levado && type === CompraEmProcessoActions.criarCompraFailure.type),
+            map(() => error),
+          ),
+        ),
+        switchMap((error) =>
+          this.dialogService.perguntar({
+            title: 'Não foi possível efetuar a compra',
+            subTitle: mensagemDoServidor(error) ?? '',
+            buttonConfirmText: 'Ir para a Home',
+          }),
+        ),
+        tap(() => void this.router.navigateByUrl('/home')),
+      ),
+    { dispatch: false },
+  );
+
+  /** Only for a plain no. Whoever has met one has the code for the delivery's check already; the first page needs none. */
+  private levarAOutroHorario(error: ApiError): Observable<boolean> {
+    if (isIncerta(error) || error.status === 401 || error === NAO_ENVIADA) return of(false);
+    return from(import('@app/state/cart-checkout/tipo-entregas/valida-entrega.service')).pipe(
+      switchMap(({ ValidaEntregaService }) => this.injector.get(ValidaEntregaService).levarAOutroHorario()),
+      catchError(() => of(false)),
+    );
+  }
+}
