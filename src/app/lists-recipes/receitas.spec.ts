@@ -129,7 +129,10 @@ describe('all ingredients', () => {
     await naPagina('/substituir-produto');
     await pausa(100);
     expect(dialogos()).not.toContain('Ingredientes adicionados');
-    await apertar(await abrirPagina('/substituir-produto'), 'Voltar');
+    const faltam = await abrirPagina('/substituir-produto');
+    const figuras = 'img[src^="http://localhost:4400/files/produtos/"]';
+    await espero(() => expect(faltam.querySelectorAll(figuras)).toHaveLength(3));
+    await apertar(faltam, 'Voltar');
     await naPagina('/receita/503');
     await responder('Finalizar compra', 'Ingredientes adicionados ao carrinho!');
     await naPagina('/carrinho');

@@ -24,6 +24,8 @@ export class ListagemCarrinhoDesktopComponent {
   readonly carrinho = input<Carrinho | null>();
   readonly itensAgrupadosPorDepartamento = input<DepartamentoItens[]>([]);
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
+  /** Said in place of the lines. */
+  readonly semProdutos = input('');
 
   readonly deleteItemClick = output<number>();
   readonly produtoChanged = output<ProdutoAlterado>();
@@ -43,9 +45,6 @@ export class ListagemCarrinhoDesktopComponent {
       itens: produtos.map((item) => ({ item, combo: comboDe(item) })),
     })),
   );
-
-  /** The cart had something in it when the page opened; its lines may come after it. */
-  protected readonly isVazio = computed(() => !this.grupos().length && !this.carrinho()?.quantidade);
 
   protected selectedClick(index: number): void {
     this.selectedIndex.set(index);

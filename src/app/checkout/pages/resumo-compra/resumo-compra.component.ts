@@ -16,10 +16,12 @@ import { type Endereco } from '@app/core/models/endereco';
 import { type DepartamentoItens, type MercadoriaCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Pergunta } from '@app/core/models/pergunta';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { MessageModule } from '@app/core/overlays/message.module';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
@@ -33,7 +35,9 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     CardEntregaRetiradaComponent,
     CardPerguntasSobreCompraComponent,
     CardResumoProdutosComponent,
+    EmptyModule,
     ListagemCarrinhoDesktopComponent,
+    MessageModule,
     ScreenTitleModule,
     SkeletonModule,
   ],
@@ -57,6 +61,9 @@ export class ResumoCompraComponent {
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null>();
   readonly loading = input(false, { transform: booleanAttribute });
+  /** Until then nobody knows whether the cart is empty, or what is shown still in it. */
+  readonly lido = input(true, { transform: booleanAttribute });
+  readonly semLeitura = input(false, { transform: booleanAttribute });
   /** All that the cards show beside the products has been asked for and answered. */
   readonly completo = input(true, { transform: booleanAttribute });
   /** Wide screens only, from here on. */
@@ -72,6 +79,13 @@ export class ResumoCompraComponent {
   readonly deleteCarrinhoClick = output<number>();
   readonly breadCrumbClick = output<string>();
 
+  protected readonly naoCarregou = 'Não foi possível carregar o carrinho.';
+  /** Says why there are none; nothing while they are on their way. */
+  protected readonly semProdutos = computed(() => {
+    if (this.compraProdutos().length) return '';
+    if (this.lido()) return 'Seu carrinho está vazio.';
+    return this.semLeitura() ? this.naoCarregou : '';
+  });
   protected readonly totalCompra = computed(() => totalCompra(this.compraProdutos()));
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntrega()));
 

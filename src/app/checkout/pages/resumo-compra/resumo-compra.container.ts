@@ -11,6 +11,7 @@ import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { insistirNoCarrinho } from '@app/state/cart-checkout/carrinho/insistir-no-carrinho';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -40,6 +41,8 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [isLojaAutonoma]="isLojaAutonoma()"
       [taxaServico]="taxaServico()"
       [loading]="loading()"
+      [lido]="lido()"
+      [semLeitura]="semLeitura()"
       [completo]="completo()"
       [carrinho]="carrinho()"
       [itensDepartamento]="itensDepartamento()"
@@ -74,6 +77,8 @@ export class ResumoCompraContainerComponent {
   protected readonly itensDepartamento = toSignal(this.carrinhoItensFacade.itensDepartamento$, { initialValue: [] });
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
+  protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
+  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.semLeitura$, { initialValue: false });
   protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
   protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostas$, { initialValue: false });
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
@@ -111,6 +116,7 @@ export class ResumoCompraContainerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.validaEntregaService.stopTimer());
+    insistirNoCarrinho();
     // Once for each visit. Answers stay until the customer gives the purchase up.
     this.perguntasFacade.temRespostas$
       .pipe(
@@ -123,6 +129,7 @@ export class ResumoCompraContainerComponent {
   }
 
   ionViewWillEnter(): void {
+    this.carrinhoFacade.getAllCarrinho();
     this.enderecoFacade.getEnderecos();
     this.descontoFacade.getDescontos();
     this.compraEmProcessoFacade.getTaxaServico();

@@ -1,4 +1,4 @@
-import { createAction, props } from '@ngrx/store';
+import { type Action, createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho } from '@app/core/models/carrinho';
 import {
@@ -82,8 +82,8 @@ export const CarrinhoItensActions = {
   ),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
-  usuarioNaoAutorizado: createAction('[Carrinho/Page] Usuario nao autorizado'),
-  /** Lines as other features have received them, and then with whole addresses of their pictures. */
+  /** Where only customers have a cart: these changes wait for the login. */
+  usuarioNaoAutorizado: createAction('[Carrinho/Page] Usuario nao autorizado', props<{ mudancas: Action[] }>()),
+  /** Lines that reached the cart by another way. */
   setItens: createAction('[Carrinho] Seta itens ao store', props<{ itens: ItemCarrinho[] }>()),
-  setItensCompletos: createAction('[Carrinho] Seta itens completos ao store', props<{ itens: ItemCarrinho[] }>()),
 };

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
@@ -34,21 +33,18 @@ import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
 @Injectable()
 export class CarrinhoItensEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
-  private readonly router = inject(Router);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly comparado$ = injectComparado();
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
-  private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
@@ -211,17 +207,6 @@ export class CarrinhoItensEffects {
       this.actions$.pipe(
         ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
         tap(({ carrinho }) => this.carrinhoFacade.setCarrinho(carrinho)),
-      ),
-    { dispatch: false },
-  );
-
-  /** A visitor's first product may have waited for a page that is on its own way out. */
-  redirecionarParaLogin$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CarrinhoItensActions.usuarioNaoAutorizado),
-        switchMap(() => this.saidaDaPagina.terminou$),
-        tap(() => void this.router.navigateByUrl('/login')),
       ),
     { dispatch: false },
   );

@@ -107,9 +107,11 @@ const chegaram = (state: CarrinhoItensState): CarrinhoItensState => {
   });
 };
 
-/** There is no cart, so whatever lines are shown were another one's. */
+/** There is no cart, so whatever lines are shown were another one's, unless a change is about to begin a new one. */
 const semCarrinho = (state: CarrinhoItensState): CarrinhoItensState =>
-  state.conhecidos ? state : chegaram(carrinhoItensAdapter.removeAll(state));
+  state.conhecidos && [...state.mudancas, ...state.outrasEscritas].length
+    ? state
+    : chegaram(carrinhoItensAdapter.removeAll(state));
 
 /**
  * A line as it arrives, with the change on top that the store hasn't answered yet. Another line of the same product
@@ -248,12 +250,12 @@ export const carrinhoItensReducer = createReducer(
   })),
 
   // Neither is on its way to the store.
-  on(SelecaoCdActions.setItemParaAtualizarCarrinho, (state, { item }) => respondida(state, item)),
+  on(SelecaoCdActions.reter, (state, { mudanca }) =>
+    'payload' in mudanca ? respondida(state, mudanca.payload) : state,
+  ),
   on(Actions.usuarioNaoAutorizado, (state): CarrinhoItensState => ({ ...state, mudancas: [] })),
 
-  on(Actions.setItensCompletos, Actions.removeItemCarrinhoComItenAtualizados, (state, { itens }) =>
-    juntar(state, itens),
-  ),
+  on(Actions.setItens, Actions.removeItemCarrinhoComItenAtualizados, (state, { itens }) => juntar(state, itens)),
   on(Actions.getItensCarrinhoSuccess, (state, { itens }) =>
     chegaram(
       carrinhoItensAdapter.setAll(

@@ -144,6 +144,20 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
+  /** The lines; null until they are known, and while they are read again. */
+  getLidas() {
+    return this.select((state) =>
+      state.conhecidos && state.status !== RequestStatus.LOADING ? selectAll(state) : null,
+    );
+  }
+
+  /** What the customer sees and could buy; null until cart and lines are known. */
+  getMostrado() {
+    return createSelector(this.getCarrinhoLido(), this.getCarrinhoArray(), (carrinho, itens) =>
+      carrinho ? { carrinhoId: carrinho.carrinho_id, itens } : null,
+    );
+  }
+
   /** The lines aren't known, and nobody is asking for them. */
   isPorLer() {
     return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);

@@ -139,7 +139,7 @@ export class EscritasEffects {
       switchMap(([isLogged, permitirAnonimo]) =>
         isLogged || permitirAnonimo
           ? this.sessaoFacade.pronta$.pipe(switchMap(() => this.atualizar(escrita)))
-          : of(CarrinhoItensActions.usuarioNaoAutorizado()),
+          : of(CarrinhoItensActions.usuarioNaoAutorizado({ mudancas: [escrita] })),
       ),
     );
   }

@@ -6,7 +6,6 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoGuard } from '@app/state/cart-checkout/carrinho/carrinho.guard';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
@@ -142,14 +141,16 @@ describe('cart', () => {
     await termina(loja, { [PAO]: fica });
   });
 
-  it('reports nothing as added when the reply lacks its lines', async () => {
+  it.each([{ success: true }, { data: [] }])('reports nothing as added when the reply is only %o', async (resposta) => {
     const loja = await comPao();
     const sucesso = vi.spyOn(get(MessageService), 'openSuccessMessage');
-    loja.ligar({ responder: { '/atualizar_item': { success: true } } });
+    const recusa = vi.spyOn(get(MessageService), 'openErrorMessage');
+    loja.ligar({ responder: { '/atualizar_item': resposta } });
     cartao(PAO).tocar(1);
     await ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
     expect(await naTela()).toEqual({ [PAO]: 1 });
     expect(sucesso).not.toHaveBeenCalled();
+    expect(recusa).toHaveBeenCalledTimes(1);
   });
 
   it('counts what is tapped on top of what is bought, not of a gift of the same product', async () => {

@@ -1,0 +1,146 @@
+import { IsApp } from '@app/core/environment/tokens';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  entrar,
+  espero,
+  get,
+  naPagina,
+  PAO,
+  responder,
+  vejo,
+} from '@app/testing/visit';
+
+const DONO = `cliente ${ANA}`;
+const [PRAIA, EXPRESSA] = [503, 12];
+const MUDOU = 'Seu carrinho mudou!';
+
+const abrirLarga = (largo: boolean) => {
+  if (!largo) return abrirLoja();
+  vi.stubGlobal('innerWidth', 1280);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  return abrirLoja([{ provide: IsApp, useValue: false }]);
+};
+
+/** Ana has two baskets, and has chosen how they get to her. */
+const abrir = async (largo = false) => {
+  const aberta = await abrirLarga(largo);
+  const { loja } = aberta;
+  loja.ligar({ sem_perguntas: true });
+  const { carrinhos, todas } = loja.mundo.compras;
+  const carrinho = carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+  await entrar(loja);
+  await ate(get(CarrinhoItensFacade).lido$, Boolean);
+
+  const tipos = get(TipoEntregaFacade);
+  get(EnderecoFacade).getEnderecosEntrega();
+  await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+  get(EnderecoFacade).selectEnderecoEntrega(PRAIA);
+  tipos.getTiposEntregasEndereco();
+  await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
+  tipos.selectTipoEntrega(EXPRESSA);
+  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+  if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+
+  const jaHavia = todas.length;
+  return {
+    ...aberta,
+    novas: () => todas.slice(0, todas.length - jaHavia),
+    total: () => dinheiro(carrinhos.resumo(carrinho).preco),
+    /** Another device puts breads into the same cart. */
+    maisPaes: (quantidade = 3) => void carrinhos.mudar(carrinho, { mercadoria_id: PAO, quantidade }),
+    menosUma: () => void carrinhos.mudar(carrinho, { mercadoria_id: CESTA, quantidade: 1 }),
+    subirPreco: () => void (loja.mundo.catalogo.existente(CESTA, CENTRO).preco += 10),
+  };
+};
+type Aberta = Awaited<ReturnType<typeof abrir>>;
+
+describe('what the summary shows is what is bought', () => {
+  it.each<{ muda: string; mudar: (aberta: Aberta) => void }>([
+    { muda: 'a price rises', mudar: ({ subirPreco }) => subirPreco() },
+    { muda: 'another device adds a product', mudar: ({ maisPaes }) => maisPaes() },
+    { muda: 'another device takes one away', mudar: ({ menosUma }) => menosUma() },
+  ])(
+    'after a word and a second press, when $muda meanwhile',
+    async ({ mudar }) => {
+      const aberta = await abrir();
+      const { novas, total, feitos } = aberta;
+      const pagina = await abrirPagina('/resumo-compra');
+      await vejo(`Compra ${total()}`, pagina);
+      mudar(aberta);
+      await apertar(pagina, 'Realizar Pagamento');
+      await responder('Conferir', MUDOU);
+      await vejo(`Compra ${total()}`, pagina);
+      expect(feitos('/compras/add')).toEqual([]);
+
+      await apertar(pagina, 'Realizar Pagamento');
+      await naPagina('/pagamento');
+      expect(novas().map(({ valor_inicial }) => dinheiro(valor_inicial))).toEqual([total()]);
+    },
+    30_000,
+  );
+
+  it('on a wide screen too, where the purchase begins one page later', async () => {
+    const { novas, total, maisPaes, subirPreco } = await abrir(true);
+    maisPaes();
+    const resumo = await abrirPagina('/resumo-compra');
+    await vejo('Pão Francês', resumo);
+    await vejo(`Compra ${total()}`, resumo);
+    await apertar(resumo, 'Finalizar Compra');
+    await naPagina('/entrega-retirada?isFromResumoCompra=true');
+    const entrega = await abrirPagina('/entrega-retirada?isFromResumoCompra=true');
+    subirPreco();
+    await apertar(entrega, 'Ir para pagamento');
+    await responder('Conferir', MUDOU);
+    await naPagina('/resumo-compra');
+    await vejo(`Compra ${total()}`, resumo);
+    expect(novas()).toEqual([]);
+  }, 30_000);
+
+  it('also after a refusal, which has the cart read again', async () => {
+    const { loja, total, maisPaes, feitos } = await abrir();
+    const pagina = await abrirPagina('/resumo-compra');
+    loja.ligar({ falhar: { '/compras/add': [422] }, demorar: { '/compras/add': 200 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await espero(() => expect(feitos('/compras/add')).toHaveLength(1));
+    maisPaes();
+    await responder('Fechar', 'Não foi possível efetuar a compra');
+    await vejo(`Compra ${total()}`, pagina);
+  }, 30_000);
+
+  it('or it says that the cart could not be read, and offers no purchase until the store can tell', async () => {
+    const { loja } = await abrir();
+    loja.ligar({ falhar: { 'GET /carrinhos': 500 } });
+    const pagina = await abrirPagina('/resumo-compra');
+    await vejo('Não foi possível carregar o carrinho.', pagina);
+    expect(pagina.textContent).not.toContain('Realizar Pagamento');
+    loja.ligar({ falhar: {} });
+    await vejo('Realizar Pagamento', pagina);
+  }, 30_000);
+
+  it.each([{ largo: false }, { largo: true }])(
+    'nor calls a cart empty whose lines come late (wide: $largo)',
+    async ({ largo }) => {
+      const { loja } = await abrirLarga(largo);
+      loja.ligar({ falhar: { 'GET /carrinhos/itens-completo': 500 } });
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+      await entrar(loja);
+      const pagina = await abrirPagina('/resumo-compra');
+      await vejo('Não foi possível carregar o carrinho.', pagina);
+      expect(pagina.textContent).not.toMatch(/0 itens|vazio/);
+      loja.ligar({ falhar: {} });
+      await vejo('Cesta Café da Manhã', pagina);
+      await vejo('Compra R$ 25,00', pagina);
+    },
+    30_000,
+  );
+});

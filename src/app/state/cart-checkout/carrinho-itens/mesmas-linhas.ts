@@ -1,0 +1,14 @@
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+
+const oQueSeCompra = (itens: readonly ItemCarrinho[]): string =>
+  itens
+    .map(
+      ({ mercadoria_id, brinde, quantidade, preco }) =>
+        `${mercadoria_id}${brinde ? ' de brinde' : ''}: ${quantidade} x ${preco}`,
+    )
+    .sort()
+    .join();
+
+/** Whether both say the same of products, quantities and prices. */
+export const mesmasLinhas = (umas: readonly ItemCarrinho[], outras: readonly ItemCarrinho[]): boolean =>
+  oQueSeCompra(umas) === oQueSeCompra(outras);

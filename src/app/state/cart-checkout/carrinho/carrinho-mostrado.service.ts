@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { catchError, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { mesmasLinhas } from '@app/state/cart-checkout/carrinho-itens/mesmas-linhas';
+import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { type CarrinhoLido, ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
+
+/** Only what the customer sees is bought: prices rise meanwhile, and other devices change the cart. */
+@Injectable({ providedIn: 'root' })
+export class CarrinhoMostradoService {
+  private readonly router = inject(Router);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly recusaService = inject(RecusaService);
+  private readonly releitura = inject(ReleituraService);
+  private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
+
+  /**
+   * Takes down what is shown, at the press. What it returns asks the store, right before the purchase, whether that is
+   * still the cart: if it isn't, the new one is shown, and the customer is told.
+   */
+  anotar(): (filialId: number, cdId: number) => Observable<boolean> {
+    const mostrado = this.mostrado();
+    if (!mostrado) this.carrinhoFacade.getAllCarrinho();
+    const aindaVale = ({ carrinho, itens }: CarrinhoLido): boolean =>
+      // One that is gone may have become a purchase: the store says so to whoever wants to buy it.
+      !carrinho?.quantidade ||
+      (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
+
+    // As a rule the sum tells, with its lines, and nothing else has to be read.
+    return (filialId, cdId) =>
+      this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
+        map(({ data }) => aindaVale({ carrinho: data, itens: data?.itens ?? [] })),
+        catchError(() => of(false)),
+        switchMap((vale) => (vale ? of(true) : this.releitura.atualizar(filialId, cdId).pipe(map(aindaVale)))),
+        tap((vale) => {
+          if (!vale) this.dizerQueMudou();
+        }),
+        catchError((error: ApiError) => {
+          if (!carrinhoEmOutroCd(error)) this.recusaService.mostrar(error);
+          return of(false);
+        }),
+      );
+  }
+
+  /** Where only its sum is shown, the way leads to its products. */
+  private dizerQueMudou(): void {
+    this.dialogService
+      .perguntar({
+        title: 'Seu carrinho mudou!',
+        subTitle: 'Confira os produtos e os valores antes de continuar.',
+        buttonConfirmText: 'Conferir',
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => void this.router.navigateByUrl('/resumo-compra'));
+  }
+}
