@@ -4,6 +4,7 @@ import { GoBackService } from '@app/core/device/go-back.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ShareService } from '@app/core/device/share.service';
+import { MessageService } from '@app/core/overlays/message.service';
 import { provideBackEnds } from '@app/testing/back-ends';
 
 afterEach(() => {
@@ -50,14 +51,16 @@ describe('sharing', () => {
     return { service: TestBed.inject(ShareService), copied };
   };
 
-  it.each([true, false])('opens the share sheet only in the phone app (%s)', async (isApp) => {
+  it.each([true, false])('opens the share sheet in the app, and copies the link elsewhere (%s)', async (isApp) => {
     const share = vi.fn().mockResolvedValue(undefined);
     vi.stubGlobal('navigator', { share });
     const { service, copied } = setup(isApp);
+    const dizer = vi.spyOn(TestBed.inject(MessageService), 'openInfoMessage');
     await service.shareLink(link);
     const { title, text, url } = link;
     expect(share.mock.calls).toEqual(isApp ? [[{ title, text, url }]] : []);
-    expect(copied).toEqual([]);
+    expect(copied).toEqual(isApp ? [] : [url]);
+    expect(dizer).toHaveBeenCalledTimes(isApp ? 0 : 1);
   });
 
   it('copies a text and leaves nothing behind', () => {

@@ -1,6 +1,7 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Share } from '@capacitor/share';
 import { ENVIRONMENT } from '@app/core/environment/environment';
+import { MessageService } from '@app/core/overlays/message.service';
 
 export interface ShareLink {
   title: string;
@@ -14,14 +15,17 @@ export interface ShareLink {
 export class ShareService {
   private readonly environment = inject(ENVIRONMENT);
   private readonly document = inject(DOCUMENT);
+  private readonly messageService = inject(MessageService);
 
-  /** Opens the phone's share sheet and waits until it is closed; does nothing outside the phone app. */
+  /** Opens the phone's share sheet and waits until it is closed. A browser has none: there the link is copied. */
   async shareLink({ title, text, url, dialogTitle }: ShareLink): Promise<void> {
-    if (!this.checkIfIsApp()) return;
-    const { value: hasShareSheet } = await Share.canShare();
-    if (hasShareSheet) await Share.share({ title, text, url, dialogTitle });
-    // The phone app tried out in a browser that has none.
-    else this.shareLinkOnDesktop(url);
+    const hasShareSheet = this.checkIfIsApp() && (await Share.canShare()).value;
+    if (hasShareSheet) {
+      await Share.share({ title, text, url, dialogTitle });
+      return;
+    }
+    this.shareLinkOnDesktop(url);
+    void this.messageService.openInfoMessage('Link copiado!', 2);
   }
 
   checkIfIsApp(): boolean {

@@ -16,7 +16,7 @@ export interface IframeOptions {
   navigateHomeOnClose?: boolean;
 }
 
-/** Outside pages inside the phone app. */
+/** Outside pages, inside the phone app or beside the shop. */
 @Injectable({ providedIn: 'root' })
 export class IframeService {
   private readonly environment = inject(ENVIRONMENT);
@@ -31,13 +31,14 @@ export class IframeService {
   /** Whether the end of the in-app browser leads home; a deep link clears it. */
   navigateHome = false;
 
-  /** Does nothing outside the phone app, nor with an address that isn't http or https. */
+  /** Does nothing with an address that isn't http or https. */
   async open(url: string | null | undefined, options: IframeOptions = {}): Promise<void> {
-    if (!this.environment.isApp) return;
     const { isLoginRequired, iframeId, navigateHomeOnClose } = { ...this.iframeDefaultOptions, ...options };
 
     const address = url && /^https?:\/\//i.test(url) ? url : null;
     if (!iframeId && !address) return;
+    // A browser has tabs: the shop stays as it is in its own.
+    if (!iframeId && !this.environment.isApp) return void window.open(address ?? '', '_blank', 'noopener');
     if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);
 
     this.navigateHome = navigateHomeOnClose;

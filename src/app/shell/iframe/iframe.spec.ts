@@ -121,10 +121,12 @@ describe('outside pages', () => {
     expect(router.url).toBe('/iframe/8');
   });
 
-  it('does nothing outside the phone app', async () => {
-    const { service, router, openTab } = await setup(false);
+  it('opens a tab beside the shop in a browser', async () => {
+    const { service, router, openTab, closeTab } = await setup(false);
     await service.open(address);
+    await closeTab();
+    expect([router.url, openTab.mock.calls]).toEqual(['/menu', [[address, '_blank', 'noopener']]]);
     await service.open(address, { iframeId: 7 });
-    expect([router.url, openTab.mock.calls]).toEqual(['/menu', []]);
+    expect(router.url).toBe('/iframe/7');
   });
 });

@@ -71,17 +71,18 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
+    // Typed elsewhere, in the shop's header.
+    let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     if (this.isSite) {
       acompanharEndereco(
-        (params) => this.lerEndereco(params),
+        (params) => {
+          this.lerEndereco({ termo: digitado, ...params });
+          digitado = '';
+        },
         () =>
           this.termo() ? { termo: this.termo(), ...pares(this.filtroQueryParam()), page: `${this.page()}` } : null,
       );
-    } else {
-      // Typed elsewhere, in the shop's header.
-      const { termo } = this.router.currentNavigation()?.extras.state ?? {};
-      if (typeof termo === 'string') this.comecar(termo);
-    }
+    } else if (digitado) this.comecar(digitado);
     acompanhar(
       () => (this.termo() ? { termo: this.termo(), filtro: this.filtroQueryParam(), page: this.page() } : null),
       (consulta) => this.buscaStore.buscaProdutos(consulta),
