@@ -122,7 +122,9 @@ test('whoever has no address is led to the form, and then picks the purchase up'
     .click();
   if (!isLarga(page)) await apertar(pagina, 'Confirmar');
   await expect.poll(() => loja.mundo.compras.carrinhos.do(`cliente ${SEM_ENDERECO}`)?.linhas.length).toBe(1);
+  await expect(page).toHaveURL(/busca/);
 
+  if (isLarga(page)) await ir(page, '/entrega-retirada');
   await irParaResumo(page);
   await apertar(pagina, isLarga(page) ? 'Ir para pagamento' : 'Realizar Pagamento');
   await pagina.getByLabel('CEP*').fill('01001000');

@@ -39,9 +39,10 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   // One store delivers to the address in force: nothing is left to ask.
   await page.goto('/ofertas');
   await apertar('Adicionar');
-  await expect(page).toHaveURL('/entrega-retirada');
   await expect.poll(() => compras.carrinhos.do(`cliente ${ANA}`)?.linhas.length).toBe(1);
+  await expect(page).toHaveURL('/ofertas');
 
+  await page.goto('/entrega-retirada');
   await apertar('Novo endereço');
   await digitar('CEP*', '03003000');
   await expect(pagina.getByLabel('RUA*')).toHaveValue('Rua da Praia');
@@ -52,7 +53,6 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   await barraca.getByRole('button', { name: 'Editar' }).click();
   await digitar('NÚMERO*', '8');
   await apertar('Salvar');
-  await apertar('Ver mais endereços salvos');
   await barraca.getByText('Rua da Praia, 8').click();
 
   // It is marked, but not in force before one of its two stores is chosen.

@@ -13,14 +13,24 @@ export class GoOnService {
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
 
   goOn(url: string, state: Record<string, unknown> = {}): void {
-    if (this.isBehind(url)) this.goBackService.goBack();
+    if (this.stepsBackTo(url) === 1) this.goBackService.goBack();
     else void this.router.navigateByUrl(url, { replaceUrl: true, state });
   }
 
-  private isBehind(url: string): boolean {
-    const { currentEntry } = this.navigation ?? {};
-    const before = currentEntry && this.navigation?.entries()[currentEntry.index - 1]?.url;
+  /** Back to where a way began, whatever steps it took: all of them leave the history. */
+  returnTo(url: string): void {
+    const steps = this.stepsBackTo(url);
+    if (!steps) return void this.router.navigateByUrl(url, { replaceUrl: true });
+    this.goBackService.isLeading = true;
+    this.location.historyGo(-steps);
+  }
+
+  /** None where that page isn't behind this one. */
+  private stepsBackTo(url: string): number {
+    const here = this.navigation?.currentEntry?.index ?? 0;
     const address = this.location.prepareExternalUrl(this.router.serializeUrl(this.router.parseUrl(url)));
-    return Boolean(before) && before === new URL(address, location.href).href;
+    const { href } = new URL(address, location.href);
+    const there = this.navigation?.entries().findLast((entry) => entry.index < here && entry.url === href);
+    return there ? here - there.index : 0;
   }
 }

@@ -4,11 +4,12 @@ import { createAction, createFeatureSelector, createReducer, on, props, Store } 
 
 export const routerFeatureKey = 'router';
 
-const opens = createAction('[Router] Opens Page', props<{ url: string }>());
+/** Also when a page that was opening doesn't come: then it names the one that stays. */
+export const abrePagina = createAction('[Router] Opens Page', props<{ url: string }>());
 
 export const routerReducer = createReducer<unknown>(
   null,
-  on(opens, (_, { url }) => url),
+  on(abrePagina, (_, { url }) => url),
 );
 
 /** The address of the current page, or of the one that is opening; null between a logout and the next navigation. */
@@ -20,9 +21,9 @@ export const provideRouterState = (): EnvironmentProviders =>
     const store = inject(Store);
     const router = inject(Router);
     router.events.subscribe((event) => {
-      if (event instanceof RoutesRecognized) store.dispatch(opens({ url: event.state.url }));
+      if (event instanceof RoutesRecognized) store.dispatch(abrePagina({ url: event.state.url }));
       if (event instanceof NavigationCancel || event instanceof NavigationError) {
-        store.dispatch(opens({ url: router.routerState.snapshot.url }));
+        store.dispatch(abrePagina({ url: router.routerState.snapshot.url }));
       }
     });
   });

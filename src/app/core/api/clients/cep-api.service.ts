@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { pathValue } from '@app/core/api/path-value';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type ConsultaCep } from '@app/core/models/consulta-cep';
 
@@ -15,13 +16,21 @@ export class CepApiService {
         'validarCepAtendidoPelaFilial',
         `/filial/${filialId}/loja/consultar/cep/${pathValue(cep)}`,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(
+        refuseWithout(({ data }) => data),
+        map(({ data }) => data),
+      );
   }
 
-  /** Any answer but an empty one means that the request is kept. */
+  /** Any answer but an empty one means that the request is kept, and so does one of the refusals. */
   addSolicitacaoCep(filialId: number, cep: string, email: string): Observable<unknown> {
     return this.api
-      .post<ApiResponse<unknown>>('addSolicitacaoCep', '/loja/solicitacao_ceps', { cep, email, filial_id: filialId })
+      .post<ApiResponse<unknown>>(
+        'addSolicitacaoCep',
+        '/loja/solicitacao_ceps',
+        { cep, email, filial_id: filialId },
+        { calada: true },
+      )
       .pipe(map(({ data }) => data));
   }
 }

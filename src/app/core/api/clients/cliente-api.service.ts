@@ -34,13 +34,18 @@ export class ClienteApiService {
   }
 
   getEnderecosCliente(calada = false): Observable<Endereco[]> {
-    return toData(this.api.get('getEnderecosCliente', '/loja/clientes/enderecos', { calada }));
+    return toData(
+      this.api
+        .get<ApiResponse<Endereco[]>>('getEnderecosCliente', '/loja/clientes/enderecos', { calada })
+        .pipe(refuseWithout(({ data }) => data)),
+    );
   }
 
   /** Only the addresses that the store delivers to. */
   getEnderecosEntrega(filialId: number): Observable<Endereco[]> {
+    const path = `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`;
     return toData(
-      this.api.get('getEnderecosEntrega', `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`),
+      this.api.get<ApiResponse<Endereco[]>>('getEnderecosEntrega', path).pipe(refuseWithout(({ data }) => data)),
     );
   }
 

@@ -38,12 +38,14 @@ export class CompraApiService {
     return this.api.get('getPrazoTrocaDevolucao', '/loja/compras/prazo-troca-devolucao');
   }
 
+  /** A refusal has a dialog. */
   criarCompra(filialId: number, cdId: number, payload: CriacaoCompra): Observable<ApiResponse<CompraEmProcesso>> {
     return this.api
       .post<ApiResponse<CompraRecebida>>(
         'criarCompra',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/add`,
         payload,
+        { calada: true },
       )
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<CompraEmProcesso>(reply.data) })));
   }

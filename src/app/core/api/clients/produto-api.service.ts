@@ -137,8 +137,10 @@ export class ProdutoApiService {
     );
   }
 
+  /** Whoever asks tells of a failure: the page with a toast, the window with a dialog. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto): Observable<ApiResponse> {
-    return this.api.post('solicitarProduto', `/filial/${filialId}/loja/produtos/solicitacao/adicionar`, solicitacao);
+    const path = `/filial/${filialId}/loja/produtos/solicitacao/adicionar`;
+    return this.api.post('solicitarProduto', path, solicitacao, { calada: true });
   }
 
   getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {

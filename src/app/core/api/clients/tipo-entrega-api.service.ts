@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, share, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { pathValue } from '@app/core/api/path-value';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { type FretePorCep, type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -42,7 +43,10 @@ export class TipoEntregaApiService {
         'getTipoEntregaPadrao',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}/compra/${compraId}/tipo_entrega_padrao`,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(
+        refuseWithout(({ data }) => data),
+        map(({ data }) => data),
+      );
   }
 
   getTiposEntregasEndereco(
@@ -59,6 +63,7 @@ export class TipoEntregaApiService {
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}?peso_itens=${pesoItens}&tipo_cliente=${tipoCliente}`,
       )
       .pipe(
+        refuseWithout(({ data }) => data),
         map(({ data }) => data),
         share(),
       );
@@ -77,7 +82,10 @@ export class TipoEntregaApiService {
         'getTipoEntrega',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}/tipo_entrega/${tipoEntregaId}`,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(
+        refuseWithout(({ data }) => data),
+        map(({ data }) => data),
+      );
   }
 
   getHorarios(filialId: number, cdId: number, tipoEntregaId: number | ''): Observable<HorariosEntrega> {
@@ -86,6 +94,9 @@ export class TipoEntregaApiService {
         'getHorarios',
         `${this.api.filialAndCdUrl(filialId, cdId)}/tipo_entregas/${tipoEntregaId}/agenda`,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(
+        refuseWithout(({ data }) => data),
+        map(({ data }) => data),
+      );
   }
 }

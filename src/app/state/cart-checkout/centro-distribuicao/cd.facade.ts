@@ -74,7 +74,7 @@ export class CdFacade {
 }
 
 const enderecoRetirada = ({ tipo_exibicao_retirada: tipo, observacao_retirada, endereco }: CentroDistribuicao) => {
-  if (tipo !== TipoExibicaoRetirada.ENDERECO && tipo !== TipoExibicaoRetirada.OBSERVACAO) return null;
+  if (!endereco || (tipo !== TipoExibicaoRetirada.ENDERECO && tipo !== TipoExibicaoRetirada.OBSERVACAO)) return null;
   const { estado: sigla, ...lugar } = endereco;
   const titulo =
     tipo === TipoExibicaoRetirada.ENDERECO ? `${lugar.logradouro}, ${lugar.numero}` : (observacao_retirada ?? '');

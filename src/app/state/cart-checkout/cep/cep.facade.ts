@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { CepApiService } from '@app/core/api/clients/cep-api.service';
 import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
 
@@ -10,6 +11,7 @@ export { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
 @Injectable({ providedIn: 'root' })
 export class CepFacade {
   private readonly store = inject(Store);
+  private readonly cepApiService = inject(CepApiService);
 
   readonly loading$ = this.store.select(cepSelectors.isLoading());
   readonly isLoaded$ = this.store.select(cepSelectors.isLoaded());
@@ -25,6 +27,11 @@ export class CepFacade {
 
   validarCepAtendidoPelaFilial(cep: string): void {
     this.store.dispatch(CepActions.validarCep({ cep }));
+  }
+
+  /** Whether the store would deliver there; changes no state. */
+  consultar(filialId: number, cep: string) {
+    return this.cepApiService.validarCepAtendidoPelaFilial(cep, filialId);
   }
 
   /** Asks to be told when the store delivers there. */

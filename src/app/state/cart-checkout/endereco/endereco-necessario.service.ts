@@ -20,7 +20,7 @@ export class EnderecoNecessarioService {
       if (temEnderecos) return;
       this.enderecoFacade.novoEnderecoDeEntrega();
       const url = this.layoutUtilsService.isDesktop() ? '/entrega-retirada/endereco/novo' : '/minha-conta/endereco';
-      void this.router.navigateByUrl(url);
+      void this.router.navigate([url], { queryParamsHandling: 'preserve' });
     });
   }
 }

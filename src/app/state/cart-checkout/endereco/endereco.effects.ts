@@ -39,6 +39,12 @@ const CAMPOS = ['titulo', 'cep', 'logradouro', 'numero', 'complemento', 'referen
 
 const isMesmo = (um: Endereco, outro: Endereco) => CAMPOS.every((campo) => (um[campo] ?? '') === (outro[campo] ?? ''));
 
+/** A change may be of nothing but what the CEP brings along, or of the main address. */
+const isIgual = (um: Endereco, outro: Endereco) =>
+  isMesmo(um, outro) &&
+  (['bairro', 'cidade', 'sigla'] as const).every((campo) => (um[campo] ?? '') === (outro[campo] ?? '')) &&
+  Boolean(um.principal) === Boolean(outro.principal);
+
 @Injectable()
 export class EnderecoEffects {
   private readonly actions$ = inject(Actions);
@@ -104,7 +110,15 @@ export class EnderecoEffects {
   editEndereco$ = createEffect(() =>
     this.save(
       ({ id }) => id !== undefined && id !== null,
-      (endereco) => this.clienteApiService.editEnderecoCliente(endereco),
+      (endereco) =>
+        this.clienteApiService.editEnderecoCliente(endereco).pipe(
+          conferirEscrita(
+            this.clienteApiService.getEnderecosCliente(true).pipe(
+              map((enderecos) => enderecos.find((um) => um.id === endereco.id && isIgual(um, endereco))),
+              filter((salvo) => salvo !== undefined),
+            ),
+          ),
+        ),
       'Endereço atualizado com sucesso',
     ),
   );
@@ -114,6 +128,12 @@ export class EnderecoEffects {
       ofType(EnderecoActions.deleteEndereco),
       concatMap(({ enderecoId }) =>
         this.clienteApiService.deleteEnderecoCliente(enderecoId).pipe(
+          conferirEscrita<boolean | undefined>(
+            this.clienteApiService.getEnderecosCliente(true).pipe(
+              filter((enderecos) => !enderecos.some(({ id }) => id === enderecoId)),
+              map(() => true),
+            ),
+          ),
           mapResponse({
             next: () => EnderecoActions.deleteEnderecoSuccess({ message: 'Endereço removido' }),
             error: (error: ApiError) => EnderecoActions.deleteEnderecoFailure({ error }),

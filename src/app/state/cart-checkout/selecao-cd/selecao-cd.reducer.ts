@@ -1,74 +1,56 @@
-import { createReducer, on } from '@ngrx/store';
-import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
-import { type MudancaRetida, SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
+import { type Action, createReducer, on } from '@ngrx/store';
+import { abrePagina } from '@app/state/base/router.selectors';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 
 export const selecaoCdFeatureKey = 'selecao-cd';
 
-/** What waits until the customer has chosen a centre. */
+/** The choice, and the pages where an address is entered for it. */
+const NA_ESCOLHA = /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/;
+
 export interface SelecaoCdState {
-  itemParaAtualizarCarrinho: MudancaRetida[];
   /** Changes of the cart may go on; null until that is known. */
   permitirAtualizarItemCarrinho: boolean | null;
-  compraIdArmazenado: number | null;
-  listaIdArmazenado: number | null;
-  listaIngredientesIdArmazenado: number | null;
+  /** Those that wait for the choice they have asked for. Whoever leaves that has dropped them. */
+  retidas: Readonly<Record<string, Action>>;
+  /** Where the customer was when the first of them was made. */
+  origem: string | null;
+  naEscolha: boolean;
+  /** The customer has chosen, and the cart is on its way: leaving is no end then. */
+  mudando: boolean;
 }
 
+const semRetidas = { retidas: {}, origem: null };
+
 export const initialSelecaoCdState: SelecaoCdState = {
-  itemParaAtualizarCarrinho: [],
+  ...semRetidas,
   permitirAtualizarItemCarrinho: null,
-  compraIdArmazenado: null,
-  listaIdArmazenado: null,
-  listaIngredientesIdArmazenado: null,
+  naEscolha: false,
+  mudando: false,
 };
 
-const semItem = ({ itemParaAtualizarCarrinho }: SelecaoCdState, item: object) =>
-  itemParaAtualizarCarrinho.filter((retida) => retida.item !== item);
-
-/** Whatever is held passes the gate when its turn comes, so holding something opens it. */
 export const selecaoCdReducer = createReducer(
   initialSelecaoCdState,
   on(SelecaoCdActions.initState, () => initialSelecaoCdState),
-  on(SelecaoCdActions.setItemParaAtualizarCarrinho, (state, { item, exibirMensagemAdicionado }): SelecaoCdState => ({
-    ...state,
-    itemParaAtualizarCarrinho: [...semItem(state, item), { item, exibirMensagemAdicionado }],
-    permitirAtualizarItemCarrinho: true,
-  })),
-  // A second tap goes straight to the store: repeating the first after it would take it back.
-  on(CarrinhoItensActions.setItemCarrinho, (state, { payload }): SelecaoCdState => ({
-    ...state,
-    itemParaAtualizarCarrinho: state.itemParaAtualizarCarrinho.map((retida) =>
-      'mercadoria_id' in retida.item && retida.item.mercadoria_id === payload.mercadoria_id
-        ? { ...retida, item: payload }
-        : retida,
-    ),
-  })),
-  on(
-    CarrinhoItensActions.setItemCarrinhoSuccess,
-    CarrinhoItensActions.setListaItensCarrinhoSuccess,
-    (state, { payload }): SelecaoCdState => ({
-      ...state,
-      itemParaAtualizarCarrinho: semItem(state, payload),
-      permitirAtualizarItemCarrinho: true,
-    }),
-  ),
   on(SelecaoCdActions.permitirAtualizarItemCarrinho, (state, { permitirAtualizarItemCarrinho }): SelecaoCdState => ({
     ...state,
     permitirAtualizarItemCarrinho,
   })),
-  on(SelecaoCdActions.setCompraIdArmazenado, (state, { compraIdArmazenado }): SelecaoCdState => ({
+  on(SelecaoCdActions.reter, (state, { chave, mudanca, origem }): SelecaoCdState => ({
     ...state,
-    compraIdArmazenado,
-    permitirAtualizarItemCarrinho: compraIdArmazenado !== null,
+    origem: state.origem ?? origem,
+    retidas: { ...state.retidas, [chave]: mudanca },
   })),
-  on(SelecaoCdActions.setListaIdArmazenado, (state, { listaIdArmazenado }): SelecaoCdState => ({
+  on(SelecaoCdActions.soltar, (state): SelecaoCdState => ({ ...state, ...semRetidas })),
+  on(abrePagina, (state, { url }): SelecaoCdState => {
+    const naEscolha = NA_ESCOLHA.test(url);
+    return { ...state, ...(!naEscolha && !state.mudando && semRetidas), naEscolha };
+  }),
+  on(CentroDistribuicaoActions.migrarCd, (state): SelecaoCdState => ({ ...state, mudando: true })),
+  on(CentroDistribuicaoActions.migrarCdSuccess, (state): SelecaoCdState => ({ ...state, mudando: false })),
+  on(CentroDistribuicaoActions.migrarCdFailure, (state): SelecaoCdState => ({
     ...state,
-    listaIdArmazenado,
-    permitirAtualizarItemCarrinho: listaIdArmazenado !== null,
-  })),
-  on(SelecaoCdActions.setListaIngredientesIdArmazenado, (state, { listaIngredientesIdArmazenado }): SelecaoCdState => ({
-    ...state,
-    listaIngredientesIdArmazenado,
-    permitirAtualizarItemCarrinho: listaIngredientesIdArmazenado !== null,
+    ...(!state.naEscolha && semRetidas),
+    mudando: false,
   })),
 );

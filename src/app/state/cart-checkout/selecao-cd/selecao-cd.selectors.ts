@@ -15,16 +15,7 @@ class SelecaoCdSelectors {
     this.estado,
     ({ permitirAtualizarItemCarrinho }) => permitirAtualizarItemCarrinho,
   );
-  readonly itemParaAtualizarCarrinho = createSelector(
-    this.estado,
-    ({ itemParaAtualizarCarrinho }) => itemParaAtualizarCarrinho,
-  );
-  readonly compraIdArmazenado = createSelector(this.estado, ({ compraIdArmazenado }) => compraIdArmazenado);
-  readonly listaIdArmazenado = createSelector(this.estado, ({ listaIdArmazenado }) => listaIdArmazenado);
-  readonly listaIngredientesIdArmazenado = createSelector(
-    this.estado,
-    ({ listaIngredientesIdArmazenado }) => listaIngredientesIdArmazenado,
-  );
+  readonly origem = createSelector(this.estado, ({ origem }) => origem);
 }
 
 export const selecaoCdSelectors = new SelecaoCdSelectors();

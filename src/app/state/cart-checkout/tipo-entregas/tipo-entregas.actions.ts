@@ -39,7 +39,7 @@ export const TipoEntregasActions = {
       semResposta?: boolean;
     }>(),
   ),
-  /** Whether the selected type and its slots are still offered. Fails like the list by address. */
+  /** Whether the selected type and its slots are still offered. Fails, as the list by address does, without an answer. */
   getTipoEntregaPagamento: createAction(
     '[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento',
     props<{ showLoading: boolean }>(),

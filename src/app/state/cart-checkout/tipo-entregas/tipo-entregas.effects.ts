@@ -19,11 +19,13 @@ import {
   tap,
 } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -45,8 +47,10 @@ import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/ti
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 
-/** Where types and slots are chosen or paid for: on a wide screen already where the address is. */
-const PAGINAS_DA_ENTREGA = /^\/(entrega-retirada(\/.*)?|pagamento)$/;
+/** On a wide screen types and slots are chosen where the address is. */
+const ENTREGA = '/entrega-retirada';
+/** Those behind it, and where they are paid for. */
+const PAGINAS_DEPOIS = /^\/(entrega-retirada\/.*|pagamento)$/;
 
 interface Entrega {
   enderecoId: number;
@@ -64,7 +68,7 @@ export class TipoEntregasEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly loadingFacade = inject(LoadingFacade);
@@ -93,7 +97,7 @@ export class TipoEntregasEffects {
       attachLatestOnce(
         this.tipoEntregaFacade.tipoEntregaSelecionado$,
         this.cdFacade.filialECdSelecionado$,
-        this.compraEmProcessoFacade.compraEmProcesso$,
+        this.compraProviderFacade.compraGuardada$,
       ),
       switchMap(([{ enderecoId, totalItens, tipoEntregaId }, selecionado, [filial, cd], compra]) =>
         selecionado
@@ -122,7 +126,7 @@ export class TipoEntregasEffects {
       ),
       this.store.select(selectUrl).pipe(
         filter((url) => Boolean(url?.startsWith('/pagamento'))),
-        concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+        concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
         map(([, compra]) => compra),
       ),
     ).pipe(
@@ -266,32 +270,32 @@ export class TipoEntregasEffects {
       ofType(TipoEntregasActions.getTipoEntregaPagamento),
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
-        this.tipoEntregaFacade.tipoEntregaSelecionado$,
+        this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
         this.enderecoFacade.enderecoEntrega$,
-        this.compraEmProcessoFacade.compraEmProcesso$,
+        this.compraProviderFacade.compraGuardada$,
         this.carrinhoFacade.qtdItensCarrinho$,
       ),
-      switchMap(([, [filial, cd], selecionado, enderecoEntrega, compra, qtdItens]) => {
+      switchMap(([, [filial, cd], tipoEntregaId, enderecoEntrega, compra, qtdItens]) => {
+        const semResposta = (error: ApiError) =>
+          TipoEntregasActions.getTiposEntregasEnderecoFailure({ error, semResposta: true });
         const endereco = compra?.endereco ?? enderecoEntrega;
-        if (!endereco) return EMPTY;
-        if (!selecionado) {
-          const error: ApiError = { status: 404, error: null };
-          return of(TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }));
-        }
+        if (!endereco || tipoEntregaId === null) return of(semResposta({ status: 404, error: null }));
+        const conferido = (tiposEntregas: TipoEntrega[]) =>
+          TipoEntregasActions.getTipoEntregaPagamentoSuccess({ tipoEntregaId, tiposEntregas });
         return this.tipoEntregaApiService
           .getTipoEntrega(
             filial.id,
             centroDaCompra(compra, cd),
             endereco.id ?? 0,
             compra?.total_itens ?? qtdItens,
-            selecionado.id,
+            tipoEntregaId,
           )
           .pipe(
             mapResponse({
-              next: (tiposEntregas) =>
-                TipoEntregasActions.getTipoEntregaPagamentoSuccess({ tipoEntregaId: selecionado.id, tiposEntregas }),
+              next: conferido,
+              // What the store refuses to tell about isn't offered there any more.
               error: (error: ApiError) =>
-                TipoEntregasActions.getTiposEntregasEnderecoFailure({ error, semResposta: error.status === 0 }),
+                isIncerta(error) || error.status === 401 ? semResposta(error) : conferido([]),
             }),
           );
       }),
@@ -308,7 +312,7 @@ export class TipoEntregasEffects {
         CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
         CentroDistribuicaoActions.setCdSelecionado,
       ),
-      concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
       filter(([, compraEmProcesso]) => compraEmProcesso === null),
       map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
     ),
@@ -362,10 +366,11 @@ export class TipoEntregasEffects {
     );
   }
 
-  /** Elsewhere nobody waits for types and slots. */
+  /** Where the address is, another one may do. Elsewhere nobody waits for types and slots. */
   private voltarAoResumo(mensagem: string): void {
-    if (!PAGINAS_DA_ENTREGA.test(this.router.url.split('?')[0] ?? '')) return;
-    this.messageService.openErrorMessage(mensagem, 2);
-    void this.router.navigateByUrl('/resumo-compra');
+    const pagina = this.router.url.split('?')[0] ?? '';
+    const isDepois = PAGINAS_DEPOIS.test(pagina);
+    if (isDepois || pagina === ENTREGA) this.messageService.openErrorMessage(mensagem, 2);
+    if (isDepois) void this.router.navigateByUrl('/resumo-compra');
   }
 }

@@ -1,7 +1,24 @@
-import { inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
-import { filter, interval, merge, pairwise, Subscription, take, takeUntil, withLatestFrom } from 'rxjs';
+import { isEqual } from 'es-toolkit';
+import {
+  defer,
+  EMPTY,
+  filter,
+  fromEvent,
+  interval,
+  map,
+  merge,
+  type Observable,
+  of,
+  pairwise,
+  Subscription,
+  switchMap,
+  take,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -11,6 +28,8 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 const INTERVALO = 300_000;
+/** On a wide screen a cart's delivery and its slot are chosen on one page. */
+const ENTREGA = 'entrega-retirada?isFromResumoCompra=true';
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
 const ALTERAR_HORARIO = 'entrega-retirada/alterar-horario';
 
@@ -24,9 +43,10 @@ interface Selecao {
 @Injectable({ providedIn: 'root' })
 export class ValidaEntregaService {
   private readonly router = inject(Router);
+  private readonly document = inject(DOCUMENT);
   private readonly dialogService = inject(DialogService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
 
   /** Without a word about the slot: the next check asks again. */
@@ -35,20 +55,21 @@ export class ValidaEntregaService {
   private timer?: Subscription | undefined;
   private check = Subscription.EMPTY;
 
-  /** Runs until it is stopped, or until the purchase that it found or saw begin has ended. */
+  /**
+   * Runs until it is stopped, or until the purchase that it found or saw begin has ended. Whoever comes back to the app
+   * may have slept since: "tomorrow" is today then.
+   */
   startTimer(): void {
     if (this.timer) return;
-    this.timer = interval(INTERVALO).subscribe(() => this.validaEntrega());
+    const voltou$ = fromEvent(this.document, 'visibilitychange').pipe(filter(() => !this.document.hidden));
+    this.timer = merge(interval(INTERVALO), voltou$).subscribe(() => this.validaEntrega());
     this.timer.add(
-      this.compraEmProcessoFacade.compraEmProcesso$
+      this.compraProviderFacade.compraGuardada$
         .pipe(
           pairwise(),
           filter(([antes, agora]) => antes !== null && agora === null),
         )
-        .subscribe(() => {
-          this.stopTimer();
-          this.check.unsubscribe();
-        }),
+        .subscribe(() => this.stopTimer()),
     );
   }
 
@@ -57,39 +78,39 @@ export class ValidaEntregaService {
     this.timer = undefined;
   }
 
-  /**
-   * Asks for the type's slots anew and judges the selection as it is now, even if it changes meanwhile. After a reload
-   * the selected type has to arrive first.
-   */
+  /** Asks at once; the last question counts. */
   validaEntrega(): void {
     this.check.unsubscribe();
-    const check = new Subscription();
-    this.check = check;
-    check.add(
-      this.tipoEntregaFacade.buscandoSelecionado$
-        .pipe(
-          filter((buscando) => !buscando),
-          take(1),
-          withLatestFrom(
-            this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
-            this.tipoEntregaFacade.horarioSelecionado$,
-            this.compraEmProcessoFacade.compraEmProcesso$,
-          ),
-        )
-        .subscribe(([, tipoEntregaId, horario, compra]) => {
-          if (tipoEntregaId === null) return;
-          check.add(
-            this.tipoEntregaFacade.tipoConferido$
-              .pipe(take(1), takeUntil(this.falhou$))
-              .subscribe((tiposEntregas) => this.julgar(tiposEntregas, { tipoEntregaId, horario, compra })),
-          );
-          this.tipoEntregaFacade.getTipoEntregaPagamento();
-        }),
-    );
+    this.check = this.levarAOutroHorario().subscribe();
   }
 
-  validarHorarioSelecionadoDisponivel(horarios: Horario[] | undefined, horario: Horario | null): boolean {
-    return Boolean(horario && horarios?.some(({ key }) => key === horario.key));
+  /**
+   * Asks for the type's slots anew and judges the selection as it is now, even if it changes meanwhile. True where the
+   * slot is gone, and the customer is led to others; false where it isn't, or nobody can tell. After a reload the selected
+   * type has to arrive first.
+   */
+  levarAOutroHorario(): Observable<boolean> {
+    const { buscandoSelecionado$, tipoEntregaIdSelecionado$, horarioSelecionado$ } = this.tipoEntregaFacade;
+    return buscandoSelecionado$.pipe(
+      filter((buscando) => !buscando),
+      take(1),
+      withLatestFrom(tipoEntregaIdSelecionado$, horarioSelecionado$, this.compraProviderFacade.compraGuardada$),
+      switchMap(([, tipoEntregaId, horario, compra]) => {
+        // What an autonomous store sells is taken along.
+        if (tipoEntregaId === null || compra?.loja_autonoma) return of(false);
+        const pedir$ = defer(() => {
+          this.tipoEntregaFacade.getTipoEntregaPagamento();
+          return EMPTY;
+        });
+        return merge(this.tipoEntregaFacade.tipoConferido$, this.falhou$.pipe(map(() => null)), pedir$).pipe(
+          take(1),
+          withLatestFrom(horarioSelecionado$),
+          map(([tipos, agora]) => tipos !== null && this.julgar(tipos, { tipoEntregaId, horario, compra }, agora)),
+          // Nobody asks any more for whom it was.
+          takeUntil(this.compraProviderFacade.compraGuardada$.pipe(filter((agora) => agora?.id !== compra?.id))),
+        );
+      }),
+    );
   }
 
   showAppDialog(rota = ALTERAR_ENTREGA): void {
@@ -107,13 +128,26 @@ export class ValidaEntregaService {
       });
   }
 
-  private julgar(tiposEntregas: TipoEntrega[], { tipoEntregaId, horario, compra }: Selecao): void {
-    if (compra?.loja_autonoma || !horario) return;
+  private julgar(
+    tiposEntregas: TipoEntrega[],
+    { tipoEntregaId, horario, compra }: Selecao,
+    horarioAgora: Horario | null,
+  ): boolean {
+    if (!horario) return false;
     const oferecido = tiposEntregas.find(({ id }) => String(id) === String(tipoEntregaId));
-    if (this.validarHorarioSelecionadoDisponivel(oferecido?.horarios_formatados, horario)) return;
+    const oMesmo = oferecido?.horarios_formatados?.find(({ key }) => key === horario.key);
+    if (oMesmo) {
+      // Its day may have another name by now.
+      if (horarioAgora === horario && !isEqual(oMesmo, horario))
+        this.tipoEntregaFacade.selectHorarioTipoEntrega(oMesmo);
+      return false;
+    }
 
     this.stopTimer();
-    if (this.isDesktop) console.warn('Entrega expirada');
+    if (oferecido) this.tipoEntregaFacade.selectTipoEntrega(oferecido.id);
+    else this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+    if (this.isDesktop && !compra) this.showAppDialog(ENTREGA);
     else this.showAppDialog(oferecido ? ALTERAR_HORARIO : ALTERAR_ENTREGA);
+    return true;
   }
 }

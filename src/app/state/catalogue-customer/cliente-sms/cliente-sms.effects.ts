@@ -152,8 +152,10 @@ export class ClienteSmsEffects {
       this.actions$.pipe(
         ofType(ClienteActions.validarPinFailure, ClienteActions.validarOTPFailure, ClienteActions.validarOTPSuccess),
         tap((action) => {
-          if ('error' in action) this.mostrarResultado(mensagemDoServidor(action), 'Tentar novamente');
-          else this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
+          if ('error' in action) {
+            // A store in trouble has said nothing about the code.
+            if (!isIncerta(action)) this.mostrarResultado(mensagemDoServidor(action), 'Tentar novamente');
+          } else this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
         }),
       ),
     { dispatch: false },
@@ -200,7 +202,10 @@ export class ClienteSmsEffects {
       switchMap(([{ numeroCelular, cpf, codigo }, filial]) =>
         this.clienteApiService.validarPinLogin(filial.id, codigo, numeroCelular, cpf).pipe(
           mapResponse({
-            next: ({ token }) => ClienteActions.validarPinSuccess({ token, redirectTo: '' }),
+            next: ({ token }) => {
+              const { queryParamMap } = this.router.parseUrl(this.router.url);
+              return ClienteActions.validarPinSuccess({ token, redirectTo: queryParamMap.get('redirectTo') ?? '' });
+            },
             error: (error: ApiError) => ClienteActions.validarPinFailure(fieldsOf(error)),
           }),
         ),

@@ -20,6 +20,7 @@ import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -96,7 +97,7 @@ export class ClienteEffects {
   );
 
   /** The dialog has words of its own; a question needs none beside it. */
-  textoDaRecusaDoLogin$ = mostrarRecusa(ClienteActions.loginFailure, ({ error }) => Boolean(parceiroComSenha(error)));
+  textoDaRecusaDoLogin$ = mostrarRecusa(ClienteActions.loginFailure);
 
   addCliente$ = createEffect(() =>
     defer(() => {
@@ -305,7 +306,6 @@ export class ClienteEffects {
   }
 }
 
-const isEntrada = (url: string) => /^\/(login|validar-telefone|clientes\/redefinirSenha)/.test(url);
 const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);
 
 const mesmoNumero = (celular: string, cliente: Cliente | null) =>

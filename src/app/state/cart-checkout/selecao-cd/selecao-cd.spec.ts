@@ -1,0 +1,150 @@
+import { Location } from '@angular/common';
+import { IsApp } from '@app/core/environment/tokens';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  digitar,
+  entrar,
+  espero,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  PAO,
+  pausa,
+} from '@app/testing/visit';
+
+const SEM_ENDERECO = 1007;
+const corpo = document.body;
+
+const larguras = [
+  { largura: 'a phone', isApp: true },
+  { largura: 'a wide screen', isApp: false },
+];
+
+/** A shop for this width. */
+const abrir = async (isApp: boolean, interruptores = {}) => {
+  if (!isApp) vi.stubGlobal('innerWidth', 1280);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const providers = [{ provide: IsApp, useValue: isApp }];
+  const { loja } = await abrirLoja(providers);
+  loja.ligar(interruptores);
+  await iniciar(loja, providers);
+  const noCarrinho = (cliente: number) =>
+    Object.fromEntries(
+      (loja.mundo.compras.carrinhos.do(`cliente ${cliente}`)?.linhas ?? []).map((linha) => [
+        linha.mercadoria_id,
+        linha.quantidade,
+      ]),
+    );
+  return { loja, noCarrinho };
+};
+
+const produto = (id: number) => `/produto/${id}/link`;
+const adicionar = async (id: number) => apertar(await abrirPagina(produto(id)), 'Adicionar ao carrinho');
+
+const informarCep = async (cep: string) => {
+  await digitar(corpo, 'Digite seu CEP', cep);
+  await apertar(corpo, 'Verificar Disponibilidade');
+  await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
+};
+
+describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) => {
+  it('reaches it with the choice that it has asked for, which ends where the customer came from', async () => {
+    const { loja, noCarrinho } = await abrir(isApp);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    await adicionar(PAO);
+    if (isApp) {
+      await naPagina('/entrega-retirada');
+      await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
+    }
+    await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
+    await naPagina(produto(PAO));
+  });
+
+  it('waits no more once the customer has left the choice, and the next one asks again', async () => {
+    const { loja, noCarrinho } = await abrir(isApp);
+    await entrar(loja, SEM_ENDERECO);
+    await abrirPagina('/loja');
+    await adicionar(PAO);
+    await naPagina('/entrega-retirada');
+    await abrirPagina('/entrega-retirada');
+    get(Location).back();
+    await naPagina(produto(PAO));
+
+    await adicionar(CESTA);
+    await naPagina('/entrega-retirada');
+    await apertar(await abrirPagina('/entrega-retirada'), isApp ? 'Confirmar' : 'Continuar comprando');
+    await naPagina(produto(CESTA));
+    await espero(() => expect(noCarrinho(SEM_ENDERECO)).toEqual({ [CESTA]: 1 }));
+  });
+
+  it.each([
+    { antes: 0, depois: 1 },
+    { antes: 2, depois: 3 },
+  ])(
+    'goes out right after the login where only customers have a cart: $antes before, $depois then',
+    async ({ antes, depois }) => {
+      const { loja, noCarrinho } = await abrir(isApp, { parametros: { permitir_carrinho_anonimo: false } });
+      if (antes)
+        loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: antes }]);
+      await abrirPagina('/loja');
+      await adicionar(PAO);
+      await naPagina('/entrega-retirada');
+      const escolha = await abrirPagina('/entrega-retirada');
+      if (!isApp) await apertar(escolha, 'Novo endereço');
+      await informarCep('01001000');
+      await apertar(isApp ? escolha : corpo, isApp ? 'Confirmar' : 'Fechar');
+
+      const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
+      await naPagina(login);
+      const pagina = await abrirPagina(login);
+      await digitar(pagina, 'Email', 'ana@mercado-demo.example');
+      await digitar(pagina, 'Senha', 'segredo1');
+      await apertar(pagina, 'Entrar');
+      await naPagina(produto(PAO));
+      await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: depois }));
+      expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
+    },
+  );
+});
+
+describe('what waits for the choice', () => {
+  it('is forgotten where the customer leaves the login that it needs', async () => {
+    const { loja, noCarrinho } = await abrir(true, { parametros: { permitir_carrinho_anonimo: false } });
+    await abrirPagina('/loja');
+    await adicionar(PAO);
+    await naPagina('/entrega-retirada');
+    const escolha = await abrirPagina('/entrega-retirada');
+    await informarCep('01001000');
+    await apertar(escolha, 'Confirmar');
+    await naPagina(`/login?redirectTo=${encodeURIComponent(produto(PAO))}`);
+    get(Location).back();
+    await naPagina(produto(PAO));
+    await entrar(loja, ANA);
+    await ate(get(CarrinhoFacade).carrinho$, () => true);
+    await pausa(100);
+    expect(noCarrinho(ANA)).toEqual({});
+  });
+
+  it('is a whole list too, which goes to the store that is chosen', async () => {
+    const { loja, noCarrinho } = await abrir(true);
+    await entrar(loja, ANA);
+    await abrirPagina('/minhas-listas');
+    await apertar(await abrirPagina('/minhas-listas/detalhes/33'), /^Comprar Lista/);
+    await naPagina('/entrega-retirada');
+    const escolha = await abrirPagina('/entrega-retirada');
+    for (const passo of ['Retirada', /^Loja Norte/, 'Confirmar']) await apertar(escolha, passo);
+    await espero(() => expect(Object.keys(noCarrinho(ANA))).toHaveLength(2));
+    expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
+  });
+});
