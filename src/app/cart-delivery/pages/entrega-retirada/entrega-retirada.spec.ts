@@ -1,9 +1,7 @@
 import { Router } from '@angular/router';
-import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
@@ -15,7 +13,6 @@ import {
   apertar,
   ate,
   CENTRO,
-  CESTA,
   digitar,
   entrar,
   espero,
@@ -29,7 +26,6 @@ import {
   vejo,
 } from '@app/testing/visit';
 
-const [MAE, SUL] = [506, 3];
 const corpo = document.body;
 const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
@@ -62,8 +58,6 @@ describe('the first "+" of a customer', () => {
     async ({ passos, centro, titulo }) => {
       const { pagina, carrinho, feitos } = await comProdutoRetido();
       for (const passo of passos) {
-        // What is pressed while a CEP is looked up counts for nothing.
-        await ate(get(CepFacade).loading$, (loading) => !loading);
         if (typeof passo === 'string' && passo.startsWith('?')) await responder(passo.slice(1), 'troca do endereço');
         else await apertar(pagina, passo);
       }
@@ -82,7 +76,6 @@ describe('the delivery page', () => {
   it('has the address that was chosen before the app was closed, unless it is gone', async () => {
     const { pagina, loja } = await comProdutoRetido();
     await apertar(pagina, /^Trabalho/);
-    await ate(get(CepFacade).loading$, (loading) => !loading);
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     await iniciar(loja);
@@ -130,7 +123,6 @@ describe('the delivery page', () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
     const escolher = async (endereco: RegExp) => {
       await apertar(pagina, endereco);
-      await ate(get(CepFacade).loading$, (loading) => !loading);
     };
     loja.ligar({ demorar: { '/cep/03003000/entrega': 500 }, falhar: { '/cep/02002000/entrega': 500 } });
     await escolher(/^Praia/);
@@ -149,7 +141,6 @@ describe('the delivery page', () => {
   it('leads nowhere once it is left, but the address still follows the cart to its new centre', async () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
     await apertar(pagina, /^Trabalho/);
-    await ate(get(CepFacade).loading$, (loading) => !loading);
     loja.ligar({ demorar: { '/alterar_centro_distribuicao': 4000 } });
     await apertar(pagina, 'Confirmar');
     await abrirPagina('/ofertas');
@@ -172,7 +163,6 @@ describe('the delivery page', () => {
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
     await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
-    await ate(get(CepFacade).loading$, (loading) => !loading);
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(0);
     loja.ligar({ demorar: {} });
     await apertar(pagina, 'Voltar');
@@ -181,44 +171,10 @@ describe('the delivery page', () => {
     await naPagina('/loja');
 
     const outraVez = await abrirPagina('/entrega-retirada');
-    await ate(get(CepFacade).loading$, (loading) => !loading);
     await apertar(outraVez, 'Voltar');
     await naPagina('/loja');
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
   }, 20_000);
-
-  it.each([
-    { largura: 'a phone', isApp: true, confirmar: 'Confirmar' },
-    { largura: 'a wide screen', isApp: false, confirmar: 'Ir para pagamento' },
-  ])('asks which of the other stores that deliver there shall sell, on $largura', async ({ isApp, confirmar }) => {
-    if (!isApp) vi.stubGlobal('innerWidth', 1280);
-    onTestFinished(() => void vi.unstubAllGlobals());
-    const providers = [{ provide: IsApp, useValue: isApp }];
-    const { loja } = await abrirLoja(providers);
-    loja.ligar({ filial: { centro_distribuicao_padrao_id: SUL } });
-    await iniciar(loja, providers);
-    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, SUL, [{ mercadoria_id: PAO, quantidade: 1 }]);
-    for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
-    await entrar(loja, ANA);
-    await abrirPagina('/loja');
-    const pagina = await abrirPagina('/entrega-retirada');
-    await vejo(/Loja Norte|Ver mais lojas/, pagina);
-    await ate(get(CepFacade).loading$, (loading) => !loading);
-
-    await apertar(pagina, confirmar);
-    await responder('Selecionar loja', 'Selecione a loja para fazer a compra');
-    for (const [nome, resposta] of [
-      [/^Loja Norte/, 'Cancelar'],
-      [/^Loja Centro/, 'Sim'],
-    ] as const) {
-      if (!isApp && resposta === 'Cancelar') await apertar(pagina, 'Ver mais lojas');
-      await apertar(pagina, nome);
-      if (isApp) await apertar(pagina, confirmar);
-      await responder(resposta, 'A confirmação desta alteração');
-      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
-    }
-    await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO));
-  });
 
   it('holds nobody who has nothing to confirm', async () => {
     await abrirLoja();
@@ -239,7 +195,6 @@ describe('the delivery page', () => {
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
     await apertar(pagina, /^02002000/);
-    await ate(get(CepFacade).loading$, (loading) => !loading);
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
@@ -253,79 +208,4 @@ describe('the delivery page', () => {
     expect((await entrega())?.titulo).toBe('Trabalho');
     expect(feitos('/endereco/')).toEqual([expect.stringContaining('/endereco/502/')]);
   }, 20_000);
-});
-
-describe('the wide page', () => {
-  it("takes the branch's discount off, though a link opens it first", async () => {
-    vi.stubGlobal('innerWidth', 1280);
-    onTestFinished(() => void vi.unstubAllGlobals());
-    const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
-    loja.ligar({ desconto_da_filial: true });
-    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
-    await entrar(loja, ANA);
-    const pagina = await abrirPagina('/entrega-retirada');
-    const valor = (linha: string) => {
-      const texto = pagina.querySelector('qor-card-detalhes-cobranca')?.textContent ?? '';
-      return Number(new RegExp(`${linha}[^\\d]*([\\d]+,\\d\\d)`).exec(texto)?.[1]?.replace(',', '.'));
-    };
-    await espero(() => expect(valor('Descontos')).toBe(3));
-    expect(valor('Compra')).toBeGreaterThan(3);
-    expect(valor('Total')).toBeCloseTo(valor('Subtotal') - 3);
-  });
-});
-
-describe('the pages around it', () => {
-  it.each(['endereco/novo', 'alterar-entrega-retirada', 'alterar-horario'])(
-    'ask a visitor to log in: %s',
-    async (url) => {
-      await abrirLoja();
-      await abrirPagina('/loja');
-      await abrirPagina(`/entrega-retirada/${url}`);
-      await naPagina(`/login?redirectTo=${encodeURIComponent(`/entrega-retirada/${url}`)}`);
-    },
-  );
-});
-
-describe('the types', () => {
-  it('of a store that does not deliver give way to the offer of one that does, until it is refused', async () => {
-    const { loja } = await abrirLoja();
-    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
-    await iniciar(loja);
-    const carrinhos = loja.mundo.compras.carrinhos;
-    carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
-    await entrar(loja, ANA);
-    await responder('Não', 'Login com biometria');
-    const escolherEntrega = async () => {
-      await abrirPagina('/loja');
-      await abrirPagina('/resumo-compra');
-      return abrirPagina('/entrega-retirada/alterar-entrega-retirada');
-    };
-    const confirmar = async () => {
-      await naPagina('/entrega-retirada');
-      await ate(get(CepFacade).loading$, (loading) => !loading);
-      await apertar(corpo, 'Confirmar');
-    };
-    await escolherEntrega();
-    await confirmar();
-    await responder('Cancelar', 'A confirmação desta alteração');
-    await escolherEntrega();
-    await responder('Adicionar Novo Endereço', 'Não realizamos entrega no endereço selecionado!');
-    await naPagina('/minha-conta/endereco');
-
-    get(EnderecoFacade).selectEnderecoEntrega(MAE);
-    await escolherEntrega();
-    await confirmar();
-    await responder('Sim', 'A confirmação desta alteração');
-    await naPagina('/resumo-compra');
-    expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO);
-  }, 20_000);
-});
-
-describe('the slots', () => {
-  it('give way to the types after a reload, which forgets the chosen one', async () => {
-    const { loja } = await abrirLoja();
-    await entrar(loja, ANA);
-    await abrirPagina('/entrega-retirada/alterar-horario');
-    await naPagina('/entrega-retirada/alterar-entrega-retirada');
-  });
 });

@@ -1,6 +1,10 @@
 import { booleanAttribute, Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { DayOfWeekWithFullDatePipe } from '@app/cart-delivery/pages/entrega-retirada/horarios/day-of-week-with-full-date.pipe';
-import { getHorario, getHorariosPorDia } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
+import {
+  getHorario,
+  getHorariosPorDia,
+  SEM_HORARIOS,
+} from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -12,13 +16,17 @@ interface ComId {
   id?: number;
 }
 
+/** Read again, or brought by another choice, it is no reason to fold a list. */
+const isMesma = (antes: readonly ComId[], agora: readonly ComId[]) =>
+  antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id);
+
 /** Whether a list shows more than its first entry: when asked to, and so that the chosen one is never hidden. */
 const aberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | undefined) =>
   linkedSignal<{ itens: readonly ComId[]; id: number | undefined }, boolean>({
     source: () => ({ itens: itens(), id: escolhido()?.id }),
     computation: ({ itens, id }, anterior) =>
       (id !== undefined && itens.findIndex((item) => item.id === id) > 0) ||
-      (anterior?.source.itens === itens && anterior.value),
+      (anterior !== undefined && isMesma(anterior.source.itens, itens) && anterior.value),
   });
 
 /** One tab of the wide page: where, from which store, how and when. */
@@ -40,6 +48,7 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
 
   private readonly diaPorExtenso = inject(DayOfWeekWithFullDatePipe);
 
+  protected readonly SEM_HORARIOS = SEM_HORARIOS;
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
   /** Marked only under the form in force. */
   protected readonly cdMarcado = computed(() =>
@@ -48,17 +57,13 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly exibirTipos = computed(() =>
     this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
   );
-  /** Each choice brings the same types in a new list, which is no reason to fold it. */
-  private readonly tiposOferecidos = computed(() => this.tiposEntrega(), {
-    equal: (antes, agora) => antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id),
-  });
   private readonly tiposDaForma = computed(() =>
     this.tiposEntrega().filter(({ retirada_loja }) => Boolean(retirada_loja) !== this.isEntrega()),
   );
 
   protected readonly expandedEndereco = aberta(this.enderecos, this.enderecoSelecionado);
   protected readonly expandedLojas = aberta(this.cds, this.cdMarcado);
-  protected readonly expandedTiposEntregas = aberta(this.tiposOferecidos, this.tipoEntregaSelecionado);
+  protected readonly expandedTiposEntregas = aberta(this.tiposEntrega, this.tipoEntregaSelecionado);
   protected readonly enderecosExibidos = computed(() =>
     this.expandedEndereco() ? this.enderecos() : this.enderecos().slice(0, 1),
   );

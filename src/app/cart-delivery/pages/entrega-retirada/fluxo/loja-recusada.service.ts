@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import { type Endereco } from '@app/core/models/endereco';
 
 /** An address may be another one, or the same and lie elsewhere. */
@@ -10,13 +10,13 @@ export const lugar = (endereco: Endereco | null) => endereco && `${endereco.id} 
  */
 @Injectable({ providedIn: 'root' })
 export class LojaRecusadaService {
-  private recusa: string | null = null;
+  private readonly recusa = signal<string | null>(null);
 
   recusar(endereco: Endereco | null, cdDoCarrinho: number): void {
-    this.recusa = `${lugar(endereco)} ${cdDoCarrinho}`;
+    this.recusa.set(`${lugar(endereco)} ${cdDoCarrinho}`);
   }
 
   isRecusada(endereco: Endereco | null, cdDoCarrinho: number): boolean {
-    return this.recusa === `${lugar(endereco)} ${cdDoCarrinho}`;
+    return this.recusa() === `${lugar(endereco)} ${cdDoCarrinho}`;
   }
 }

@@ -1,5 +1,6 @@
 /** Refusals of a choice, and the questions about what it changes. */
 export const PERGUNTAS_ENTREGA = {
+  cepNaoAtendido: { title: 'CEP não atendido', buttonConfirmText: 'Ok, entendi' },
   escolherEndereco: {
     title: 'Selecione um endereço de entrega',
     subTitle:

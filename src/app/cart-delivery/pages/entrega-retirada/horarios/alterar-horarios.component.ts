@@ -2,7 +2,11 @@ import { booleanAttribute, Component, computed, inject, input, output } from '@a
 import { Router } from '@angular/router';
 import { AlterarHorariosSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios-skeleton.component';
 import { DayOfWeekWithFullDatePipe } from '@app/cart-delivery/pages/entrega-retirada/horarios/day-of-week-with-full-date.pipe';
-import { getHorario, getHorariosPorDia } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
+import {
+  getHorario,
+  getHorariosPorDia,
+  SEM_HORARIOS,
+} from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -31,6 +35,7 @@ export class AlterarHorariosComponent {
 
   private readonly router = inject(Router);
 
+  protected readonly SEM_HORARIOS = SEM_HORARIOS;
   protected readonly title = computed(
     () => `Escolher Horário de ${this.tipoEntrega()?.retirada_loja ? 'Retirada' : 'Entrega'}`,
   );

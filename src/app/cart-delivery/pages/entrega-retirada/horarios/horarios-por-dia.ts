@@ -7,6 +7,8 @@ export interface DiaDeHorarios {
   horarios: Horario[];
 }
 
+export const SEM_HORARIOS = 'No momento não há horários disponíveis.';
+
 /** Days and slots stay in the order of the list. */
 export const getHorariosPorDia = (horarios: readonly Horario[] | undefined): DiaDeHorarios[] =>
   Object.entries(groupBy(horarios ?? [], ({ date }) => String(date ?? ''))).map(([data, doDia]) => ({

@@ -1,51 +1,45 @@
-import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { EnderecoEntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-entrega-retirada.component';
 import { type EscolhaDeCd } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
-import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
-import { type FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** What to do with a new CEP, in a modal: it remembers the choices, and leaves all else to whoever opened it. */
+/** What a visitor wants to do with a new CEP, in a modal over the page that holds the choice. */
 @Component({
   selector: 'qor-endereco-entrega-retirada-container',
   imports: [EnderecoEntregaRetiradaComponent],
   template: `
     <qor-endereco-entrega-retirada
       [enderecos]="enderecos()"
-      [cdsEntrega]="cdsEntrega()"
+      [cdsEntrega]="escolha().cdsEntrega()"
       [cdsRetirada]="cdsRetirada()"
-      [formaEntregaFromState]="formaEntregaFromState()"
-      [enderecoSelecionado]="enderecoSelecionado()"
-      [cdSelecionado]="cdSelecionado()"
+      [formaEntregaFromState]="escolha().formaEmVigor()"
+      [enderecoSelecionado]="escolha().endereco()"
+      [cdSelecionado]="escolha().marcado().cd"
       (informarCepClick)="informarCepClicked.emit()"
-      (cdChange)="cdSelecionado.set($event.cd); cdChange.emit($event)"
-      (enderecoEntregaChange)="novoEndereco.set($event); enderecoEntregaChange.emit($event)"
-      (formaEntregaChange)="mudarForma($event)"
+      (cdChange)="escolherCd($event)"
+      (enderecoEntregaChange)="escolha().marcarEndereco($event)"
+      (formaEntregaChange)="escolha().marcar({ forma: $event })"
     />
   `,
 })
 export class EnderecoEntregaRetiradaContainerComponent {
-  readonly enderecos = input<Endereco[]>([]);
-  readonly cdsEntrega = input<CentroDistribuicao[]>([]);
-  readonly cdsRetirada = input<CentroDistribuicao[]>([]);
-  readonly formaEntregaFromState = input<FormaEntrega | null>(null);
-  /** The one that counts so far. */
-  readonly enderecoEntrega = input<Endereco | null>(null);
+  readonly escolha = input.required<EscolhaStore>();
 
   readonly informarCepClicked = output();
-  readonly cdChange = output<EscolhaDeCd>();
-  readonly enderecoEntregaChange = output<Endereco>();
-  readonly formaEntregaChange = output<FormaEntrega>();
+  readonly cdEscolhido = output();
 
-  protected readonly novoEndereco = linkedSignal<Endereco | null, Endereco | null>({
-    source: this.enderecoEntrega,
-    computation: () => null,
+  protected readonly cdsRetirada = toSignal(inject(CdFacade).todosCds$, { initialValue: [] });
+  /** The CEP's address can be chosen again after a look at the pick-ups. */
+  protected readonly enderecos = linkedSignal<Endereco[], Endereco[]>({
+    source: () => this.escolha().enderecos(),
+    computation: (enderecos, antes) => (enderecos.length ? enderecos : (antes?.value ?? [])),
   });
-  protected readonly enderecoSelecionado = computed(() => this.novoEndereco() ?? this.enderecoEntrega());
-  protected readonly cdSelecionado = linkedSignal<CentroDistribuicao | null>(() => null);
 
-  protected mudarForma(forma: FormaEntrega): void {
-    this.cdSelecionado.set(null);
-    this.formaEntregaChange.emit(forma);
+  protected escolherCd(escolha: EscolhaDeCd): void {
+    this.escolha().marcarCd(escolha);
+    this.cdEscolhido.emit();
   }
 }

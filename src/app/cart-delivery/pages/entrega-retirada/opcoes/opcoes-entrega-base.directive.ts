@@ -44,6 +44,8 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly isFromResumoCompra = input<unknown>(false);
   readonly horarioSelecionado = input<Horario | null>();
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
+  /** Types, or the slots of the selected one, are on their way. */
+  readonly loadingTipos = input(false);
   readonly exibirTiposEntrega = input(false);
   readonly exibirTiposRetirada = input(false);
 

@@ -51,7 +51,7 @@ export class AlterarEntregaRetiradaContainerComponent {
       .pipe(
         switchMap(() => this.enderecoSemEntregaService.outraLojaEntrega$),
         switchMap((outraLoja) => {
-          if (!outraLoja) return this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço');
+          if (!outraLoja || this.compra()) return this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço');
           // The way back from there must not lead here, and there again.
           void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
           return EMPTY;
@@ -63,6 +63,8 @@ export class AlterarEntregaRetiradaContainerComponent {
         this.tipoEntregaFacade.setFormaEntrega(novoEndereco);
         if (!this.compra()) this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (novoEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
+        // An open purchase stays in its store, and how to fetch it there is listed here.
+        else if (this.compra()) return;
         void this.router.navigateByUrl(novoEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
     this.tipoEntregaFacade.getTiposEntregasEndereco(true);

@@ -16,12 +16,12 @@ export class EnderecoSemEntregaService {
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
-  /** The next types to arrive are no deliveries, though the customer wants one. */
+  /** The next types to arrive are no deliveries, though the customer wants one, and has said where to. */
   readonly semEntrega$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
-    withLatestFrom(this.tipoEntregaFacade.isEntrega$),
+    withLatestFrom(this.tipoEntregaFacade.isEntrega$, inject(EnderecoFacade).enderecoEntrega$),
     filter(([, isEntrega]) => isEntrega),
     take(1),
-    filter(([tipos]) => tipos.every(({ retirada_loja }) => retirada_loja)),
+    filter(([tipos, , endereco]) => endereco !== null && tipos.every(({ retirada_loja }) => retirada_loja)),
     map(() => undefined),
   );
 

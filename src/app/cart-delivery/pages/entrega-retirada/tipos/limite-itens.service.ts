@@ -1,20 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, take, tap } from 'rxjs';
+import { combineLatest, map, type Observable, take, tap } from 'rxjs';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 
 /** Some types take only so many items. */
 @Injectable({ providedIn: 'root' })
 export class LimiteItensService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly messageService = inject(MessageService);
 
-  /** Answers once, and says so where the cart holds too much. */
+  /** Answers once, and says so where the cart holds too much, or the purchase that it has become. */
   aceita({ quantidade_maxima_itens: limite }: TipoEntrega): Observable<boolean> {
-    return this.carrinhoFacade.qtdItensCarrinho$.pipe(
+    return combineLatest([this.carrinhoFacade.qtdItensCarrinho$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
-      map((quantidade) => !limite || quantidade <= limite),
+      map(([noCarrinho, compra]) => !limite || (compra?.total_itens ?? noCarrinho) <= limite),
       tap((aceita) => {
         if (aceita) return;
         const texto = 'Você excedeu o limite de itens permitidos para esse tipo de entrega.';

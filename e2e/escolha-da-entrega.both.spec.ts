@@ -1,0 +1,66 @@
+import { ANA, entrar, expect, naFrente, type Page, test } from './test.ts';
+
+const CENTRO = 1;
+const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
+
+/** Inside the running app: a reload begins in the default store again. */
+const ir = (page: Page, url: string) =>
+  page.evaluate((para) => {
+    history.pushState({}, '', para);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, url);
+
+test('a visitor with a CEP picks up in the store that was chosen, also after another look', async ({ page }) => {
+  const pagina = naFrente(page);
+  const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
+  const marcada = pagina.getByRole('button', { name: /^Loja /, pressed: true }).filter({ visible: true });
+
+  await page.goto('/loja');
+  await expect(pagina.getByRole('article').first()).toBeVisible();
+  await ir(page, '/entrega-retirada');
+  if (isLarga(page)) await apertar('Novo endereço');
+  // Only Loja Norte delivers there.
+  await page.getByLabel('Digite seu CEP').fill('02002000');
+  await page.getByRole('button', { name: 'Verificar Disponibilidade' }).click();
+  if (isLarga(page)) {
+    await page.getByRole('button', { name: 'Fechar' }).click();
+    await expect(marcada).toHaveText(/^Loja Norte/);
+  }
+  await apertar(/^Retira/);
+  await pagina
+    .getByRole('button', { name: /^Loja Centro/ })
+    .filter({ visible: true })
+    .click();
+  if (isLarga(page)) await expect(marcada).toHaveText(/^Loja Centro/);
+  await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
+  await expect(page).toHaveURL('/loja');
+
+  await ir(page, '/entrega-retirada');
+  await expect(marcada).toHaveText(/^Loja Centro/);
+  await apertar(isLarga(page) ? 'Continuar comprando' : 'Voltar');
+  await expect(page).toHaveURL('/loja');
+  await ir(page, '/entrega-retirada');
+  await expect(marcada).toHaveText(/^Loja Centro/);
+});
+
+test('the choice that the first "+" asks for ends where it was pressed', async ({ page, loja }) => {
+  await entrar(page);
+  const pagina = naFrente(page);
+  const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
+
+  await page.goto('/busca?term=pão');
+  const pao = pagina.getByRole('article').filter({ hasText: 'Pão Francês' });
+  await pao.getByRole('button', { name: 'Adicionar', exact: true }).click();
+  // A wide page has nothing to ask: one store delivers to the address in force.
+  if (!isLarga(page)) await apertar('Confirmar');
+  await expect(page).toHaveURL(/\/busca\?term=/);
+  await expect(pao.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');
+  expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)).toMatchObject({
+    centro: CENTRO,
+    linhas: [{ quantidade: 1 }],
+  });
+
+  // The search is neither twice in the history, nor is the choice.
+  await page.goBack();
+  await expect(page).not.toHaveURL(/busca|entrega/);
+});

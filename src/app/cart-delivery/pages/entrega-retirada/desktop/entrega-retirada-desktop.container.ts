@@ -1,0 +1,97 @@
+import { Component, computed, ElementRef, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { map } from 'rxjs';
+import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
+import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
+import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
+import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
+import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
+import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { totalCompra } from '@app/checkout/etapas/total-compra';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+
+/** The wide page: the choice, and with it types, slots and what the purchase will cost. */
+@Component({
+  selector: 'qor-entrega-retirada-desktop-container',
+  imports: [EntregaRetiradaDesktopComponent],
+  providers: [PagamentoService],
+  templateUrl: './entrega-retirada-desktop.container.html',
+})
+export class EntregaRetiradaDesktopContainerComponent {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly router = inject(Router);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly cepDoVisitante = inject(CepDoVisitanteService);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  protected readonly confirmarEscolha = inject(ConfirmarEscolhaService);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly limiteItensService = inject(LimiteItensService);
+  private readonly pagamentoService = inject(PagamentoService);
+  private readonly sairDaEscolha = inject(SairDaEscolhaService);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  protected readonly escolha = inject(EscolhaStore);
+  protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+
+  protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
+  protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
+  protected readonly loadingTipos = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
+  protected readonly tiposEntrega = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
+  protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
+  protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
+  protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.escolha.compra()));
+  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
+  protected readonly totalDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
+    initialValue: 0,
+  });
+  protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
+    initialValue: false,
+  });
+  private readonly totalCarrinho = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
+    initialValue: 0,
+  });
+  /** A purchase in process has taken the cart's products along. */
+  protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
+
+  /**
+   * What is marked but not in force yet is settled first, and so is what the stores of the address are about to say: a
+   * purchase goes by what is in force. A visitor comes back here after the login.
+   */
+  protected irParaPagamento(): void {
+    const { temEscolha, compra, isLogged } = this.escolha;
+    const pagar = () => {
+      // What waits for this choice isn't in the cart yet.
+      if (this.selecaoCdFacade.origem() !== null) this.sairDaEscolha.confirmar();
+      else if (isLogged()) this.compraEmProcessoFacade.criarCompra();
+      else void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
+    };
+    if (!temEscolha() && (compra() || !isLogged())) pagar();
+    else this.confirmarEscolha.confirmarSozinho(pagar);
+  }
+
+  protected escolherTipo(tipo: TipoEntrega): void {
+    this.limiteItensService.aceita(tipo).subscribe((aceita) => {
+      if (aceita) return this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
+      this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+      this.host.closest('.qor-page-content')?.scrollTo({ top: 0, behavior: 'smooth' });
+    });
+  }
+
+  /** A new one without an id. Only customers can save an address: a visitor's is another CEP. */
+  protected abrirEndereco(id: number | null): void {
+    if (!this.escolha.isLogged()) return this.cepDoVisitante.solicitar();
+    if (id === null && !this.escolha.enderecoDeEntrega()) this.enderecoFacade.novoEnderecoDeEntrega();
+    else this.enderecoFacade.selectEndereco(id);
+    const acao = id === null ? 'novo' : 'editar';
+    void this.router.navigate(['/entrega-retirada/endereco', acao], { queryParamsHandling: 'preserve' });
+  }
+}

@@ -1,0 +1,224 @@
+import { IsApp } from '@app/core/environment/tokens';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  digitar,
+  entrar,
+  espero,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  PAO,
+  pausa,
+  responder,
+  vejo,
+} from '@app/testing/visit';
+
+const corpo = document.body;
+const [SUL, SEM_ENDERECO] = [3, 1007];
+
+beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
+
+/** A shop for this width. */
+const abrir = async (isApp: boolean, interruptores = {}) => {
+  if (!isApp) vi.stubGlobal('innerWidth', 1280);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const providers = [{ provide: IsApp, useValue: isApp }];
+  const aberta = await abrirLoja(providers);
+  if (Object.keys(interruptores).length) {
+    aberta.loja.ligar(interruptores);
+    await iniciar(aberta.loja, providers);
+  }
+  return aberta.loja;
+};
+
+const informarCep = async (cep: string, resposta?: string) => {
+  await digitar(corpo, 'Digite seu CEP', cep);
+  await apertar(corpo, 'Verificar Disponibilidade');
+  if (resposta) await apertar(corpo, resposta);
+  await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
+};
+const cd = async () => (await agora(get(CdFacade).cd$)).id;
+/** Waits until these cards are marked, and no others. */
+const marcados = (pagina: HTMLElement, ...nomes: string[]) =>
+  espero(() => {
+    const textos = [...pagina.querySelectorAll('qor-selectable-card [aria-pressed="true"]')].map(
+      (um) => um.textContent,
+    );
+    expect(textos).toEqual(nomes.map((nome) => expect.stringMatching(`^\\s*${nome}`)));
+  });
+
+describe('the store of a purchase', () => {
+  it.each([
+    { largura: 'a phone', isApp: true },
+    { largura: 'a wide screen', isApp: false },
+  ])('stays the one where a visitor with a CEP picks up, on $largura', async ({ isApp }) => {
+    await abrir(isApp);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    if (!isApp) await apertar(pagina, 'Novo endereço');
+    // Only Loja Norte delivers there.
+    await informarCep('02002000');
+    if (!isApp) await apertar(corpo, 'Fechar');
+    await apertar(pagina, isApp ? 'Retirada' : /^Retirar na loja/);
+    await apertar(pagina, /^Loja Centro/);
+    await apertar(pagina, isApp ? 'Confirmar' : 'Continuar comprando');
+    await naPagina('/loja');
+    expect([await cd(), await agora(get(TipoEntregaFacade).isEntrega$)]).toEqual([CENTRO, false]);
+
+    const outraVez = await abrirPagina('/entrega-retirada');
+    await marcados(outraVez, 'Loja Centro');
+    await apertar(outraVez, isApp ? 'Voltar' : 'Continuar comprando');
+    await naPagina('/loja');
+    expect(await cd()).toBe(CENTRO);
+  });
+
+  it('is chosen before a visitor goes on shopping on a wide screen, where the shop wants it so', async () => {
+    await abrir(false, { parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
+    const pagina = await abrirPagina('/loja');
+    await naPagina('/entrega-retirada');
+    await apertar(pagina, 'Continuar comprando');
+    await responder('Ok, entendi!', 'Selecione um endereço de entrega');
+    await apertar(pagina, 'Novo endereço');
+    await informarCep('02002000');
+    await apertar(corpo, 'Fechar');
+    await apertar(pagina, 'Continuar comprando');
+    await naPagina('/loja');
+    expect(await cd()).toBe(NORTE);
+  });
+
+  it('is the last of two that were pressed quickly on a wide screen', async () => {
+    const loja = await abrir(false);
+    loja.ligar({ demorar: { '/alterar_centro_distribuicao': 300 } });
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, /^Retirar na loja/);
+    await apertar(pagina, 'Ver mais lojas');
+    await apertar(pagina, /^Loja Norte/);
+    await pausa(100);
+    await apertar(pagina, /^Loja Sul/);
+    await ate(get(CdFacade).cd$, ({ id }) => id === SUL);
+    await apertar(pagina, 'Continuar comprando');
+    await naPagina('/loja');
+    expect(await cd()).toBe(SUL);
+  });
+
+  it('is on the wide page the one that has the cart, though it was to move', async () => {
+    const loja = await abrir(false);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await marcados(pagina, 'Casa', 'Loja Centro');
+    loja.ligar({ falhar: { '/alterar_centro_distribuicao': [500] } });
+    await apertar(pagina, 'Ver mais endereços salvos');
+    await apertar(pagina, /^Trabalho/);
+    await responder('Sim', 'A confirmação desta alteração');
+    await espero(() => expect(loja.recusas).not.toEqual([]));
+    await marcados(pagina, 'Casa', 'Loja Centro');
+    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+
+    await apertar(pagina, /^Trabalho/);
+    await responder('Sim', 'A confirmação desta alteração');
+    await espero(() => expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE));
+    await marcados(pagina, 'Trabalho', 'Loja Norte');
+  });
+
+  it.each([
+    { largura: 'a phone', isApp: true, confirmar: 'Confirmar' },
+    { largura: 'a wide screen', isApp: false, confirmar: 'Ir para pagamento' },
+  ])('asks which of the other stores that deliver there shall sell, on $largura', async ({ isApp, confirmar }) => {
+    const loja = await abrir(isApp, { filial: { centro_distribuicao_padrao_id: SUL } });
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, SUL, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await vejo(/Loja Norte|Ver mais lojas/, pagina);
+
+    await apertar(pagina, confirmar);
+    await responder('Selecionar loja', 'Selecione a loja para fazer a compra');
+    for (const [nome, resposta] of [
+      [/^Loja Norte/, 'Cancelar'],
+      [/^Loja Centro/, 'Sim'],
+    ] as const) {
+      if (!isApp && resposta === 'Cancelar') await apertar(pagina, 'Ver mais lojas');
+      await apertar(pagina, nome);
+      if (isApp) await apertar(pagina, confirmar);
+      await responder(resposta, 'A confirmação desta alteração');
+      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+    }
+    await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO));
+  });
+});
+
+describe('an address', () => {
+  it('is forgotten by a visitor whose next CEP gets no deliveries', async () => {
+    await abrir(false);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, 'Novo endereço');
+    // Two stores deliver there: nothing is in force yet.
+    await informarCep('03003000');
+    await apertar(corpo, 'Fechar');
+    await marcados(pagina, '03003000');
+    await apertar(pagina, 'Novo endereço');
+    await informarCep('04004000', 'Ok, entendi');
+    await vejo('Selecione a loja que deseja efetuar sua compra:');
+    await apertar(corpo, 'Fechar');
+    await marcados(pagina, 'Loja Centro');
+    expect(pagina.textContent).not.toContain('03003000');
+  });
+
+  it("isn't chosen where its CEP can't be looked up", async () => {
+    const loja = await abrir(true);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await marcados(pagina, 'Casa');
+    loja.ligar({ falhar: { '/consultar/cep/': 500 } });
+    await apertar(pagina, /^Trabalho/);
+    await apertar(pagina, 'Confirmar');
+    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await marcados(pagina, 'Casa');
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/loja');
+    expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it('is asked for, not refused, where the customer has none', async () => {
+    const loja = await abrir(true);
+    loja.mundo.compras.carrinhos.criar(`cliente ${SEM_ENDERECO}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, SEM_ENDERECO);
+    get(TipoEntregaFacade).setFormaEntrega(true);
+    await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    await naPagina('/minha-conta/endereco');
+    await pausa(300);
+    expect(corpo.textContent).not.toContain('Não realizamos entrega');
+  });
+});
+
+describe('a type without free slots', () => {
+  it.each([
+    { largura: 'a phone', isApp: true },
+    { largura: 'a wide screen', isApp: false },
+  ])('says so, on $largura', async ({ isApp }) => {
+    const loja = await abrir(isApp);
+    loja.ligar({
+      responder: { '/agenda': { data: { horarios_formatados: [], horarios_formatados_calendario: [] } } },
+    });
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina(`/entrega-retirada${isApp ? '/alterar-entrega-retirada' : ''}`);
+    if (!isApp) await apertar(pagina, 'Ver mais entregas');
+    await apertar(pagina, /^Entrega expressa/);
+    await vejo('No momento não há horários disponíveis.');
+  });
+});

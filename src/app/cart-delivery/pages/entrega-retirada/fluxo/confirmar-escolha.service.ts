@@ -1,0 +1,175 @@
+import { computed, DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import {
+  asapScheduler,
+  catchError,
+  combineLatest,
+  filter,
+  first,
+  map,
+  merge,
+  observeOn,
+  type Observable,
+  of,
+  Subject,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
+import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
+import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
+import { type DecisaoEntrega, decidirEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
+import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import { type Resposta } from '@app/cart-delivery/pages/entrega-retirada/fluxo/lojas-do-endereco.service';
+import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
+import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** Decides about what is marked, once all is known: a phone asks for that with "Confirmar", a wide page with each choice. */
+@Injectable()
+export class ConfirmarEscolhaService {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
+  private readonly aplicarEntrega = inject(AplicarEntregaService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly cepDoVisitante = inject(CepDoVisitanteService);
+  private readonly cepFacade = inject(CepFacade);
+  private readonly dialogService = inject(DialogService);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly escolha = inject(EscolhaStore);
+  private readonly sairDaEscolha = inject(SairDaEscolhaService);
+  private readonly seguirDecisao = inject(SeguirDecisaoService);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
+
+  private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
+  /** A second press would do it twice. */
+  private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
+
+  private readonly isAssentado = computed(() => {
+    const { lendo, cdNovo, marcado } = this.escolha;
+    return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
+  });
+  /** Nothing is marked, being read or on its way: what is in force counts. */
+  readonly isAssentado$ = toObservable(this.isAssentado).pipe(map(() => this.isAssentado()));
+
+  constructor() {
+    this.pedidos$
+      .pipe(
+        switchMap((pedido) => this.conhecer().pipe(map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ confirmado, sair, mudaCarrinho }) => {
+        const decisao = this.decidir(confirmado);
+        if (decisao === 'sair') sair();
+        else this.seguirDecisao.seguir(decisao, mudaCarrinho);
+      });
+    this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
+    toObservable(this.escolha.marcado)
+      .pipe(
+        filter(({ cd }) => this.isDesktop && cd !== null),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.confirmarSozinho());
+  }
+
+  /** "Confirmar", or the way back (`confirmado` false). With nothing left to ask about it leads on, by `sair`. */
+  confirmar(confirmado: boolean, sair = () => this.sairDaEscolha.confirmar()): void {
+    if (!this.ocupado()) this.pedidos$.next({ confirmado, sair });
+  }
+
+  /** A wide page has no "Confirmar": whoever goes on shopping with nothing to ask about has confirmed. */
+  continuarComprando(): void {
+    // What waits for this choice leads back by itself, once it can go on.
+    if (this.selecaoCdFacade.origem() !== null) return this.confirmar(true);
+    if (this.isObrigatoria()) {
+      this.sairDaEscolha.redirectTo = 'loja';
+      return this.confirmar(true);
+    }
+    // A store that is marked is about to be in force, or to be asked about: the shop has its prices then.
+    merge(this.isAssentado$.pipe(filter(Boolean)), timer(1500))
+      .pipe(
+        take(1),
+        filter(() => this.sairDaEscolha.isNaFrente && !this.dialogService.isOpened()),
+      )
+      .subscribe(() => {
+        const { cdsEntrega, marcado } = this.escolha;
+        // Other stores that deliver to the address in force are an offer, no question.
+        const decisao = this.decidir(true, marcado().endereco ? cdsEntrega() : []);
+        if (decisao === 'sair') this.cdFacade.confirmarCd();
+        void this.router.navigateByUrl('/loja');
+      });
+  }
+
+  /** Once nothing else is being asked or read. */
+  confirmarSozinho(sair?: () => void): void {
+    const marcado = this.escolha.marcado();
+    combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
+      .pipe(
+        first((esperas) => !esperas.some(Boolean)),
+        // The end of a move is told to others later than its state.
+        observeOn(asapScheduler),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => {
+        if (this.escolha.marcado() === marcado) this.confirmar(true, sair);
+      });
+  }
+
+  decidir(confirmado: boolean, cdsEntrega = this.escolha.cdsEntrega()): DecisaoEntrega {
+    const { formaEmVigor, enderecoAtendido, cdId, forma, marcado, cdNovo, isNovoAtendido, isLogged } = this.escolha;
+    const escolha = {
+      emVigor: { forma: formaEmVigor(), endereco: enderecoAtendido(), cdId: cdId() },
+      nova: { forma: forma(), endereco: marcado().endereco, cd: cdNovo() },
+      isNovoAtendido: isNovoAtendido(),
+      cdsEntrega,
+      isLogged: isLogged(),
+      isObrigatoria: Boolean(this.isObrigatoria()),
+    };
+    return decidirEntrega(escolha, confirmado);
+  }
+
+  /** Whether the cart would move. A press may come before that is known; what is marked meanwhile takes its place. */
+  private conhecer(): Observable<boolean> {
+    const antes = this.escolha.respostaAtual();
+    return this.cepFacade.loading$.pipe(
+      first((loading) => !loading),
+      switchMap(() => {
+        const marcado = this.escolha.marcado();
+        return this.enderecoConhecido().pipe(
+          switchMap(() => this.escolha.conhecer()),
+          // The customer has just been told, and can press again. With nothing chosen, nothing depends on it.
+          filter((resposta) => !resposta.problema || resposta === antes || !this.escolha.temEscolha()),
+          switchMap(() => this.aplicarEntrega.levaCarrinho(this.escolha.cdId(), this.escolha.cdNovo())),
+          filter(() => this.escolha.marcado() === marcado),
+        );
+      }),
+    );
+  }
+
+  /** A customer may press before the addresses have arrived. */
+  private enderecoConhecido(): Observable<unknown> {
+    const { forma, isLogged, marcado } = this.escolha;
+    const isDoCliente = forma() === FormaEntrega.TIPO_ENTREGA && isLogged() && !marcado().endereco;
+    return isDoCliente ? this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => of(null))) : of(null);
+  }
+
+  private ouvir({ pergunta, cds, problema }: Resposta): void {
+    if (!pergunta || problema === 'lojas sem resposta') return;
+    if (problema === 'cep sem resposta') this.seguirDecisao.desistir();
+    else if (problema === 'cep não atendido') this.seguirDecisao.cepNaoAtendido();
+    else if (problema === 'apenas retirada') this.seguirDecisao.oferecerOutroEndereco();
+    else if (this.isDesktop && cds.length === 1 && (pergunta.isNovo || !this.escolha.isOfertaRecusada())) {
+      this.confirmarSozinho();
+    }
+  }
+}

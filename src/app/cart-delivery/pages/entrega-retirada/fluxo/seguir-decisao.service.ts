@@ -1,0 +1,152 @@
+import { ElementRef, inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
+import { type DecisaoEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
+import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-autonoma.service';
+import { LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
+import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
+import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
+import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type Endereco } from '@app/core/models/endereco';
+import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+
+/** Carries a decision out, and asks first where it must. */
+@Injectable()
+export class SeguirDecisaoService {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly router = inject(Router);
+  private readonly aplicarEntrega = inject(AplicarEntregaService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly dialogService = inject(DialogService);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
+  private readonly escolha = inject(EscolhaStore);
+  private readonly lojaAutonomaService = inject(LojaAutonomaService);
+  private readonly lojaRecusadaService = inject(LojaRecusadaService);
+  private readonly sairDaEscolha = inject(SairDaEscolhaService);
+  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+
+  seguir(decisao: Exclude<DecisaoEntrega, 'sair'>, mudaCarrinho: boolean): void {
+    const { cdNovo, endereco, marcado, qtdItensCarrinho } = this.escolha;
+    switch (decisao) {
+      case 'escolher-endereco':
+        // The one that is marked gets no delivery.
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco, () => {
+          if (marcado().endereco) this.desistir();
+        });
+      case 'escolher-loja':
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherLoja, () =>
+          this.host.querySelector('#cds-entrega')?.scrollIntoView({ behavior: 'smooth' }),
+        );
+      case 'escolher-loja-retirada':
+        return this.perguntar(PERGUNTAS_ENTREGA.escolherLojaRetirada, undefined, () =>
+          this.escolha.marcar({ forma: FormaEntrega.TIPO_ENTREGA }),
+        );
+      case 'ler-qr-code':
+        return this.perguntar(
+          PERGUNTAS_ENTREGA.lerQrCode,
+          () => void this.lojaAutonomaService.lerQrCode(qtdItensCarrinho() > 0),
+          () => this.escolha.marcar(),
+        );
+      case 'trocar-endereco':
+        return this.trocarEndereco(endereco());
+      case 'trocar-cd':
+        return this.trocarCd(cdNovo(), mudaCarrinho);
+    }
+  }
+
+  cepNaoAtendido(): void {
+    this.perguntar(PERGUNTAS_ENTREGA.cepNaoAtendido);
+  }
+
+  oferecerOutroEndereco(): void {
+    this.escolha.marcar({ forma: FormaEntrega.TIPO_ENTREGA });
+    const marcado = this.escolha.marcado();
+    this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço').subscribe((novoEndereco) => {
+      if (this.escolha.marcado() !== marcado) return;
+      if (novoEndereco) this.cadastrarEndereco(true);
+      else this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
+    });
+  }
+
+  /** Whoever has none that would do goes on with the new one. */
+  cadastrarEndereco(paraEntrega = !this.escolha.enderecoDeEntrega()): void {
+    if (paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
+    else this.enderecoFacade.selectEndereco(null);
+    void this.router.navigateByUrl('/minha-conta/endereco');
+  }
+
+  /** Only the form stays as it is shown, or the next press would ask again. */
+  desistir(semMudanca = false): void {
+    this.escolha.marcar({ forma: this.escolha.marcado().forma, semMudanca });
+  }
+
+  private trocarEndereco(endereco: Endereco | null): void {
+    if (this.impedidoPelaCompra()) return;
+    this.perguntar(
+      PERGUNTAS_ENTREGA.trocarEndereco,
+      () => {
+        this.aplicarEntrega.aplicar(endereco);
+        this.escolha.marcar();
+        this.sairDaEscolha.confirmar();
+      },
+      () => this.desistir(),
+    );
+  }
+
+  private trocarCd(cd: CentroDistribuicao | null, mudaCarrinho: boolean): void {
+    if (!cd) return;
+    const mover = () => this.mover(cd);
+    if (cd.id === this.escolha.cdId()) {
+      if (!this.impedidoPelaCompra()) mover();
+    } else if (this.escolha.isLojaAutonoma()) this.perguntar(PERGUNTAS_ENTREGA.sairDaLojaAutonoma, mover);
+    else if (mudaCarrinho) this.perguntar(PERGUNTAS_ENTREGA.trocarCd, mover, () => this.ficarNaLoja(cd));
+    else mover();
+  }
+
+  private mover(cd: CentroDistribuicao): void {
+    const { cdId, endereco, forma, marcado } = this.escolha;
+    const escolhido = marcado();
+    const destino = forma() === FormaEntrega.TIPO_ENTREGA ? endereco() : null;
+    this.aplicarEntrega.mover(cdId(), cd, destino, (movido) => {
+      if (marcado() === escolhido) {
+        if (movido) this.escolha.marcar();
+        // A phone's next press tries again. A wide page has none: it shows what is in force.
+        else if (this.isDesktop) this.desistir(true);
+      }
+      // From an autonomous store's code the customer is led back already.
+      if (movido && !cd.loja_autonoma) this.sairDaEscolha.sair();
+    });
+  }
+
+  /** The one store that delivers to the address in force isn't offered again. */
+  private ficarNaLoja(cd: CentroDistribuicao): void {
+    const { cdId, cdsEntrega, enderecoDeEntrega, marcado } = this.escolha;
+    const [unico, outro] = cdsEntrega();
+    if (!marcado().endereco && unico?.id === cd.id && !outro) {
+      this.lojaRecusadaService.recusar(enderecoDeEntrega(), cdId());
+    }
+    this.desistir();
+  }
+
+  /** A purchase in process keeps its address, form and store until the customer has decided about it. */
+  private impedidoPelaCompra(): boolean {
+    if (!this.compraEmProcessoService.temCompraEmProcesso) return false;
+    this.escolha.marcar();
+    return true;
+  }
+
+  /** What is marked meanwhile needs no answer any more. */
+  private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
+    const marcado = this.escolha.marcado();
+    this.dialogService.perguntar(pergunta).subscribe((confirmado) => {
+      if (this.escolha.marcado() === marcado) (confirmado ? sim : nao)?.();
+    });
+  }
+}

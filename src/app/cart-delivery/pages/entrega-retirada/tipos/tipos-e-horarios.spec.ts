@@ -1,0 +1,95 @@
+import { IsApp } from '@app/core/environment/tokens';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  CENTRO,
+  CESTA,
+  entrar,
+  espero,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  PAO,
+  responder,
+} from '@app/testing/visit';
+
+const MAE = 506;
+const corpo = document.body;
+
+describe('the wide page', () => {
+  it("takes the branch's discount off, though a link opens it first", async () => {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
+    loja.ligar({ desconto_da_filial: true });
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    const valor = (linha: string) => {
+      const texto = pagina.querySelector('qor-card-detalhes-cobranca')?.textContent ?? '';
+      return Number(new RegExp(`${linha}[^\\d]*([\\d]+,\\d\\d)`).exec(texto)?.[1]?.replace(',', '.'));
+    };
+    await espero(() => expect(valor('Descontos')).toBe(3));
+    expect(valor('Compra')).toBeGreaterThan(3);
+    expect(valor('Total')).toBeCloseTo(valor('Subtotal') - 3);
+  });
+});
+
+describe('the pages around it', () => {
+  it.each(['endereco/novo', 'alterar-entrega-retirada', 'alterar-horario'])(
+    'ask a visitor to log in: %s',
+    async (url) => {
+      await abrirLoja();
+      await abrirPagina('/loja');
+      await abrirPagina(`/entrega-retirada/${url}`);
+      await naPagina(`/login?redirectTo=${encodeURIComponent(`/entrega-retirada/${url}`)}`);
+    },
+  );
+});
+
+describe('the types', () => {
+  it('of a store that does not deliver give way to the offer of one that does, until it is refused', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
+    await iniciar(loja);
+    const carrinhos = loja.mundo.compras.carrinhos;
+    carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    await responder('Não', 'Login com biometria');
+    const escolherEntrega = async () => {
+      await abrirPagina('/loja');
+      await abrirPagina('/resumo-compra');
+      return abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    };
+    const confirmar = async () => {
+      await naPagina('/entrega-retirada');
+      await apertar(corpo, 'Confirmar');
+    };
+    await escolherEntrega();
+    await confirmar();
+    await responder('Cancelar', 'A confirmação desta alteração');
+    await escolherEntrega();
+    await responder('Adicionar Novo Endereço', 'Não realizamos entrega no endereço selecionado!');
+    await naPagina('/minha-conta/endereco');
+
+    get(EnderecoFacade).selectEnderecoEntrega(MAE);
+    await escolherEntrega();
+    await confirmar();
+    await responder('Sim', 'A confirmação desta alteração');
+    await naPagina('/resumo-compra');
+    expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO);
+  }, 20_000);
+});
+
+describe('the slots', () => {
+  it('give way to the types after a reload, which forgets the chosen one', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, ANA);
+    await abrirPagina('/entrega-retirada/alterar-horario');
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+  });
+});
