@@ -13,7 +13,7 @@ const ETAPAS = ['Entrega', 'Pagamento', 'Revisão'] as const;
 export class EtapasCompraService {
   private readonly seloUrl = inject(ENVIRONMENT).seloUrl;
   private readonly filial$ = inject(FilialFacade).filial$;
-  private readonly bucket$ = inject(BucketsFacade).bucketS3$.pipe(filter(Boolean));
+  private readonly bucket$ = inject(BucketsFacade).bucketS3$.pipe(filter((bucket) => bucket !== undefined));
 
   readonly logo$ = combineLatest([this.bucket$, this.filial$]).pipe(
     map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),

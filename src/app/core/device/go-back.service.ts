@@ -1,6 +1,9 @@
 import { Location, PlatformNavigation } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { NEVER, type Observable, of } from 'rxjs';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 
 /** The way back. A page that was opened first, by a link or a reload, has only the start page or its parent behind it. */
 @Injectable({ providedIn: 'root' })
@@ -13,10 +16,31 @@ export class GoBackService {
   /** The app itself leads back, until that has begun: it looks like the browser's own button. */
   isLeading = false;
 
+  /** Where in the history the present page stands. */
+  private here: string | undefined;
+
+  constructor() {
+    injectFimDaNavegacao()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.here = this.navigation?.currentEntry?.key));
+  }
+
   goBack(parent = '/'): void {
     if (this.navigation?.canGoBack ?? history.length > 1) {
       this.isLeading = true;
       this.location.back();
     } else void this.router.navigateByUrl(parent, { replaceUrl: true });
+  }
+
+  /**
+   * A page's answer to a step that it doesn't allow. One in the history is taken already: the browser is led back, which
+   * ends the step. A plain refusal would write this page over the one that lies there.
+   */
+  stay(): Observable<boolean> {
+    const { currentEntry } = this.navigation ?? {};
+    const here = this.navigation?.entries().find(({ key }) => key === this.here);
+    if (!currentEntry || !here || here.index === currentEntry.index) return of(false);
+    this.location.historyGo(here.index - currentEntry.index);
+    return NEVER;
   }
 }

@@ -64,6 +64,23 @@ describe('toasts', () => {
     expect(stack().slice(3)).toEqual(['f', 'g 75px']);
   });
 
+  it('says the same error again, in its place and for its whole time, but once for requests that fail together', () => {
+    const service = TestBed.inject(MessageService);
+    const slip = (text: string) => service.openErrorMessage(text, 2);
+    slip('a');
+    slip('b');
+    slip('b');
+    const [, first] = bars();
+    vi.advanceTimersByTime(2000);
+    slip('b');
+    expect(stack()).toEqual(['a', 'b 75px']);
+    expect(bars()).not.toContain(first);
+    vi.advanceTimersByTime(2900);
+    expect(stack()).toEqual(['b 75px']);
+    vi.advanceTimersByTime(100);
+    expect(stack()).toEqual([]);
+  });
+
   it("counts a page's own notice of the same position", () => {
     @Component({ imports: [MessageModule], template: `<qor-message position="top">Aviso</qor-message>` })
     class PageComponent {}

@@ -1,6 +1,13 @@
 import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
+import { mergeWith } from 'es-toolkit';
 import { type Tema } from '@app/core/models/aplicativo';
 import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
+
+/** What a look leaves out is the built-in one's. The bar's buttons are a choice, and stand as they were chosen. */
+const completo = (tema: Tema): Tema =>
+  mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) =>
+    valor === null || nome === 'buttons' ? (valor ?? padrao) : undefined,
+  );
 
 /** Turns a store's look into the `--qor-…` variables that the styles read. */
 @Injectable({ providedIn: 'root' })
@@ -14,7 +21,7 @@ export class ThemeService {
   }
 
   setupTheme(tema?: Tema | null): void {
-    this.current.set(tema ?? DEFAULT_THEME);
+    this.current.set(completo(tema ?? {}));
     this.removePreviousVariables();
     this.setupVariables(this.theme, '--qor');
     this.setupTagOfertasVariables(DEFAULT_OFFER_TAGS);

@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { type Tema } from '@app/core/models/aplicativo';
+import { DEFAULT_THEME } from '@app/core/theme/default-theme';
 import { ThemeService } from '@app/core/theme/theme.service';
 
 describe('theme', () => {
@@ -37,12 +39,25 @@ describe('theme', () => {
     const tema = { component: { button: { color: { main: '#123456', darken: '' } } } };
     service.setupTheme(tema);
     service.setupTagOfertasVariables({ tag_nova: '#111111' });
-    expect(service.theme).toBe(tema);
-    expect([variable('component-button-color-darken'), variable('color-primary-main')]).toEqual(['#0e2a46ff', '']);
+    expect(variable('component-button-color-darken')).toBe('#0e2a46ff');
 
     service.setupTheme(null);
     expect([variable('component-button-color-darken'), variable('tag-nova')]).toEqual(['', '']);
     expect(variable('color-primary-main')).toBe('#0E3E86');
+  });
+
+  it('takes what a look leaves out from the built-in one, but not further buttons', () => {
+    const service = setup();
+    for (const nada of [{}, { color: null, component: { bottomNavigation: { buttons: null } } }]) {
+      service.setupTheme(nada as Tema);
+      expect(service.theme).toEqual(DEFAULT_THEME);
+    }
+    service.setupTheme({
+      color: { primary: { main: '#123456' } },
+      component: { bottomNavigation: { buttons: { menu: true } } },
+    });
+    expect([variable('color-primary-darken'), variable('color-secondary-main')]).toEqual(['#0e2a46ff', '#266CC4']);
+    expect(service.theme.component?.bottomNavigation).toEqual({ type: 'type_1', buttons: { menu: true } });
   });
 
   it.each([

@@ -1,6 +1,18 @@
 import { inject, Injector, type Type } from '@angular/core';
 import { type CanActivate, type CanActivateFn, type GuardResult, type MaybeAsync } from '@angular/router';
-import { concatMap, defer, first, from, isObservable, last, type Observable, of, takeWhile } from 'rxjs';
+import {
+  asapScheduler,
+  concatMap,
+  defer,
+  first,
+  from,
+  isObservable,
+  last,
+  type Observable,
+  observeOn,
+  of,
+  takeWhile,
+} from 'rxjs';
 
 /** Asks one guard after another; the first refusal ends it. The router itself would start them side by side. */
 export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
@@ -10,6 +22,8 @@ export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
       concatMap((guard) => defer(() => asStream(injector.get(guard).canActivate(route, state))).pipe(first())),
       takeWhile((answer) => answer === true, true),
       last(),
+      // What a guard waited for may have come with an action: a page built within that would find its stores unborn.
+      observeOn(asapScheduler),
     );
   };
 };

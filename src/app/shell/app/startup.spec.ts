@@ -4,7 +4,21 @@ import { firstValueFrom } from 'rxjs';
 import { NetworkService } from '@app/core/device/network.service';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import {
+  abrirPagina,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  dispositivoNovo,
+  entrar,
+  get,
+  iniciar,
+  PAO,
+  vejo,
+} from '@app/testing/visit';
 
 describe('start', () => {
   const setup = () => {
@@ -34,5 +48,29 @@ describe('start', () => {
     await startup.asyncStartup();
     const state = isOffline ? { endereco: '/' } : { rota: 'filial', error: 500 };
     expect(navigate.mock.calls).toEqual([[pagina, { state }]]);
+  });
+
+  it('opens the shop with its "+" where the store leaves its settings open', async () => {
+    dispositivoNovo();
+    const loja = criarLoja();
+    const filial = { id: 1, centro_distribuicao_padrao_id: CENTRO };
+    const aberto = { filial, parametros: null, localizacaoArquivos: null, fidelidade: { configuracoes: null } };
+    loja.ligar({
+      responder: {
+        '/loja/omnichannel/11': { success: true, data: aberto },
+        '/aplicativos/7': { success: true, data: { aplicativo: { filiais: [{ id: 11 }], tema: {} } } },
+        '/clientes/pin_ativo': { data: { pin_ativo: null } },
+      },
+    });
+    // Her first product would lead to the delivery first.
+    loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    const falhas = vi.spyOn(console, 'error');
+    await iniciar(loja);
+    await entrar(loja);
+    const pagina = await abrirPagina('/loja');
+    await apertar(pagina, /^(Adicionar|Aumentar quantidade)$/);
+    await ate(get(CarrinhoFacade).qtdItensCarrinho$, (quantidade) => quantidade === 2);
+    await vejo('Menu', document.querySelector('qor-navigation-bar') ?? expect.fail('no bar'));
+    expect(falhas).not.toHaveBeenCalled();
   });
 });

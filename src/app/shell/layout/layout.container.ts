@@ -33,7 +33,7 @@ export class LayoutContainerComponent {
   protected readonly theme = inject(ThemeService);
   protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
   private readonly qtdItens = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
-  private readonly compraAberta = toSignal(inject(CompraEmProcessoProviderFacade).compraEmProcesso$);
+  private readonly compraAberta = toSignal(inject(CompraEmProcessoProviderFacade).compraGuardada$);
   /** What was in the cart is in the purchase while one is open. */
   protected readonly qtdItensCarrinho = computed(() => (this.compraAberta() ? 0 : this.qtdItens()));
   protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);

@@ -1,7 +1,7 @@
 import { PlatformNavigation } from '@angular/common';
 import { type ChangeDetectorRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { type ActivatedRoute, NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { type ActivatedRoute, NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { type IonRouterOutlet } from '@ionic/angular';
 import { rolagemDe, voltarARolagem } from '@app/shell/layout/voltar-a-rolagem';
 
@@ -18,6 +18,9 @@ interface Pilha {
   getExistingView(route: ActivatedRoute): Pagina | undefined;
   insertView(pagina: Pagina, direction: string): Pagina[];
 }
+
+const isPilha = (pilha?: Partial<Pilha>): pilha is Pilha =>
+  Array.isArray(pilha?.views) && Boolean(pilha.getExistingView && pilha.insertView);
 
 /** Each opening is a page of its own: an earlier one lies beneath pages that the customer comes back to. */
 const SEMPRE_NOVA = '/busca';
@@ -36,13 +39,16 @@ export class PaginasGuardadasService {
   private readonly router = inject(Router);
   /** Some browsers lack it: there the outlet does as it likes. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
-  /** Where in the history each navigation led, by what the router leaves there: an id, which a reload begins anew. */
-  private readonly lugares = new Map<string, number>();
-  private lugar = 0;
+  /**
+   * Where in the history each navigation led, by what the router leaves there: an id, which a reload begins anew.
+   * A place goes by its key: the browser keeps 50, and from then on each step moves them all.
+   */
+  private readonly lugares = new Map<string, string>();
+  private lugar = '';
   /** What was shown at each place of the history. */
-  private readonly paginas = new Map<number, Pagina>();
+  private readonly paginas = new Map<string, Pagina>();
   /** How far down the customer was there. */
-  private readonly rolagens = new Map<number, number>();
+  private readonly rolagens = new Map<string, number>();
   private pilha?: Pilha;
 
   constructor() {
@@ -54,6 +60,8 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
         this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
       }
+      // A page that doesn't let the customer go leads the browser back to itself.
+      if (event instanceof NavigationSkipped) this.lugar = this.lugarDoNavegador();
       if (event instanceof NavigationEnd) {
         if (!this.isHistorico()) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
@@ -65,8 +73,8 @@ export class PaginasGuardadasService {
   }
 
   guardar(outlet: IonRouterOutlet): void {
-    if (!this.navigation) return;
-    const pilha = (outlet as unknown as { stackCtrl: Pilha }).stackCtrl;
+    const pilha = (outlet as unknown as { stackCtrl?: Partial<Pilha> }).stackCtrl;
+    if (!this.navigation || !isPilha(pilha)) return;
     const insertView = pilha.insertView.bind(pilha);
     this.pilha = pilha;
     this.paginas.clear();
@@ -91,7 +99,10 @@ export class PaginasGuardadasService {
     pilha.insertView = (pagina, direction) => {
       const isHistorico = this.isHistorico();
       if (!isHistorico) this.avancar();
-      const abaixo = new Set([...this.paginas].filter(([lugar]) => lugar < this.lugar).map(([, guardada]) => guardada));
+      const lugares = this.lugaresDoNavegador();
+      const abaixo = new Set(
+        lugares.slice(0, Math.max(lugares.indexOf(this.lugar), 0)).map((lugar) => this.paginas.get(lugar)),
+      );
       this.paginas.set(this.lugar, pagina);
 
       const doOutlet = insertView(pagina, direction).filter((guardada) => !lembradas.includes(guardada));
@@ -113,14 +124,20 @@ export class PaginasGuardadasService {
   /** A new step takes the place of all that was ahead. */
   private avancar(): void {
     this.lugar = this.lugarDoNavegador();
-    for (const lugar of this.paginas.keys()) if (lugar >= this.lugar) this.paginas.delete(lugar);
+    this.paginas.delete(this.lugar);
+    const lugares = this.lugaresDoNavegador();
+    for (const lugar of this.paginas.keys()) if (!lugares.includes(lugar)) this.paginas.delete(lugar);
   }
 
   private isHistorico(): boolean {
     return this.router.currentNavigation()?.trigger === 'popstate';
   }
 
-  private lugarDoNavegador(): number {
-    return this.navigation?.currentEntry?.index ?? 0;
+  private lugarDoNavegador(): string {
+    return this.navigation?.currentEntry?.key ?? '';
+  }
+
+  private lugaresDoNavegador(): string[] {
+    return this.navigation?.entries().map(({ key }) => key) ?? [];
   }
 }

@@ -14,6 +14,7 @@ import { PlaceholderImage } from '@app/core/models/tabelas/placeholder-image';
             Não conseguimos carregar as informações. Verifique sua conexão e tente novamente
           </p>
         </div>
+        <ng-content />
       </div>
     </div>
   `,

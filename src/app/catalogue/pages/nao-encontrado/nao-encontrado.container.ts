@@ -66,7 +66,7 @@ export class NaoEncontradoContainerComponent {
       .solicitarProduto(filial.id, solicitacao)
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
-        next: ({ success }) => success && this.showDialogMessage(),
+        next: () => this.showDialogMessage(),
         error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
       });
   }

@@ -7,7 +7,6 @@ import { type Produto } from '@app/core/models/produto';
 import { ProdutoUtilsService } from '@app/core/shared/produto-utils.service';
 import { produtoUrl } from '@app/core/shared/slugify-utils';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
-import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 import { type SpinChange } from '@app/ui-kit/spin/spin.component';
 
 /** What the cards of one product have in common: quantity, list, and the way to its page. */
@@ -31,7 +30,6 @@ export abstract class CardProdutoBaseDirective {
   readonly aviseMeClick = output<number>();
 
   protected readonly imageSizesEnum = ImageSizes;
-  protected readonly tamanhoProdutoPreco = TamanhoProdutoPreco;
 
   protected readonly url = computed(() => {
     const produto = this.produto();

@@ -64,6 +64,7 @@ describe('product card', () => {
   it.each([
     { press: 'article', opens: [PRODUCT] },
     { press: '.descricao a', opens: [PRODUCT] },
+    { press: 'qor-produto-preco-oferta-tag a', opens: [PRODUCT] },
     { press: 'article', disableClick: true, opens: [] },
     { press: '.lista button', opens: [], heard: [['list', 7]] },
     { press: '.avise-me button', disponivel: false, opens: [], heard: [['notify', 7]] },

@@ -35,13 +35,11 @@ export class NotFoundModalComponent {
     this.abrirModalProcurarProduto.set(false);
     formulario.reset();
     this.produtoFacade.solicitarProduto(filialId, solicitacao).subscribe({
-      next: ({ success }) => {
-        if (success) {
-          this.avisar(
-            'Obrigado pela sua sugestão!',
-            'Sua sugestão é muito importante para nós! Através dela podemos melhorar nossa variedade de produtos para você.',
-          );
-        }
+      next: () => {
+        this.avisar(
+          'Obrigado pela sua sugestão!',
+          'Sua sugestão é muito importante para nós! Através dela podemos melhorar nossa variedade de produtos para você.',
+        );
       },
       error: () => {
         if (!this.abrirModalProcurarProduto()) formulario.reset(solicitacao);

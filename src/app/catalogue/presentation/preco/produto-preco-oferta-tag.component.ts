@@ -5,18 +5,12 @@ import { type FaixaPreco, type Oferta } from '@app/core/models/produto';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 
-/** What an offer gives, or from how many units one of its prices holds. Leads to the offer. */
+/** What an offer gives, or from how many units one of its prices holds. A card itself leads elsewhere. */
 @Component({
   selector: 'qor-produto-preco-oferta-tag',
   template: `
     @if (precoAntigo() || title()) {
-      <a
-        [class]="oferta().classe_oferta"
-        [class.faixa]="faixa()"
-        [attr.href]="href()"
-        [attr.tabindex]="isCard() ? -1 : null"
-        (click)="open($event)"
-      >
+      <a [class]="oferta().classe_oferta" [class.faixa]="faixa()" [attr.href]="href()" (click)="open($event)">
         @if (precoAntigo()) {
           <s>{{ precoAntigo() }}</s>
         }
@@ -42,7 +36,7 @@ export class ProdutoPrecoOfertaTagComponent {
 
   protected readonly href = computed(() => {
     const { tag } = this.oferta();
-    return tag ? `/oferta/${encodeURIComponent(tag)}` : null;
+    return tag && !this.isCard() ? `/oferta/${encodeURIComponent(tag)}` : null;
   });
   protected readonly precoAntigo = computed(() => {
     const { preco_antigo: antigo } = this.oferta();

@@ -1,8 +1,9 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { onResume } from '@app/core/device/on-resume';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
 const PATH = '/sem-conexao';
@@ -10,13 +11,23 @@ const PATH = '/sem-conexao';
 /** The app could not start, or not show its first page. It leads to the asked address as soon as there is a connection. */
 @Component({
   selector: 'qor-sem-conexao-container',
-  imports: [SemConexaoModule],
-  template: `<qor-sem-conexao class="qor-page-content" />`,
+  imports: [ButtonsModule, SemConexaoModule],
+  template: `
+    <qor-sem-conexao class="qor-page-content">
+      <qor-button type="outline" [disabled]="tentando()" (btnClick)="start()">Tentar novamente</qor-button>
+    </qor-sem-conexao>
+  `,
+  styles: `
+    qor-button {
+      margin-top: 1.25rem;
+    }
+  `,
 })
 export class SemConexaoContainerComponent {
   private readonly networkService = inject(NetworkService);
   private readonly freshStartService = inject(FreshStartService);
   private readonly endereco: string;
+  protected readonly tentando = signal(false);
 
   constructor() {
     const { endereco } = inject(Router).currentNavigation()?.extras.state ?? {};
@@ -26,16 +37,18 @@ export class SemConexaoContainerComponent {
     if (this.freshStartService.opening.path === PATH) void this.startIfConnected();
     onResume(() => void this.startIfConnected());
     const listener = this.networkService.addListener('networkStatusChange', ({ connected }) => {
-      if (connected) this.start();
+      if (connected) void this.start();
     });
     inject(DestroyRef).onDestroy(async () => (await listener).remove());
   }
 
   private async startIfConnected(): Promise<void> {
-    if (!(await this.networkService.isNotConnection())) this.start();
+    if (!(await this.networkService.isNotConnection())) void this.start();
   }
 
-  private start(): void {
-    void this.freshStartService.tryAt(this.endereco);
+  protected async start(): Promise<void> {
+    this.tentando.set(true);
+    // Where it works, the page is on its way out.
+    this.tentando.set(await this.freshStartService.tryAt(this.endereco));
   }
 }

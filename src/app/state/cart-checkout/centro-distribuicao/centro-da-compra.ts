@@ -1,7 +1,10 @@
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 
-/** The centre that counts. At a start a purchase in process is known before its centre is selected again. */
+/**
+ * Which store a purchase comes from: one in process has its own, else it is the selected one. At a start the purchase is
+ * known before its centre is selected again.
+ */
 export const centroDaCompra = (
   compra: Pick<CompraEmProcesso, 'centro_distribuicao_id'> | null | undefined,
   cd: Pick<CentroDistribuicao, 'id'> | undefined,

@@ -6,11 +6,21 @@ export const FORMA_PAGAMENTO_FILE_PATH = 'files/forma_pagamentos';
 type Localizacao = string | undefined;
 type Arquivo = string | null | undefined;
 
-/** Completes the file names in the server's records. Each operation returns a copy, for a record may be frozen. */
+/** Completes the server's records: the names of their files, and a product's unit. Each operation returns a copy, for a record may be frozen. */
 @Injectable({ providedIn: 'root' })
 export class BucketsService {
-  addBucketProduto<Produto extends { imagem?: Arquivo }>(produto: Produto, localizacao: Localizacao): Produto {
-    return { ...produto, imagem: complete(localizacao, produto.imagem) };
+  addBucketProduto<Produto extends { imagem?: Arquivo; unidade_sigla?: string | null }>(
+    produto: Produto,
+    localizacao: Localizacao,
+  ): Produto {
+    return { ...this.addBucketCategoria(produto, localizacao), unidade_sigla: produto.unidade_sigla || 'UN' };
+  }
+
+  addBucketCategoria<Categoria extends { imagem?: Arquivo }>(
+    categoria: Categoria,
+    localizacao: Localizacao,
+  ): Categoria {
+    return { ...categoria, imagem: complete(localizacao, categoria.imagem) };
   }
 
   addBucketCombo<Combo extends { produtos: { imagem?: Arquivo }[] }>(combo: Combo, localizacao: Localizacao): Combo {

@@ -5,17 +5,32 @@ const s3 = 'https://arquivos.example/s3';
 
 describe('File names of records', () => {
   it.each([
-    ['a product', service.addBucketProduto({ id: 1, imagem: 'arroz.png' }, s3), { id: 1, imagem: `${s3}/arroz.png` }],
-    ['a product without a picture', service.addBucketProduto({ imagem: '' }, s3), { imagem: '' }],
     [
-      'a product before the store is known',
-      service.addBucketProduto({ imagem: 'a.png' }, undefined),
+      'a product',
+      service.addBucketProduto({ imagem: 'arroz.png', unidade_sigla: 'KG' }, s3),
+      { imagem: `${s3}/arroz.png`, unidade_sigla: 'KG' },
+    ],
+    [
+      'a product without picture and unit',
+      service.addBucketProduto({ imagem: '', unidade_sigla: null }, s3),
+      { imagem: '', unidade_sigla: 'UN' },
+    ],
+    ['a department', service.addBucketCategoria({ id: 1, imagem: 'a.png' }, s3), { id: 1, imagem: `${s3}/a.png` }],
+    [
+      'a department before the store is known',
+      service.addBucketCategoria({ imagem: 'a.png' }, undefined),
       { imagem: 'a.png' },
     ],
     [
       'a combo',
       service.addBucketCombo({ nome: 'Feijoada', produtos: [{ imagem: 'feijao.png' }, { imagem: null }] }, s3),
-      { nome: 'Feijoada', produtos: [{ imagem: `${s3}/feijao.png` }, { imagem: null }] },
+      {
+        nome: 'Feijoada',
+        produtos: [
+          { imagem: `${s3}/feijao.png`, unidade_sigla: 'UN' },
+          { imagem: null, unidade_sigla: 'UN' },
+        ],
+      },
     ],
     [
       'a payment method',

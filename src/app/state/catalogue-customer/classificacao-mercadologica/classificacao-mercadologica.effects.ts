@@ -27,7 +27,9 @@ export class ClassificacaoMercadologicaEffects {
           mapResponse({
             next: ({ data }) =>
               ClassificacaoMercadologicaActions.loadArvoreSuccess({
-                arvore: data.map((departamento) => this.bucketsService.addBucketProduto(departamento, bucketCategoria)),
+                arvore: data.map((departamento) =>
+                  this.bucketsService.addBucketCategoria(departamento, bucketCategoria),
+                ),
               }),
             error: (error: ApiError) => ClassificacaoMercadologicaActions.loadArvoreFailure({ error }),
           }),

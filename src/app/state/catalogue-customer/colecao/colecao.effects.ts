@@ -24,7 +24,7 @@ export class ColecaoEffects {
   private readonly bucketsService = inject(BucketsService);
   private readonly cdFacade = inject(CdFacade);
   private readonly dialogService = inject(DialogService);
-  private readonly bucketProduto$ = inject(BucketsFacade).bucketProduto$.pipe(filter(Boolean));
+  private readonly bucketProduto$ = inject(BucketsFacade).bucketProduto$.pipe(filter((bucket) => bucket !== undefined));
 
   getColecoes$ = createEffect(() =>
     this.actions$.pipe(

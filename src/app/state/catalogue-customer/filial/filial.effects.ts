@@ -27,7 +27,7 @@ export class FilialEffects {
         this.omnichannelApiService.getFilialPorLumetraFilialId(lumetraFilialId).pipe(
           mapResponse({
             next: ({ success, data, error }) => {
-              if (!success) {
+              if (!success || !data?.filial) {
                 const recusa: ApiError = { status: 200, error: error ?? '' };
                 return FilialActions.getFilialPorLumetraFilialIdFailure({ error: recusa });
               }
@@ -37,7 +37,7 @@ export class FilialEffects {
               return FilialActions.getFilialPorLumetraFilialIdSuccess({
                 filial,
                 possui_loja_autonoma,
-                ...(fidelidade && { fidelidade }),
+                ...(fidelidade?.configuracoes && { fidelidade }),
               });
             },
             error: (error: ApiError) => FilialActions.getFilialPorLumetraFilialIdFailure({ error }),

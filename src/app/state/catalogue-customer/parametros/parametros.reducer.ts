@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { isNil, omitBy } from 'es-toolkit';
 import { type Parametros } from '@app/core/models/parametros';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -18,11 +19,21 @@ export const initialParametrosState: ParametrosState = {
   tentativasRealizadas: null,
 };
 
+/** What a store leaves open is off. */
+const ABERTOS: Parametros = {
+  exige_autenticacao: false,
+  multiplos_cds: false,
+  selecao_cd_obrigatorio: false,
+  permitir_carrinho_anonimo: false,
+  limite_tentativas_pre_pago: 0,
+  pin_ativo: false,
+};
+
 export const parametrosReducer = createReducer(
   initialParametrosState,
   on(ParametrosActions.loadParametrosSuccess, (state, { parametros }): ParametrosState => ({
     ...state,
-    data: parametros,
+    data: { ...ABERTOS, ...omitBy(parametros ?? {}, isNil) },
     status: RequestStatus.SUCCESS,
     error: null,
   })),

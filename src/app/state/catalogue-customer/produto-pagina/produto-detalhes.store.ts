@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { tapResponse } from '@ngrx/operators';
-import { concatMap, filter, map, type Observable, switchMap, tap } from 'rxjs';
+import { concatMap, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
@@ -20,7 +20,7 @@ import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
-import { comBucket, injectLoja } from '@app/state/catalogue-customer/produtos/loja';
+import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
 interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
@@ -57,7 +57,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
 
   readonly getDetalhes = this.effect<Args>((args$) =>
     args$.pipe(
-      attachLatest(this.loja$.pipe(filter(comBucket))),
+      attachLatest(this.loja$),
       // Another centre has other prices.
       tap(() => this.setState((state) => ({ ...state, data: { ...state.data, detalhes: null, semResposta: false } }))),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>

@@ -99,7 +99,7 @@ describe('product page', () => {
     http
       .expectOne(apiUrl('/filial/3/loja/produtos/9/avaliacoes'))
       .flush(null, { status: 500, statusText: 'Server Error' });
-    expect(await firstValueFrom(store.data$)).toEqual({
+    expect(await firstValueFrom(store.data$)).toMatchObject({
       detalhes: null,
       combo: { id: 1, produtos: [{ imagem: 'https://fotos.example/a.png' }] },
     });

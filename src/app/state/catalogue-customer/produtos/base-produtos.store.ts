@@ -9,7 +9,7 @@ import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { comBucket, injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
+import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
 export type Pagina = Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>;
 
@@ -38,7 +38,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   /** There is nothing to show, and that isn't the store's answer. */
   readonly falhou$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
 
-  protected readonly loja$ = injectLoja().pipe(filter(comBucket));
+  protected readonly loja$ = injectLoja();
 
   /** A further page of the current list, or once more the one that failed. */
   private readonly pedida$ = new Subject<number>();

@@ -17,5 +17,3 @@ export const injectLoja = (): Observable<Loja> =>
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),
     distinctUntilChanged<Loja>(isEqual),
   );
-
-export const comBucket = ({ bucket }: Loja): boolean => bucket !== '';

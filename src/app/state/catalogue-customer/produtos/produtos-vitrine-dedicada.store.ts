@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { tapResponse } from '@ngrx/operators';
-import { filter, forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
+import { forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type ApiError } from '@app/core/models/api';
@@ -10,13 +10,13 @@ import { attachLatest } from '@app/state/base/attach-latest';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BaseListasProdutosStore } from '@app/state/catalogue-customer/produtos/base-listas-produtos.store';
 import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
-import { comBucket, injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
+import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
 /** The store's named selections, with their products. */
 @Injectable()
 export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
-  private readonly loja$ = injectLoja().pipe(filter(comBucket));
+  private readonly loja$ = injectLoja();
 
   readonly listaVitrinesSemPerfil$ = this.select(this.listaVitrinesArray$, (listas) =>
     listas.filter(({ perfil }) => !perfil),

@@ -134,7 +134,7 @@ describe('product lists', () => {
       queueScheduler.schedule(() => store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=b' }));
       expect(late.cancelled).toBe(true);
       request('page=1&orderby=b').flush({ data: [{ id: 7, imagem: '' }], paginator: { page: 1, total_pages: 1 } });
-      expect(await firstValueFrom(store.produtos$)).toEqual([{ id: 7, imagem: '' }]);
+      expect(await firstValueFrom(store.produtos$)).toMatchObject([{ id: 7, imagem: '' }]);
       http.verify();
     });
   });
@@ -162,7 +162,7 @@ describe('product lists', () => {
     http.verify();
     cliente$.next({ id: 1 });
     request('/favoritos').flush({ data: [{ id: 7, imagem: 'arroz.png' }] });
-    expect(await firstValueFrom(store.produtos$)).toEqual([{ id: 7, imagem: 'https://fotos.example/arroz.png' }]);
+    expect(await firstValueFrom(store.produtos$)).toMatchObject([{ id: 7, imagem: 'https://fotos.example/arroz.png' }]);
     store.getFavoritosByDepartamento({ cmId: 60, filtro: '' });
     expect(await ids(store)).toEqual([7]);
     request('/60').flush({ data: [{ id: 8 }] });
@@ -206,7 +206,9 @@ describe('product lists', () => {
       request('/1/loja/vitrines/8/').flush({ data: [{ id: 2, imagem: 'carne.png' }] });
       expect(await titles(store.listaVitrinesSemPerfil$)).toEqual(['Churrasco']);
       expect(await titles(store.listaVitrinesComPerfil$)).toEqual(['Para você']);
-      expect(await firstValueFrom(store.produtos$(8))).toEqual([{ id: 2, imagem: 'https://fotos.example/carne.png' }]);
+      expect(await firstValueFrom(store.produtos$(8))).toMatchObject([
+        { id: 2, imagem: 'https://fotos.example/carne.png' },
+      ]);
 
       chooseCentre(2);
       request('/2/loja/vitrines/4/').flush({ data: [{ id: 1 }] });

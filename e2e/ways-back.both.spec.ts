@@ -1,0 +1,16 @@
+import { expect, naFrente, test } from './test.ts';
+
+test('a page whose code comes late has a button that tries again', async ({ page }) => {
+  await page.route('**/colecoes.container*.js', (route) => route.abort());
+  await page.goto('/colecoes');
+  const tentar = page.getByRole('button', { name: 'Tentar novamente' });
+  await expect(tentar).toBeVisible();
+  const tentada = page.waitForRequest('**/colecoes.container*.js');
+  await tentar.click();
+  await tentada;
+  await expect(tentar).toBeVisible();
+  await page.unroute('**/colecoes.container*.js');
+  await tentar.click();
+  await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+  await expect(page).toHaveURL('/colecoes');
+});

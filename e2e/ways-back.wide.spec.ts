@@ -1,0 +1,13 @@
+import { encherCarrinho, expect, naFrente, test } from './test.ts';
+
+test('a login on the way to the summary leads to the whole page, its trail included', async ({ page, loja }) => {
+  loja.ligar({ parametros: { pin_ativo: false } });
+  encherCarrinho(loja);
+  await page.goto('/resumo-compra');
+  const campos = naFrente(page).getByRole('textbox');
+  await campos.first().fill('ana@mercado-demo.example');
+  await campos.last().fill('segredo1');
+  await naFrente(page).getByRole('button', { name: 'Entrar', exact: true }).click();
+  await expect(page).toHaveURL('/resumo-compra');
+  await expect(naFrente(page).locator('qor-breadcrumb')).toContainText('Carrinho');
+});
