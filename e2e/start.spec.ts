@@ -1,9 +1,19 @@
 import { tokenDaLoja } from '../demo-store/chaves.ts';
-import { expect, test } from './test.ts';
+import { expect, naFrente, test } from './test.ts';
 
 test('the first start fetches the store token and opens the shop', async ({ page }) => {
   await page.goto('/');
   await expect(page).toHaveURL('/loja');
   await expect(page.getByRole('navigation', { name: 'Navegação principal' })).toBeVisible();
   expect(await page.evaluate(() => localStorage.getItem('qor-token'))).toBe(tokenDaLoja);
+});
+
+test("a page's own code is asked for while the app's is still on its way", async ({ page }) => {
+  const codigo = page.waitForRequest('**/produto.container*.js');
+  await page.route('**/main-*.js', async (route) => {
+    await codigo;
+    await route.continue();
+  });
+  await page.goto('/produto/9001/cesta-cafe-da-manha');
+  await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
 });

@@ -1,6 +1,7 @@
 /**
- * Stands in `index.html` itself, and asks the store for what every start needs first, and then for what the shop's home
- * shows at its top: the app's own code is still on its way then, and takes the answers over (`first-answers.interceptor.ts`).
+ * Stands in `index.html` itself, while the app's own code is still on its way. Asks for the code of the page that is
+ * opened, and the store for what every start needs first, and then for what the shop's home shows at its top: the app
+ * takes the answers over (`first-answers.interceptor.ts`).
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
 import { type Environment } from '@app/core/environment/environment';
@@ -10,9 +11,11 @@ import { type Filial } from '@app/core/models/filial';
 import { type Parametros } from '@app/core/models/parametros';
 import { type Produto } from '@app/core/models/produto';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
+import { codeOf, type PageCode } from '@app/shell/app/first-page';
 import './missing-app';
 
 declare const LOJA_ENVIRONMENT: Environment;
+declare const PAGES: PageCode[];
 
 interface Loja {
   filial: Filial;
@@ -46,6 +49,17 @@ function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
   const isShop = address.includes('/centro_distribuicao/');
   answers.set(address, { answer, askedAt: Date.now(), ...(isShop && { authorization }) });
   return answer;
+}
+
+function fetchPages(): void {
+  const pages = codeOf(PAGES, location.pathname).map(({ files }) => files);
+  for (const file of new Set(pages.flat())) {
+    document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: file }));
+  }
+  // The app runs by then, but still waits for the store. The router tells of what fails.
+  addEventListener('DOMContentLoaded', () => {
+    for (const [own] of pages) import(`./${own}`).catch(() => undefined);
+  });
 }
 
 async function start(): Promise<void> {
@@ -100,3 +114,4 @@ async function askForShop({ filial, localizacaoArquivos }: Loja, token: string):
 
 // Whatever fails is asked for again by the app, which tells the customer.
 start().catch(() => undefined);
+fetchPages();

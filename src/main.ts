@@ -7,14 +7,13 @@ import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
 import { appRoutes } from '@app/shell/app/app.routes';
-import { fetchFirstPage, replaceOutline } from '@app/shell/app/first-page';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { QuietPreloading } from '@app/shell/app/quiet-preloading';
+import { replaceOutline } from '@app/shell/app/replace-outline';
 import { RootComponent } from '@app/shell/app/root.component';
 import { StartupService } from '@app/shell/app/startup.service';
 import { provideAppState } from '@app/state/provide-app-state';
 
-fetchFirstPage(appRoutes, location.pathname);
 // Their browser halves must be whole before anybody listens: while one loads, each call gets another of its own.
 Promise.allSettled([App.getState(), Network.getStatus()])
   .then(() =>

@@ -20,6 +20,8 @@ interface Conditions {
 /** The offer with the most products. */
 const LISTING = '/oferta/festival-do-sabor';
 const CARDS = 200;
+/** What people send each other. */
+const LINKS = { 'an offer': LISTING, 'a product': '/produto/9001/cesta-cafe-da-manha' };
 /** One opening tells little: the middle one of so many counts. */
 const ROUNDS = 5;
 const PATIENCE = 30_000;
@@ -56,10 +58,13 @@ const browser = await chromium.launch({
 try {
   // Once unmeasured: the server compresses each file when it is first asked for.
   await openShop({ processor: 1 });
+  await openLinks({ processor: 1 });
   const table: Record<string, Record<string, string>> = {};
   for (const [name, condition] of Object.entries(conditions)) {
     const openings: Record<string, number>[] = [];
-    for (let round = 0; round < ROUNDS; round++) openings.push(await openShop(condition));
+    for (let round = 0; round < ROUNDS; round++) {
+      openings.push({ ...(await openShop(condition)), ...(await openLinks(condition)) });
+    }
     const lines = { ...middles(openings), ...(await useListing(condition, CARDS)) };
     for (const [what, value] of Object.entries(lines)) (table[what] ??= {})[name] = value;
   }
@@ -129,13 +134,26 @@ async function openShop(condition: Conditions): Promise<Record<string, number>> 
   };
 }
 
-/** Runs in the page: notes when a card with its text, then one with its picture, lies open in the window. */
+/** The same by links to other pages. */
+async function openLinks(condition: Conditions): Promise<Record<string, number>> {
+  const times: Record<string, number> = {};
+  for (const [what, address] of Object.entries(LINKS)) {
+    const { page } = await newPhone(condition);
+    await page.addInitScript(watchProducts);
+    await page.goto(`http://localhost${address}`, { waitUntil: 'commit' });
+    times[`from opening ${what} by its link to the first product in view, ms`] = await firstSeen(page, 'product');
+    await page.context().close();
+  }
+  return times;
+}
+
+/** Runs in the page: notes when a product with its text, then one with its picture, lies open in the window. */
 function watchProducts(): void {
   const seen: Record<string, number> = {};
   Object.assign(window, { seen });
   const look = () => {
-    for (const card of document.querySelectorAll('qor-card-produto')) {
-      const text = card.querySelector('.descricao a');
+    for (const card of document.querySelectorAll('qor-card-produto, qor-produto')) {
+      const text = card.querySelector('.descricao a, h1');
       const price = card.querySelector('qor-produto-preco');
       if (!text?.textContent.trim() || !price?.textContent.trim()) continue;
       const { left, right, top, bottom } = text.getBoundingClientRect();
@@ -160,7 +178,7 @@ async function firstSeen(page: Page, what: 'product' | 'picture'): Promise<numbe
     );
     return Number(await seen.jsonValue());
   } catch {
-    throw new Error(`No measurement: no ${what} could be seen in the shop within ${PATIENCE / 1000} s`);
+    throw new Error(`No measurement: no ${what} could be seen at ${page.url()} within ${PATIENCE / 1000} s`);
   }
 }
 

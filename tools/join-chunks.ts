@@ -1,6 +1,8 @@
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
-import { rolldown } from 'rolldown';
+import { type OutputChunk, rolldown } from 'rolldown';
+import { type ESTree, parseSync, Visitor } from 'rolldown/utils';
+import type { PageCode } from '@app/shell/app/first-page';
 import { projectRoot, readStoreEnvironment } from './store-environment.ts';
 
 /** Most visits open with the shop. */
@@ -11,7 +13,7 @@ const RUNTIME = 'rolldown-runtime';
 /**
  * The build leaves the first page in some forty small files, each a request of its own and badly compressed. Joins them
  * into one, and the browser's halves of the device functions into another. Names in `index.html` what the browser would
- * learn of late: these two, and the icons.
+ * learn of late: the device functions, the icons, and the code of whichever page is opened.
  */
 export async function joinChunks(site: string): Promise<void> {
   const folder = resolve(site);
@@ -22,7 +24,11 @@ export async function joinChunks(site: string): Promise<void> {
   if (!start || !firstPage) throw new Error('The build has no start or no shop');
 
   const bundle = await rolldown({ input: { main: join(folder, start) }, preserveEntrySignatures: 'allow-extension' });
-  const needed = new Set([...reach(folder, firstPage)].map((name) => join(folder, name)));
+  const importsOf = (name: string) =>
+    [...readFileSync(join(folder, name), 'utf8').matchAll(/(?:from|import)\s*"\.\/([^"]+)"/g)].map(
+      ([, other = '']) => other,
+    );
+  const needed = new Set([...reach(firstPage, importsOf)].map((name) => join(folder, name)));
   const { output } = await bundle.generate({
     minify: true,
     entryFileNames: '[name]-[hash].js',
@@ -41,13 +47,14 @@ export async function joinChunks(site: string): Promise<void> {
   const files = output.filter((file) => file.type === 'chunk');
   for (const { fileName, code } of files) writeFileSync(join(folder, fileName), code);
   const joined = (name: string) => files.find((file) => file.name === name)?.fileName ?? '';
-  const early = files.filter(({ name }) => ['device', 'shop', RUNTIME].includes(name));
+  const early = files.filter(({ name }) => ['device', RUNTIME].includes(name));
   const icons = readdirSync(`${folder}/media`).find((name) => name.startsWith('icons-')) ?? '';
   const links = [
     `<link rel="preload" href="media/${icons}" as="font" type="font/woff2" crossorigin>`,
     ...early.map(({ fileName }) => `<link rel="modulepreload" href="${fileName}">`),
   ];
-  const requests = await firstRequests();
+  const pages = readPages(files, joined('main'));
+  const requests = await firstRequests(pages);
   // The requests come first: a script further down waits for the stylesheet.
   const opened = page
     .replaceAll(start, joined('main'))
@@ -56,22 +63,60 @@ export async function joinChunks(site: string): Promise<void> {
   writeFileSync(`${folder}/index.html`, opened);
 }
 
-async function firstRequests(): Promise<string> {
+async function firstRequests(pages: PageCode[]): Promise<string> {
   const bundle = await rolldown({
     input: join(projectRoot, 'src/first-requests.ts'),
     resolve: { alias: { '@app': join(projectRoot, 'src/app') } },
-    transform: { define: { LOJA_ENVIRONMENT: JSON.stringify(readStoreEnvironment()) } },
+    transform: { define: { LOJA_ENVIRONMENT: JSON.stringify(readStoreEnvironment()), PAGES: JSON.stringify(pages) } },
   });
   const { output } = await bundle.generate({ format: 'iife', minify: true });
   await bundle.close();
   return output[0].code.replaceAll('</', String.raw`<\/`);
 }
 
-/** What a file brings along. */
-function reach(folder: string, name: string, found = new Set<string>()): Set<string> {
+/** The routes in the app's start, with the code that each of them fetches. */
+function readPages(files: OutputChunk[], start: string): PageCode[] {
+  const chunkOf = (name: string) => files.find(({ fileName }) => fileName === name);
+  const pages: PageCode[] = [];
+  const around: Partial<Record<string, string>>[] = [];
+  const visitor = new Visitor({
+    ObjectExpression: ({ properties }) => void around.push(textsOf(properties)),
+    'ObjectExpression:exit': () => void around.pop(),
+    ImportExpression: ({ source }) => {
+      const route = around.at(-1);
+      if (route?.['path'] === undefined) return;
+      const own = (textOf(source) ?? '').replace('./', '');
+      pages.push({
+        path: around.flatMap(({ path }) => path || []).join('/'),
+        isWhole: route['pathMatch'] === 'full',
+        files: [...reach(own, (name) => chunkOf(name)?.imports ?? [])],
+      });
+    },
+  });
+  visitor.visit(parseSync(start, chunkOf(start)?.code ?? '').program);
+  if (!pages.length) throw new Error('The start has no routes');
+  return pages;
+}
+
+const textOf = (node: ESTree.Expression) => {
+  if (node.type === 'TemplateLiteral' && !node.expressions.length) return node.quasis[0]?.value.cooked ?? undefined;
+  return node.type === 'Literal' && typeof node.value === 'string' ? node.value : undefined;
+};
+
+/** An object's texts by their names. */
+const textsOf = (properties: ESTree.ObjectPropertyKind[]) =>
+  Object.fromEntries(
+    properties.flatMap((property) =>
+      property.type === 'Property' && property.key.type === 'Identifier'
+        ? [[property.key.name, textOf(property.value)]]
+        : [],
+    ),
+  );
+
+/** A file and all that it brings along. */
+function reach(name: string, importsOf: (name: string) => string[], found = new Set<string>()): Set<string> {
   if (found.has(name)) return found;
   found.add(name);
-  const imports = readFileSync(join(folder, name), 'utf8').matchAll(/(?:from|import)\s*"\.\/([^"]+)"/g);
-  for (const [, other = ''] of imports) reach(folder, other, found);
+  for (const other of importsOf(name)) reach(other, importsOf, found);
   return found;
 }

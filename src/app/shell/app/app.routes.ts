@@ -183,6 +183,7 @@ export const publicRoutes: Routes = [
   },
   {
     path: 'colecoes',
+    pathMatch: 'full',
     data: { bottomNavigationIsVisible: true, breadcrumb: 'Coleções' },
     canActivate: [lojaAberta],
     loadChildren: async () =>
@@ -227,6 +228,7 @@ export const publicRoutes: Routes = [
   },
   {
     path: 'resumo-compra',
+    pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
     canActivate: [emOrdem(AuthGuard, CdGuard, CarrinhoGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
@@ -376,6 +378,7 @@ export const accountRoutes: Routes = [
     children: [
       {
         path: '',
+        pathMatch: 'full',
         data: { bottomNavigationIsVisible: true },
         loadChildren: async () =>
           (await import('@app/lists-recipes/pages/minhas-listas/minhas-listas.container.module'))
@@ -403,6 +406,7 @@ export const accountRoutes: Routes = [
     children: [
       {
         path: '',
+        pathMatch: 'full',
         data: { bottomNavigationIsVisible: true },
         loadChildren: async () =>
           (await import('@app/account/pages/perfil/perfil.container.module')).PerfilContainerModule,

@@ -1,36 +1,18 @@
-import { type Routes } from '@angular/router';
-import { fetchFirstPage } from '@app/shell/app/first-page';
+import { codeOf } from '@app/shell/app/first-page';
 
 describe('first page', () => {
   it.each([
     ['/', ['loja']],
     ['/loja', ['loja']],
-    ['/produto/7/cafe', ['produto']],
-    ['/minha-conta', ['perfil']],
-    ['/minha-conta/endereco', ['endereco']],
+    ['/produto/7/cafe', ['produto/:id/:slug']],
     ['/produto/7', []],
+    ['/receita/5/bolo', ['receita/:id']],
+    ['/minha-conta', ['minha-conta']],
+    ['/minha-conta/endereco', ['minha-conta/endereco']],
     ['/nowhere', []],
-  ])('%s is fetched ahead as %j', (address, expected) => {
-    const fetched: string[] = [];
-    const page = (path: string, name = path) => ({
-      path,
-      loadChildren: () => {
-        fetched.push(name);
-        return Promise.reject(new Error('no connection')); // must not be reported: the router asks again
-      },
-    });
-    const routes: Routes = [
-      {
-        path: '',
-        children: [
-          { path: '', pathMatch: 'full', redirectTo: '/home' },
-          ...[page('home'), page('loja'), page('produto/:id/:slug', 'produto')],
-          { path: 'minha-conta', children: [page('', 'perfil'), page('endereco')] },
-        ],
-      },
-      { path: '**', redirectTo: '' },
-    ];
-    fetchFirstPage(routes, address);
-    expect(fetched).toEqual(expected);
+  ])('%s brings the code of %j', (address, expected) => {
+    const paths = ['loja', 'produto/:id/:slug', 'receita/:id', 'minha-conta', 'minha-conta/endereco'];
+    const pages = paths.map((path) => ({ path, isWhole: path === 'minha-conta', files: [] }));
+    expect(codeOf(pages, address).map(({ path }) => path)).toEqual(expected);
   });
 });

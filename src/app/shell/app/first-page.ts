@@ -1,26 +1,20 @@
-import { NavigationEnd, type Router, type Routes } from '@angular/router';
-import { first } from 'rxjs';
+/** A page's code, as the build has found it in the finished app. */
+export interface PageCode {
+  /** Of its route. */
+  path: string;
+  /** No other address begins with it. */
+  isWhole: boolean;
+  /** Its own file, and what that imports. */
+  files: string[];
+}
 
-/** Asks for the code of the page that the address names. The router does so too, but only when the start-up is through. */
-export function fetchFirstPage(routes: Routes, address: string): void {
+/** What the router will fetch for this address: it looks into each route that the address begins with. */
+export function codeOf(pages: PageCode[], address: string): PageCode[] {
   // The omnichannel home is the phone app's, which has all its code on the device.
-  fetchPage(routes, (address === '/' ? '/loja' : address).split('/').filter(Boolean));
-}
-
-function fetchPage(routes: Routes, address: string[]): void {
-  for (const { path, children, loadChildren } of routes) {
-    const names = path?.split('/').filter(Boolean) ?? [];
-    if (!names.every((name, at) => name === address[at] || (name.startsWith(':') && address[at]))) continue;
-    if (children) fetchPage(children, address.slice(names.length));
-    else if (names.length === address.length) Promise.resolve(loadChildren?.()).catch(() => undefined); // the router tells
-  }
-}
-
-/** Takes the outline of `index.html` away once the first page can be seen. */
-export function replaceOutline({ events }: Router): void {
-  const whenVisible = () => {
-    if (document.querySelector('.ion-page-invisible')) requestAnimationFrame(whenVisible);
-    else document.getElementById('outline')?.remove();
-  };
-  events.pipe(first((event) => event instanceof NavigationEnd)).subscribe(() => requestAnimationFrame(whenVisible));
+  const names = (address === '/' ? '/loja' : address).split('/').filter(Boolean);
+  return pages.filter(({ path, isWhole }) => {
+    const pattern = path.split('/').filter(Boolean);
+    if (isWhole && pattern.length < names.length) return false;
+    return pattern.every((name, at) => name === names[at] || (name.startsWith(':') && names[at]));
+  });
 }

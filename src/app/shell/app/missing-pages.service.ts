@@ -1,16 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationError, NavigationStart, Router } from '@angular/router';
 import { delay, EMPTY, filter, from, map, type Observable, of, switchMap } from 'rxjs';
-import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
-import { MessageService } from '@app/core/overlays/message.service';
+import { RecusaService } from '@app/core/http/recusa.service';
 
 /** A page whose code can't be fetched is loaded anew, once: the connection was lost, or there is a new release. */
 @Injectable({ providedIn: 'root' })
 export class MissingPagesService {
   private readonly router = inject(Router);
   private readonly freshStartService = inject(FreshStartService);
-  private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
 
   watch(): void {
     this.router.events
@@ -29,7 +28,7 @@ export class MissingPagesService {
     const tell = () => {
       // In the place of the "/" to which the router has set the address back: nobody has been there.
       if (isFirstPage) void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
-      else this.messageService.openErrorMessage(textoDaFalha({ status: 0, error: null }), 2);
+      else this.recusaService.mostrar({ status: 0, error: null });
     };
 
     if (!isMissingCode(error)) return isFirstPage ? of(tell) : EMPTY;

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ActivatedRoute, type Data, NavigationEnd, PRIMARY_OUTLET, Router } from '@angular/router';
-import { ComponentStore } from '@ngrx/component-store';
-import { EMPTY, filter, map, switchMap } from 'rxjs';
+import { BehaviorSubject, distinctUntilChanged, EMPTY, filter, map, switchMap } from 'rxjs';
 
 interface LayoutState {
   bottomNavigationIsVisible: boolean;
@@ -10,18 +9,26 @@ interface LayoutState {
   footerDesktopIsVisible: boolean;
 }
 
-/** Which bars frame the current page. Each route's data says so: a bar that the data doesn't name is hidden. */
+/**
+ * Which bars frame the current page. Each route's data says so: a bar that the data doesn't name is hidden. The frame
+ * draws only the phone's at the bottom; a wide page has its header inside.
+ */
 @Injectable({ providedIn: 'root' })
-export class LayoutStore extends ComponentStore<LayoutState> {
+export class LayoutStore {
   private readonly router = inject(Router);
 
-  readonly isVisible$ = this.select((state) => state.bottomNavigationIsVisible);
-  readonly headerDesktopIsVisible$ = this.select((state) => state.headerDesktopIsVisible);
-  readonly footerDesktopIsVisible$ = this.select((state) => state.footerDesktopIsVisible);
+  /** A plain subject: nothing else in the first download needs `ComponentStore`. */
+  private readonly state$ = new BehaviorSubject<LayoutState>({
+    bottomNavigationIsVisible: false,
+    headerDesktopIsVisible: true,
+    footerDesktopIsVisible: true,
+  });
+
+  readonly isVisible$ = this.select('bottomNavigationIsVisible');
+  readonly headerDesktopIsVisible$ = this.select('headerDesktopIsVisible');
+  readonly footerDesktopIsVisible$ = this.select('footerDesktopIsVisible');
 
   constructor() {
-    super({ bottomNavigationIsVisible: false, headerDesktopIsVisible: true, footerDesktopIsVisible: true });
-
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationEnd),
@@ -29,12 +36,19 @@ export class LayoutStore extends ComponentStore<LayoutState> {
         switchMap((route) => (route.outlet === PRIMARY_OUTLET ? route.data : EMPTY)),
         takeUntilDestroyed(),
       )
-      .subscribe((data) => this.patchState(this.barsOf(data)));
+      .subscribe((data) => this.state$.next(this.barsOf(data)));
   }
 
   /** Holds until the next completed navigation. */
   setHeaderVisibility(headerDesktopIsVisible: boolean): void {
-    this.patchState({ headerDesktopIsVisible });
+    this.state$.next({ ...this.state$.value, headerDesktopIsVisible });
+  }
+
+  private select(bar: keyof LayoutState) {
+    return this.state$.pipe(
+      map((state) => state[bar]),
+      distinctUntilChanged(),
+    );
   }
 
   private deepestRoute(): ActivatedRoute {
