@@ -126,8 +126,9 @@ describe('a step that is done happens once', () => {
     await apertar(pagina, 'Avançar', 2);
     await vejo('Clique no link enviado para 11987651001');
     await apertar(pagina, 'Reenviar e-mail', 2);
-    await pausa(50);
     const pedido = expect.objectContaining({ contato: '11987651001' });
+    await espero(() => expect(enviados('/recuperar-senha')).toHaveLength(2));
+    await pausa(50);
     expect(enviados('/recuperar-senha')).toEqual([pedido, pedido]);
   });
 });

@@ -26,7 +26,7 @@ interface Options {
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
 /** Here `success` false is an ordinary answer, and the caller reads it. */
-const ANSWERED_BY_SUCCESS = ['getFilialPorLumetraFilialId', 'solicitarProduto'];
+const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';
 
 /** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
 @Injectable({ providedIn: 'root' })
@@ -93,7 +93,7 @@ export class ApiService {
         body,
         headers: { ...this.defaultHeaders, ...headers },
         context: new HttpContext()
-          .set(MAY_REFUSE_WITH_200, !ANSWERED_BY_SUCCESS.includes(operacao))
+          .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
           .set(SEM_AVISO, calada)
           .set(MAIS_UMA_VEZ, maisUmaVez),
       })

@@ -1,6 +1,4 @@
 import { importProvidersFrom } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { type Lista } from '@app/core/models/lista';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -11,7 +9,20 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
-import { abrirLoja, ate, entrar, espero, get, PAO, pausa, responder } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  apertar,
+  ate,
+  digitar,
+  entrar,
+  espero,
+  get,
+  PAO,
+  pausa,
+  responder,
+  vejo,
+} from '@app/testing/visit';
 
 describe('what the store refuses with status 200', () => {
   const abrirComPao = async () => {
@@ -69,12 +80,17 @@ describe('what the store refuses with status 200', () => {
     await espero(() => expect(avisos()).toContain(feito));
   });
 
-  it('is an ordinary answer where the page reads it', async () => {
+  it('a wish for a product is told once, and can be sent again', async () => {
     const loja = await abrirComPao();
-    loja.ligar({ responder: { '/solicitacao/adicionar': { success: false } } });
-    const pedido = get(ProdutoApiService).solicitarProduto(1, { produto: 'Jaca' });
-    expect(await firstValueFrom(pedido)).toEqual({ success: false });
-    expect(avisos()).toEqual([]);
+    const pagina = await abrirPagina('/nao-encontrado');
+    await digitar(pagina, 'PRODUTO', 'Jaca');
+    loja.ligar({ responder: { '/solicitacao/adicionar': { success: false, message: 'Hoje não' } } });
+    await apertar(pagina, 'Enviar Solicitação');
+    await vejo('Hoje não');
+    expect(avisos()).toEqual(['Hoje não']);
+    loja.ligar({ responder: {} });
+    await apertar(pagina, 'Enviar Solicitação');
+    await vejo('Obrigado pela sua sugestão!');
   });
 
   it('or answers without its data, stops nothing else', async () => {

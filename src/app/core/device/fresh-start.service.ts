@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 
-/** Loads the app anew: its code and the store's state as they are by now. Within a page no browser fetches a file twice. */
+/** Loads the app anew: its code and the store's state as they are by now. Within a page not every browser fetches a file again that has failed. */
 @Injectable({ providedIn: 'root' })
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;

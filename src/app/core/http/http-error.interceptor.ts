@@ -6,8 +6,8 @@ import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta, MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
-import { parceiroComSenha } from '@app/core/http/parceiro';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 
@@ -53,11 +53,11 @@ const dita = (error: HttpErrorResponse): ApiError => Object.assign(error, { dita
 
 /**
  * A change without a sure answer may have been carried out. And a refused request without a `message` may be a form's,
- * which knows better how to show what is wrong. Who needs a first password is asked for it instead.
+ * which knows better how to show what is wrong.
  */
 const isDeQuemPediu = ({ method }: HttpRequest<unknown>, falha: ApiError): boolean =>
   (method !== 'GET' && isIncerta(falha)) ||
-  Boolean(parceiroComSenha(falha)) ||
+  temDialogo(falha) ||
   (falha.status === 400 && typeof falha.error !== 'string' && !falha.error?.message);
 
 const isRefusal = (reply: unknown): boolean => {

@@ -1,3 +1,4 @@
+import { importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -6,10 +7,14 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { avisos } from '@app/testing/conta';
-import { agenda } from '@app/testing/demo-store';
+import { agenda, type LojaDemo } from '@app/testing/demo-store';
 import {
   abrirLoja,
   abrirPagina,
@@ -24,13 +29,14 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const LINHAS = [{ mercadoria_id: PAO, quantidade: 20 }];
 
 /** Ana has a cart, and is on its page. */
 const noCarrinho = async () => {
-  const { loja } = await abrirLoja();
+  const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule)]);
   loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS);
   await entrar(loja);
   await responder('Não', 'Login com biometria');
@@ -140,4 +146,50 @@ describe('what the store refuses with nothing but a text', () => {
     },
     30_000,
   );
+});
+
+describe('what the store refuses with a dialog of its own', () => {
+  const noutraLoja = ({ mundo }: LojaDemo) => {
+    const carrinho = mundo.compras.carrinhos.do(`cliente ${ANA}`);
+    if (carrinho) carrinho.centro = NORTE;
+  };
+
+  it.each<[caso: string, mudar: (loja: LojaDemo) => void, pedir: () => unknown, pergunta: string]>([
+    [
+      'one more, with the cart in another store',
+      noutraLoja,
+      () => get(CarrinhoItensFacade).setItemCarrinho(pao, true),
+      'Você possui carrinho ativo em outra loja.',
+    ],
+    [
+      'a former purchase, with the cart in another store',
+      noutraLoja,
+      () => get(CompraFacade).repetirCompra(8704),
+      'Você possui carrinho ativo em outra loja.',
+    ],
+    [
+      'the purchase of a cart that is empty by now',
+      ({ mundo }) => mundo.compras.carrinhos.remover(mundo.compras.carrinhos.do(`cliente ${ANA}`)),
+      async () => {
+        get(EnderecoFacade).getEnderecosEntrega();
+        get(EnderecoFacade).selectEnderecoEntrega(503);
+        const tipos = get(TipoEntregaFacade);
+        tipos.getTiposEntregasEndereco();
+        await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
+        tipos.selectTipoEntrega(12);
+        const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+        tipos.selectHorarioTipoEntrega(tipo?.horarios_formatados?.[1] ?? expect.fail('no slot'));
+        get(PerguntasFacade).pularPerguntas(true);
+        get(CompraEmProcessoFacade).criarCompra();
+      },
+      'O carrinho está vazio.',
+    ],
+  ])('%s has no toast beside it', async (_, mudar, pedir, pergunta) => {
+    const { loja } = await noCarrinho();
+    mudar(loja);
+    await pedir();
+    await vejo(pergunta);
+    await pausa(100);
+    expect(document.querySelector('#component-injector-target qor-message')).toBeNull();
+  });
 });

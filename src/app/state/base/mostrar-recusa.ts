@@ -3,16 +3,17 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type ActionCreator } from '@ngrx/store';
 import { filter, tap } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError } from '@app/core/models/api';
 
 interface Recusa {
   error: ApiError;
 }
 
-/** The effect that tells the customer of a failure, unless that is done, or a dialog of its own does it. */
+/** The effect that tells the customer of a failure, unless that is done, or a dialog or the page itself (`jaSabe`) does it. */
 export const mostrarRecusa = <Falhou extends Recusa>(
   failure: ActionCreator<string, (props: Falhou) => Falhou>,
-  temDialogo: (falhou: Falhou) => boolean = () => false,
+  jaSabe: (falhou: Falhou) => boolean = () => false,
 ) => {
   const actions$ = inject(Actions);
   const recusaService = inject(RecusaService);
@@ -20,7 +21,7 @@ export const mostrarRecusa = <Falhou extends Recusa>(
     () =>
       actions$.pipe(
         ofType(failure),
-        filter((falhou) => !temDialogo(falhou)),
+        filter((falhou) => !temDialogo(falhou.error) && !jaSabe(falhou)),
         tap(({ error }) => recusaService.mostrar(error)),
       ),
     { dispatch: false },

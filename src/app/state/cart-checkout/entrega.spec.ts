@@ -7,7 +7,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { agenda } from '@app/testing/demo-store';
-import { abrirLoja, agora, ANA, ate, CENTRO, CLARA, entrar, get, PAO, pausa } from '@app/testing/visit';
+import { abrirLoja, agora, ANA, ate, CENTRO, CLARA, entrar, get, PAO, pausa, vejo } from '@app/testing/visit';
 
 const DONO = `cliente ${ANA}`;
 const [AGENDADA, EXPRESSA] = [11, 12];
@@ -98,6 +98,7 @@ describe('delivery', () => {
     loja.ligar({ responder: { '/solicitacao_ceps': resposta } });
     get(CepFacade).addSolicitacaoCep('05005000', 'ana@mercado-demo.example');
     await ate(get(CepFacade).solicitacaoDeCepEnviada$, (enviada) => enviada !== null);
+    if (texto) await vejo(texto);
     await pausa(20);
     const toasts = [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
     expect(toasts).toEqual(texto ? [texto] : []);

@@ -6,7 +6,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
+import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -202,7 +202,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, feitos } = await comCarrinho();
     const comprar = '/incluir_lista_ingredientes';
     const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
-    const apertar = () => agora(get(InclusaoService).umaVez('ingredientes', 1, CENTRO, pedido$));
+    const apertar = () => agora(get(IncluirProdutosService).umaVez('ingredientes', 1, CENTRO, pedido$));
     loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404] } });
     await expect(apertar()).rejects.toMatchObject({ status: 0 });
     const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
@@ -448,6 +448,23 @@ describe('the cart on the screen is the cart at the store', () => {
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true);
     await espero(() => expect(pagina.textContent).not.toContain('Cesta Café da Manhã'));
     await vejo(/3 itens.*R\$ 15,30/, pagina);
+  });
+
+  it.each([
+    { velha: 'sum', tarde: 'GET /carrinhos/itens-completo' },
+    { velha: 'lines', tarde: 'GET /loja/carrinhos' },
+  ])('also where another device changes it just after its $velha were read', async ({ tarde }) => {
+    const { loja, feitos } = await comCarrinho();
+    const { carrinhos } = loja.mundo.compras;
+    const pagina = await abrirPagina('/carrinho');
+    await vejo('3 itens', pagina);
+    const lidos = feitos('/carrinhos').length;
+    loja.ligar({ demorar: { [tarde]: [400] } });
+    get(CarrinhoFacade).getAllCarrinho();
+    await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(lidos + 1));
+    await pausa(50);
+    carrinhos.mudar(carrinhos.do(DELA) ?? expect.fail('no cart'), { mercadoria_id: PAO, quantidade: 7 });
+    await vejo(/Pão Francês.*R\$\s35,70.*8 itens.*R\$\s48,20/, pagina);
   });
 
   it.each([

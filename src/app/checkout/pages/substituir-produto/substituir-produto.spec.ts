@@ -18,6 +18,7 @@ import {
   get,
   naPagina,
   PAO,
+  pausa,
   vejo,
 } from '@app/testing/visit';
 
@@ -52,7 +53,7 @@ it('keeps what is still being typed from the next product, offers nothing that i
   await apertar(pagina, 'Pular');
   await vejo('2 de 2', pagina);
   expect(campo().value).toBe('');
-  await new Promise((resolve) => setTimeout(resolve, 700));
+  await pausa(700);
   expect(feitos('/termo/arroz')).toEqual([]);
 
   const pular = [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Pular');

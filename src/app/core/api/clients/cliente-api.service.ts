@@ -85,12 +85,14 @@ export class ClienteApiService {
     );
   }
 
-  getInformacoesCliente(token: string): Observable<ApiResponse<Cliente>> {
+  getInformacoesCliente(token: string, calada = false): Observable<ApiResponse<Cliente>> {
     const headers = { Authorization: `Bearer ${token}` };
-    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', { headers }).pipe(
-      refuseWithout(({ data }) => data),
-      map((reply) => ({ ...reply, data: toCliente(reply.data) })),
-    );
+    return this.api
+      .get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', { headers, calada })
+      .pipe(
+        refuseWithout(({ data }) => data),
+        map((reply) => ({ ...reply, data: toCliente(reply.data) })),
+      );
   }
 
   /** Answers the customer's token. */
@@ -140,11 +142,14 @@ export class ClienteApiService {
     });
   }
 
+  /** Its refusals, and those of a code, have dialogs: whoever asks tells of them. */
   solicitarSMSLogin(filialId: number, telefoneCelular: string, cpf: string): Observable<ConsultaSms> {
     const body = { cpf, telefone_celular: telefoneCelular };
     return toData(
       this.api
-        .post<ApiResponse<ConsultaSms>>('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body)
+        .post<ApiResponse<ConsultaSms>>('solicitarSMS', `/filial/${filialId}/loja/solicitar_pin_para_login`, body, {
+          calada: true,
+        })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }
@@ -162,7 +167,7 @@ export class ClienteApiService {
     const path = `/filial/${filialId}/loja/clientes/otp/validar`;
     return toData(
       this.api
-        .post<ApiResponse<{ telefone_celular: string }>>('validarOTP', path, { token })
+        .post<ApiResponse<{ telefone_celular: string }>>('validarOTP', path, { token }, { calada: true })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }
@@ -176,7 +181,9 @@ export class ClienteApiService {
     const body = { codigo, cpf, telefone_celular: telefoneCelular };
     return toData(
       this.api
-        .post<ApiResponse<{ token: string }>>('validarOTP', `/filial/${filialId}/loja/validar_pin_para_login`, body)
+        .post<ApiResponse<{ token: string }>>('validarOTP', `/filial/${filialId}/loja/validar_pin_para_login`, body, {
+          calada: true,
+        })
         .pipe(refuseWithout(({ data }) => data?.token)),
     );
   }

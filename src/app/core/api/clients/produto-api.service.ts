@@ -3,6 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
 import { comLista } from '@app/core/api/com-lista';
 import { pathValue } from '@app/core/api/path-value';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { type Combo } from '@app/core/models/combo';
@@ -140,7 +141,9 @@ export class ProdutoApiService {
   /** Whoever asks tells of a failure: the page with a toast, the window with a dialog. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto): Observable<ApiResponse> {
     const path = `/filial/${filialId}/loja/produtos/solicitacao/adicionar`;
-    return this.api.post('solicitarProduto', path, solicitacao, { calada: true });
+    return this.api
+      .post<ApiResponse>('solicitarProduto', path, solicitacao, { calada: true })
+      .pipe(refuseWithout(({ success }) => success));
   }
 
   getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {

@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import {
   catchError,
   combineLatest,
+  distinctUntilChanged,
   exhaustMap,
   filter,
   map,
@@ -107,19 +108,26 @@ export class CarrinhoItensEffects {
     { dispatch: false },
   );
 
-  /** Nor beside those from before another device has changed them, or a price. Each change here brings a sum of its own. */
-  relerLinhas$ = createEffect(() =>
+  /**
+   * Nor beside those from before another device has changed them, or a price. Either may be the older one, so both are
+   * read; what differs in the same way then is left so. Each change here brings a sum of its own.
+   */
+  relerCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho),
       switchMap(({ carrinho }) =>
         this.store.select(carrinhoItensSelectors.getLidas()).pipe(
           filter((itens) => itens !== null),
           take(1),
-          filter((itens) => Boolean(carrinho?.itens?.length) && !mesmasLinhas(itens, carrinho?.itens ?? [])),
+          map((itens) => ({ itens, daSoma: carrinho?.itens ?? [] })),
           takeUntil(this.carrinhoItensFacade.tudoRespondido$.pipe(filter((respondido) => !respondido))),
         ),
       ),
-      map(() => CarrinhoItensActions.getItensCarrinho()),
+      distinctUntilChanged(
+        (antes, agora) => mesmasLinhas(antes.itens, agora.itens) && mesmasLinhas(antes.daSoma, agora.daSoma),
+      ),
+      filter(({ itens, daSoma }) => daSoma.length > 0 && !mesmasLinhas(itens, daSoma)),
+      mergeMap(() => [CarrinhoItensActions.getItensCarrinho(), CarrinhoActions.getCarrinho({ enviaGa4: false })]),
     ),
   );
 
@@ -148,16 +156,10 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  setItemCarrinhoFailure$ = mostrarRecusa(
-    CarrinhoItensActions.setItemCarrinhoFailure,
-    ({ error }) => carrinhoEmOutroCd(error) !== null,
-  );
+  setItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setItemCarrinhoFailure);
   removeItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.removeItemCarrinhoFailure);
   /** With a `lista` several changes have failed; else it is a reading, of which the customer knows. */
-  setListaItensCarrinhoFailure$ = mostrarRecusa(
-    CarrinhoActions.getCarrinhoFailure,
-    ({ error, lista }) => !lista || carrinhoEmOutroCd(error) !== null,
-  );
+  setListaItensCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.getCarrinhoFailure, ({ lista }) => !lista);
 
   removeItemGa4$ = createEffect(
     () =>

@@ -35,7 +35,7 @@ import {
 import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
+import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -82,7 +82,7 @@ export class EscritasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
-  private readonly releitura = inject(ReleituraService);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
@@ -150,7 +150,7 @@ export class EscritasEffects {
         // First of all: a reply without lines fails here, before it counts as a success.
         map((itens) => this.imagens.completar(itens, bucket)),
         switchMap((itens) => (exibirMensagemAdicionado ? comAlgum([payload], itens) : of(itens))),
-        this.releitura.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
+        this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
           if (exibirMensagemAdicionado) this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1.5);
           else this.analyticsFacade.removerDoCarrinho(itens);
@@ -168,7 +168,7 @@ export class EscritasEffects {
       this.carrinhoService.setListaItensCarrinho(filialId, cdId, payload).pipe(
         map(({ carrinho, itemAtualizado }) => ({ carrinho, itens: this.imagens.completar(itemAtualizado, bucket) })),
         switchMap((resposta) => comAlgum(payload, resposta.itens).pipe(map(() => resposta))),
-        this.releitura.seIncerta(filialId, cdId, ({ carrinho, itens }) => {
+        this.relerCarrinhoService.seIncerta(filialId, cdId, ({ carrinho, itens }) => {
           const mudadas = linhasDepois(payload, itens);
           return carrinho && mudadas && { carrinho, itens: mudadas };
         }),
@@ -197,7 +197,7 @@ export class EscritasEffects {
             ? of(CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, itens: [] }))
             : this.carrinhoService.removeItemCarrinho(filialId, cdId, linhaId).pipe(
                 map(({ data }) => this.imagens.completar(data.itens_atualizados, bucket)),
-                this.releitura.seIncerta(filialId, cdId, ({ itens }) =>
+                this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) =>
                   itens.some(({ item_id }) => item_id === linhaId) ? null : [],
                 ),
                 mapResponse({
@@ -221,7 +221,7 @@ export class EscritasEffects {
   private removerCarrinho(carrinhoId: number): Observable<Action> {
     return this.naLoja((filialId, cdId) =>
       this.carrinhoService.removeCarrinho(carrinhoId).pipe(
-        this.releitura.seIncerta(filialId, cdId, ({ carrinho }) =>
+        this.relerCarrinhoService.seIncerta(filialId, cdId, ({ carrinho }) =>
           carrinho?.carrinho_id === carrinhoId ? null : { data: null },
         ),
         mapResponse({

@@ -4,13 +4,13 @@ import { Store } from '@ngrx/store';
 import { catchError, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { mesmasLinhas } from '@app/state/cart-checkout/carrinho-itens/mesmas-linhas';
-import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { type CarrinhoLido, ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
+import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
 /** Only what the customer sees is bought: prices rise meanwhile, and other devices change the cart. */
 @Injectable({ providedIn: 'root' })
@@ -20,7 +20,7 @@ export class CarrinhoMostradoService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly dialogService = inject(DialogService);
   private readonly recusaService = inject(RecusaService);
-  private readonly releitura = inject(ReleituraService);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
 
   /**
@@ -40,12 +40,14 @@ export class CarrinhoMostradoService {
       this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
         map(({ data }) => aindaVale({ carrinho: data, itens: data?.itens ?? [] })),
         catchError(() => of(false)),
-        switchMap((vale) => (vale ? of(true) : this.releitura.atualizar(filialId, cdId).pipe(map(aindaVale)))),
+        switchMap((vale) =>
+          vale ? of(true) : this.relerCarrinhoService.atualizar(filialId, cdId).pipe(map(aindaVale)),
+        ),
         tap((vale) => {
           if (!vale) this.dizerQueMudou();
         }),
         catchError((error: ApiError) => {
-          if (!carrinhoEmOutroCd(error)) this.recusaService.mostrar(error);
+          if (!temDialogo(error)) this.recusaService.mostrar(error);
           return of(false);
         }),
       );

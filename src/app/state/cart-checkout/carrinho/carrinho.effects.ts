@@ -19,7 +19,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
-import { ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
+import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
@@ -40,7 +40,7 @@ export class CarrinhoEffects {
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
-  private readonly releitura = inject(ReleituraService);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
@@ -292,7 +292,7 @@ export class CarrinhoEffects {
             this.carrinhoService
               .manterCarrinhoSessao(filial.id, cd.id)
               .pipe(
-                this.releitura.seIncerta(filial.id, cd.id, ({ itens }) =>
+                this.relerCarrinhoService.seIncerta(filial.id, cd.id, ({ itens }) =>
                   itens.length === anonimo?.itens.length && linhasDepois(anonimo.itens, itens)
                     ? { data: { pedido_cancelado: null } }
                     : null,

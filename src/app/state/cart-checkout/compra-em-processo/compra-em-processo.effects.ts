@@ -314,6 +314,8 @@ export class CompraEmProcessoEffects {
         return [
           CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
           CompraEmProcessoActions.criarCompraEmpty(),
+          // It may have been made of the cart that is shown.
+          CarrinhoActions.getAllCarrinho(),
         ];
       }),
     );

@@ -20,7 +20,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
-import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
+import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -40,7 +40,7 @@ export class DevolverCompraService {
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly conferirCompraService = inject(ConferirCompraService);
-  private readonly inclusao = inject(InclusaoService);
+  private readonly incluirProdutosService = inject(IncluirProdutosService);
 
   private readonly carrinhoId$ = inject(Store)
     .select(carrinhoSelectors.getData())
@@ -80,7 +80,7 @@ export class DevolverCompraService {
       take(1),
       switchMap(([carrinhoId, guardada]) => {
         const pedido$ = this.compraApiService.repetirCompra(filialId, cdId, compraId);
-        const repetir$ = this.inclusao.umaVez(`compra ${compraId}`, filialId, cdId, pedido$).pipe(
+        const repetir$ = this.incluirProdutosService.umaVez(`compra ${compraId}`, filialId, cdId, pedido$).pipe(
           tap(({ carrinho }) => {
             if (!carrinho) return;
             this.carrinhoFacade.setCarrinho(carrinho);

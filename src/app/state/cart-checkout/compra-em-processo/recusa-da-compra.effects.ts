@@ -2,8 +2,8 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { catchError, filter, from, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -31,7 +31,7 @@ export class RecusaDaCompraEffects {
         switchMap((error) =>
           this.dialogService.perguntar({
             title: 'Não foi possível efetuar a compra',
-            subTitle: mensagemDoServidor(error) ?? '',
+            subTitle: textoDaFalha(error),
             buttonConfirmText: 'Ir para a Home',
           }),
         ),

@@ -135,13 +135,7 @@ export class ClienteSmsEffects {
   recusas$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(
-          ClienteActions.solicitarEnvioSMSFailure,
-          ClienteActions.consultaSolicitacaoSMSFailure,
-          ClienteActions.validarOTPFailure,
-          ClienteActions.solicitaEnvioSMSLoginFailure,
-          ClienteActions.validarPinFailure,
-        ),
+        ofType(ClienteActions.solicitarEnvioSMSFailure, ClienteActions.consultaSolicitacaoSMSFailure),
         tap((recusa) => this.recusaService.mostrar(recusa)),
       ),
     { dispatch: false },
@@ -152,10 +146,14 @@ export class ClienteSmsEffects {
       this.actions$.pipe(
         ofType(ClienteActions.validarPinFailure, ClienteActions.validarOTPFailure, ClienteActions.validarOTPSuccess),
         tap((action) => {
-          if ('error' in action) {
-            // A store in trouble has said nothing about the code.
-            if (!isIncerta(action)) this.mostrarResultado(mensagemDoServidor(action), 'Tentar novamente');
-          } else this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
+          if (!('error' in action)) {
+            this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
+            return;
+          }
+          // A store in trouble has said nothing about the code.
+          const recusa = isIncerta(action) ? null : mensagemDoServidor(action);
+          if (recusa) this.mostrarResultado(recusa, 'Tentar novamente');
+          else this.recusaService.mostrar(action);
         }),
       ),
     { dispatch: false },
@@ -180,11 +178,16 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.solicitaEnvioSMSLoginFailure),
+        tap((failure) => {
+          // The dialog knows only some reasons.
+          const motivo = mensagemDoServidor(failure);
+          if (isIncerta(failure) || (motivo && !recusaConhecida(motivo))) this.recusaService.mostrar(failure);
+        }),
         // A store that can't be reached, or is in trouble, has said nothing about the number.
         filter((failure) => !isIncerta(failure)),
         switchMap((failure) =>
           this.dialogService.perguntar({
-            ...recusaDoLogin(mensagemDoServidor(failure) ?? ''),
+            ...(recusaConhecida(mensagemDoServidor(failure) ?? '') ?? NAO_VALIDADO),
             buttonConfirmText: 'Voltar para o login',
             showCloseButton: true,
             disabled: false,
@@ -270,7 +273,7 @@ const fieldsOf = ({ status, error, url, message, dita = false }: ApiError): ApiE
   ...(message && { message }),
 });
 
-const recusaDoLogin = (mensagem: string) => {
+const recusaConhecida = (mensagem: string) => {
   if (mensagem.includes('Telefone celular não cadastrado para este CPF')) {
     return {
       title: 'Telefone celular não cadastrado!',
@@ -285,9 +288,11 @@ const recusaDoLogin = (mensagem: string) => {
         'Para fazer o login com o número de celular é necessário que a loja ative. Por favor, aguarde até que está opção esteja ativa.',
     };
   }
-  return {
-    title: 'Número de celular não validado!',
-    subTitle:
-      'Para fazer o login com o número de celular é necessário validá-lo. Por favor, entre no aplicativo utilizando seu CPF e Senha para validar seu número de telefone.',
-  };
+  return null;
+};
+
+const NAO_VALIDADO = {
+  title: 'Número de celular não validado!',
+  subTitle:
+    'Para fazer o login com o número de celular é necessário validá-lo. Por favor, entre no aplicativo utilizando seu CPF e Senha para validar seu número de telefone.',
 };

@@ -3,7 +3,20 @@ import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { escape } from 'es-toolkit';
-import { asapScheduler, concatMap, defer, EMPTY, exhaustMap, filter, map, scheduled, switchMap, take, tap } from 'rxjs';
+import {
+  asapScheduler,
+  concatMap,
+  defer,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  type Observable,
+  scheduled,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
@@ -11,11 +24,12 @@ import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { parceiroComSenha } from '@app/core/http/parceiro';
 import { type ApiError } from '@app/core/models/api';
-import { type Cliente } from '@app/core/models/cliente';
+import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
@@ -195,6 +209,7 @@ export class ClienteEffects {
       ]),
       concatMap(([{ editClienteRequest, urlToRedirect }, anterior, { pin_ativo }, filial]) =>
         this.clienteApiService.editDadosCliente(editClienteRequest).pipe(
+          conferirEscrita(this.gravado(editClienteRequest)),
           mapResponse({
             next: (cliente) => {
               const celular = editClienteRequest.telefone_celular;
@@ -266,6 +281,15 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
+  private gravado({ password: _password, ...dados }: EditClienteRequest): Observable<Cliente> {
+    return defer(() => this.clienteApiService.getInformacoesCliente(this.clienteTokenService.getToken(), true)).pipe(
+      map(({ data }) => data),
+      filter((cliente) =>
+        Object.entries(dados).every(([campo, valor]) => mesmoValor(valor, comoNoFormulario(cliente, campo))),
+      ),
+    );
+  }
+
   /** The login page stays: a refused record leads there. */
   private proximaPagina() {
     return this.router.events.pipe(
@@ -305,6 +329,18 @@ export class ClienteEffects {
     this.clienteApiService.invalidarUsuarioOTP(filialId, celular).subscribe({ error: () => undefined });
   }
 }
+
+/** The form has the masks, which the record keeps apart. */
+const comoNoFormulario = (cliente: object, campo: string): unknown => {
+  const {
+    [campo]: valor,
+    [`${campo}_formatado`]: numero,
+    [`${campo}_formatada`]: data,
+  } = cliente as Record<string, unknown>;
+  return numero ?? data ?? valor;
+};
+
+const mesmoValor = (um: unknown, outro: unknown) => String(um || '').trim() === String(outro || '').trim();
 
 const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);
 

@@ -14,7 +14,7 @@ import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
+import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
@@ -37,7 +37,7 @@ export class CompraEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly filialFacade = inject(FilialFacade);
-  private readonly inclusao = inject(InclusaoService);
+  private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly messageService = inject(MessageService);
@@ -164,7 +164,7 @@ export class CompraEffects {
   repetirCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.repetirCompra),
-      this.inclusao.incluir({
+      this.incluirProdutosService.incluir({
         nome: ({ compraId }) => `compra ${compraId}`,
         enviar: ({ compraId }, filialId, cdId) => this.compraApiService.repetirCompra(filialId, cdId, compraId),
         next: ({ itemNaoAtualizados }) =>

@@ -6,7 +6,7 @@ import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
+import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 
 @Injectable()
@@ -16,12 +16,12 @@ export class IngredientesReceitaEffects {
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly inclusao = inject(InclusaoService);
+  private readonly incluirProdutosService = inject(IncluirProdutosService);
 
   addIngredientesCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(IngredientesReceitaActions.comprarIngredientes),
-      this.inclusao.incluir({
+      this.incluirProdutosService.incluir({
         nome: ({ listaId }) => `ingredientes ${listaId}`,
         enviar: ({ listaId }, filialId, cdId) =>
           this.receitasService.adicionarIngredientesNoCarrinho(filialId, cdId, listaId),

@@ -15,7 +15,7 @@ import { forgetAt } from '@app/state/base/forget-at';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { InclusaoService } from '@app/state/cart-checkout/carrinho/inclusao.service';
+import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
@@ -41,7 +41,7 @@ export class ListaItensEffects {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly filtroFacade = inject(FiltroFacade);
-  private readonly inclusao = inject(InclusaoService);
+  private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly messageService = inject(MessageService);
@@ -185,7 +185,7 @@ export class ListaItensEffects {
   addItensListaCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.addItensListaCarrinho),
-      this.inclusao.incluir({
+      this.incluirProdutosService.incluir({
         nome: ({ listaId }) => `lista ${listaId}`,
         enviar: ({ listaId }, filialId, cdId) =>
           this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId),
@@ -215,6 +215,7 @@ export class ListaItensEffects {
     { dispatch: false },
   );
 
+  getItensMinhaListaFailure$ = mostrarRecusa(ListaItensActions.getItensMinhaListaFailure);
   editItemListaFailure$ = mostrarRecusa(ListaItensActions.editItemListaFailure);
   addItensListaCarrinhoFailure$ = mostrarRecusa(ListaItensActions.addItensListaCarrinhoFailure);
 

@@ -31,7 +31,7 @@ export const listaParticipantesReducer = createReducer(
     error: null,
   })),
   on(ListaParticipantesActions.getParticipantesListaFailure, (state, { error }): ListaParticipantesState => ({
-    ...state,
+    data: listaParticipantesAdapter.removeAll(state.data), // another list's
     status: RequestStatus.ERROR,
     error: error.error,
   })),

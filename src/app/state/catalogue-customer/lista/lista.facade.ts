@@ -2,12 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { escape } from 'es-toolkit';
-import { filter, type Observable, take } from 'rxjs';
+import { filter, map, type Observable, switchMap, take } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ListaWsService } from '@app/core/ws/clients/lista-ws.service';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
 
@@ -73,6 +75,13 @@ export class ListaFacade {
   }
 
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
-    return this.listaApiService.participarLista(filialId, convite);
+    const compartilhada$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(
+      filter((cd) => cd !== null),
+      take(1),
+      switchMap((cd) => this.listaApiService.getListasCompartilhadas(filialId, cd.id, true)),
+      filter(({ data }) => data.some(({ slug }) => slug === convite.slug)),
+      map((data) => ({ data })),
+    );
+    return this.listaApiService.participarLista(filialId, convite).pipe(conferirEscrita<ApiResponse>(compartilhada$));
   }
 }

@@ -31,7 +31,7 @@ export interface CarrinhoLido {
 
 /** Reads the cart again where that alone tells what has become of a change. */
 @Injectable({ providedIn: 'root' })
-export class ReleituraService {
+export class RelerCarrinhoService {
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly bucketsFacade = inject(BucketsFacade);

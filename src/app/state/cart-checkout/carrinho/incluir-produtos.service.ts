@@ -26,9 +26,10 @@ import { concatOnce } from '@app/state/base/concat-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
-import { type CarrinhoLido, ReleituraService } from '@app/state/cart-checkout/carrinho/releitura.service';
+import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -60,7 +61,7 @@ const incluida = ({ carrinho, itens }: CarrinhoLido, antes: Quantidades): Result
  * them in twice: without a sure answer the cart tells whether it was carried out, now or at the next press.
  */
 @Injectable({ providedIn: 'root' })
-export class InclusaoService {
+export class IncluirProdutosService {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly router = inject(Router);
@@ -68,7 +69,7 @@ export class InclusaoService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly imagens = inject(ImagensDosItensService);
-  private readonly releitura = inject(ReleituraService);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private inclusoes = 0;
 
   /** While the gate of the centre's choice is closed, that holds the request and asks again later. */
@@ -109,8 +110,14 @@ export class InclusaoService {
       return combineLatest([pedido$, this.bucketsFacade.bucketProduto$]).pipe(
         take(1),
         map(([{ data }, bucket]) => this.comImagens(data, bucket)),
-        tap({ error: (error: ApiError) => (porSaber = isIncerta(error) ? antes : null) }),
-        this.releitura.seIncerta(filialId, cdId, (lido) => {
+        tap({
+          error: (error: ApiError) => {
+            porSaber = isIncerta(error) ? antes : null;
+            // Its reading asks the customer about it.
+            if (carrinhoEmOutroCd(error)) this.store.dispatch(CarrinhoActions.getAllCarrinho());
+          },
+        }),
+        this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => {
           porSaber = null;
           return incluida(lido, antes);
         }),
@@ -118,7 +125,7 @@ export class InclusaoService {
     };
     const procurar = (antes: Quantidades) => {
       porSaber = antes;
-      return this.releitura.ler(filialId, cdId).pipe(
+      return this.relerCarrinhoService.ler(filialId, cdId).pipe(
         switchMap((lido) => {
           const achada = incluida(lido, antes);
           return achada ? of(achada) : enviar(quantidades(lido.itens));
