@@ -86,7 +86,7 @@ export class Caixa {
     ].filter(({ valor }) => valor > 0);
   }
 
-  /** What a freight code takes off: for the freight that is paid, whatever the payment says. */
+  /** What a freight code takes off: as it was granted, whatever the payment says. */
   private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
     if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
     return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
@@ -163,7 +163,7 @@ export class Caixa {
     if (cvv === '000') return { error: true, message: 'Pagamento não autorizado pela operadora do cartão.' };
     if (cvv === '999') throw new Recusa(500, 'Falha na operadora.');
 
-    const doFrete = this.descontoDoFrete(compra, pedido);
+    const doFrete = Math.min(compra.frete, this.descontoDoFrete(guardada, pedido));
     const pagamentos = pedido.compra_pagamentos.map((pagamento) =>
       this.pagamento({ ...pagamento, valor: centavos(Math.max(0, pagamento.valor - doFrete)) }),
     );

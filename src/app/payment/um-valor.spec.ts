@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -6,6 +7,7 @@ import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.faca
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { agenda } from '@app/testing/demo-store';
 import {
   abrirLoja,
@@ -167,8 +169,26 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await espero(() => expect(mostrado(concluida, 'Total')).toBe(total));
   }, 60_000);
 
-  it('no cashback is spent where coupons pay for all', async () => {
-    const { pagina, compra, caixa, enviadas } = await aPagar();
+  it('a freight code that has ended meanwhile lowers nothing, and that is said first', async () => {
+    const { pagina, compra, caixa, loja, enviadas } = await aPagar();
+    get(DescontoFacade).validarCodigo('FRETEZERO');
+    await ate(get(DescontoFacade).codigoPromocional$, ({ descontoFrete }) => descontoFrete > 0);
+    await pronta();
+    loja.ligar({ responder: { '?/&codigo=FRETEZERO': { success: true, descontos: { descontos: [] } } } });
+    await apertar(pagina, 'Finalizar Compra');
+    await espero(() => expect(mostrado(pagina, 'Taxa de Frete')).toBe(compra.frete));
+    expect(enviadas()).toEqual([]);
+    await pronta();
+    const total = mostrado(pagina, 'Total');
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas()).toMatchObject([{ codigo: null }]);
+    expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
+  }, 60_000);
+
+  it('no cashback is spent where coupons pay for all, nor do cards count that were refused', async () => {
+    const { pagina, compra, caixa, enviadas } = await aPagar(PIX);
+    get(Store).dispatch(ParametrosActions.setTentativasRealizadas({ tentativas: 9 }));
     get(CompraEmProcessoFacade).setCashback(25);
     await espero(() => expect(mostrado(pagina, 'Saldo Cashback')).toBe(25));
     Object.assign(caixa.cupons[0] ?? {}, { id: 81, valor: 500 });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -129,6 +130,7 @@ describe('after a write without a sure success, what the store has leads on', ()
       loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
     );
     await apertar(pagina, 'Realizar Pagamento');
+    await vejo('Seu carrinho está vazio.', pagina);
     await responder('Sim', 'Compra não finalizada');
     await naPagina('/pagamento');
     expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(deOutroAparelho.id);
@@ -292,6 +294,16 @@ describe('after a write without a sure success, what the store has leads on', ()
     encher();
     expect((await abrirPagina('/carrinho')).textContent).not.toContain('Compra não finalizada');
     await naPagina('/carrinho');
+  }, 30_000);
+
+  it('to the cards that are left, when one was deleted', async () => {
+    const { loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { 'DELETE /clientes/cartoes': 1 } });
+    const cartoes = get(CartaoFacade);
+    cartoes.getCartoes();
+    const [primeiro] = await ate(cartoes.cartoes$, ({ length }) => length === 4);
+    cartoes.deletarCartaoSemDialog(primeiro?.id ?? 0);
+    await ate(cartoes.cartoes$, ({ length }) => length === 3);
+    expect([avisos(), loja.recusas]).toEqual([[], []]);
   }, 30_000);
 });
 

@@ -80,6 +80,11 @@ export class PagamentoService {
     inject(TipoEntregaFacade).tipoEntregaSelecionado$,
   ]).pipe(map(([compra, tipo]) => (compra ? (taxaEntrega(tipo, compra) ?? 0) : 0)));
 
+  /** Of a freight code. It isn't in the payment's sum: the store takes it off by itself. */
+  readonly descontoFrete$ = combineLatest([this.taxaEntrega$, this.descontoFacade.codigoPromocional$]).pipe(
+    map(([taxa, { descontoFrete }]) => Math.min(taxa, descontoFrete)),
+  );
+
   /** Before deductions. */
   private readonly valorBruto$ = combineLatest([this.compraEmProcesso$, this.taxaEntrega$]).pipe(
     map(([compra, frete]) => (compra ? compra.valor_final - compra.frete + frete : 0)),

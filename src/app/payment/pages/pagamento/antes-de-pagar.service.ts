@@ -30,7 +30,7 @@ export class AntesDePagarService {
 
   /**
    * Reads again what couldn't be read. False where that fails, where another sum is due by now than at the press
-   * (`visto`), and where the customer has left: nothing may be sent then.
+   * (`visto`, a freight code taken off), and where the customer has left: nothing may be sent then.
    */
   async confere(visto: number): Promise<boolean> {
     if (this.conferindo()) return false;
@@ -41,10 +41,10 @@ export class AntesDePagarService {
 
     const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
     if (!lido || !compra || !this.isInFront()) return false;
-    const devido = await firstValueFrom(this.pagamentoService.compraEmProcessoValorFinal$);
+    const { compraEmProcessoValorFinal$, descontoFrete$ } = this.pagamentoService;
+    const devido = (await firstValueFrom(compraEmProcessoValorFinal$)) - (await firstValueFrom(descontoFrete$));
     if (emCentavos(devido) === emCentavos(visto)) return true;
-    const { descontoFrete } = await firstValueFrom(this.descontoFacade.codigoPromocional$);
-    const total = dinheiro(Math.max(devido - descontoFrete, 0)); // as the page says it
+    const total = dinheiro(Math.max(devido, 0));
     this.messageService.openErrorMessage(`O valor da compra mudou para ${total}. Confira e finalize novamente.`, 5);
     return false;
   }
@@ -56,6 +56,11 @@ export class AntesDePagarService {
     const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
     const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;
 
+    // The store takes the payment without it as well, and charges more.
+    if (await firstValueFrom(this.pagamentoService.descontoFrete$)) {
+      this.descontoFacade.getDescontosCompra(compra.id);
+      await ate(buscandoDescontos$, false);
+    }
     // Its programme is another company's: without an answer the store takes nothing off either.
     await reler(hasError$, buscandoFidelidade$, () => this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id));
     return (

@@ -108,6 +108,7 @@ export class PagamentoContainerComponent {
   });
   protected readonly cashbackEmUso = toSignal(this.pagamentoService.cashbackEmUso$, { initialValue: 0 });
   protected readonly taxaEntrega = toSignal(this.pagamentoService.taxaEntrega$, { initialValue: 0 });
+  protected readonly descontoFrete = toSignal(this.pagamentoService.descontoFrete$, { initialValue: 0 });
   protected readonly valorAlteracoes = toSignal(this.pagamentoService.valorAlteracoes$, { initialValue: 0 });
   /** The cash that is handed over. Whoever wants no change hands over what is due, whatever that is by then. */
   protected readonly troco = computed(() => {
@@ -149,10 +150,13 @@ export class PagamentoContainerComponent {
     return limite > 0 && Number(this.tentativas() ?? 0) > limite;
   });
   protected readonly excedeuLimiteTentativas = computed(
-    () => this.onlineBloqueado() && this.forma()?.pagamento !== FormaPagamentoEnum.POS_PAGO,
+    () => this.onlineBloqueado() && this.total() > 0 && this.forma()?.pagamento !== FormaPagamentoEnum.POS_PAGO,
   );
+  private readonly semBandeira = toSignal(this.formaPagamentosFacade.bandeiraNaoLida$);
+  /** A card whose brand couldn't be read has no method yet: the press asks for it again. */
+  private readonly faltaForma = computed(() => this.total() > 0 && !this.forma() && !this.semBandeira());
   protected readonly disablePagamentoButton = computed(
-    () => this.loading() || this.atualizando() || this.excedeuLimiteTentativas() || (this.total() > 0 && !this.forma()),
+    () => this.loading() || this.atualizando() || this.excedeuLimiteTentativas() || this.faltaForma(),
   );
 
   /** Another purchase starts the page anew. */
@@ -240,11 +244,12 @@ export class PagamentoContainerComponent {
 
   /** Card form, questions, then the payment itself. What isn't done stops it: a card's brand may be known only now. */
   protected async concluirCompraDesktop(): Promise<void> {
-    const visto = this.total();
-    if (visto > 0 && !(await this.desktop()?.preparar())) return;
+    const total = this.total();
+    const visto = total - this.descontoFrete();
+    if (total > 0 && !(await this.desktop()?.preparar())) return;
     if (!(await this.antesDePagar.confere(visto))) return;
     const forma = this.forma();
-    if (forma && visto > 0) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
+    if (forma && total > 0) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
     if (await this.responderPerguntas()) await this.confirmarPagamento(visto);
   }
 

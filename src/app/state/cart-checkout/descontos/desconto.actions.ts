@@ -1,6 +1,6 @@
 import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
-import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { type CodigoPromocional, type Desconto, type DescontosFrete } from '@app/core/models/desconto';
 
 export const DescontoActions = {
   /** What the branch grants. */
@@ -12,7 +12,7 @@ export const DescontoActions = {
   getDescontosCompra: createAction('[Descontos/WS] Get Descontos compra', props<{ compraId: number }>()),
   getDescontosCompraSuccess: createAction(
     '[Descontos/WS] Get Descontos compra Success',
-    props<{ descontos: Desconto[] }>(),
+    props<{ descontos: Desconto[]; descontosFrete: DescontosFrete | null }>(),
   ),
   getDescontosCompraFailure: createAction('[Descontos/WS] Get Descontos Failure', props<{ error: ApiError }>()),
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, EMPTY, filter, map, merge, skip, switchMap, take, takeUntil } from 'rxjs';
+import { distinctUntilChanged, EMPTY, filter, forkJoin, map, merge, of, skip, switchMap, take, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -91,17 +91,25 @@ export class DescontoEffects {
         this.descontoFacade.codigoPromocional$,
         this.validandoCodigo$,
       ]),
-      switchMap(([{ compraId }, filial, formaPagamento, { codigo }, validandoCodigo]) => {
-        const descontos$ = this.descontoWsService
-          .getDescontos({ filialId: filial.id, compraId, codigo, formaPagamentoId: formaPagamento?.id })
-          .pipe(
-            mapResponse({
-              next: ({ descontos }) =>
-                DescontoActions.getDescontosCompraSuccess({ descontos: descontos?.descontos ?? [] }),
-              error: (error: ApiError) => DescontoActions.getDescontosCompraFailure({ error }),
-            }),
-            takeUntil(this.actions$.pipe(ofType(DescontoActions.validarCodigo))),
-          );
+      switchMap(([{ compraId }, filial, formaPagamento, { codigo, descontoFrete }, validandoCodigo]) => {
+        const descontos$ = forkJoin([
+          this.descontoWsService.getDescontos({
+            ...{ filialId: filial.id, compraId, codigo },
+            formaPagamentoId: formaPagamento?.id,
+          }),
+          // Asked as it was when it was typed: no refusal of the payment would tell that it has ended.
+          descontoFrete ? this.descontoWsService.getDescontos({ filialId: filial.id, codigo }) : of(null),
+        ]).pipe(
+          mapResponse({
+            next: ([{ descontos }, doCodigo]) =>
+              DescontoActions.getDescontosCompraSuccess({
+                descontos: descontos?.descontos ?? [],
+                descontosFrete: doCodigo?.descontosFrete ?? null,
+              }),
+            error: (error: ApiError) => DescontoActions.getDescontosCompraFailure({ error }),
+          }),
+          takeUntil(this.actions$.pipe(ofType(DescontoActions.validarCodigo))),
+        );
         const denovo$ = this.codigoRespondido$.pipe(map(() => DescontoActions.getDescontosCompra({ compraId })));
         return merge(denovo$, validandoCodigo ? EMPTY : descontos$).pipe(
           take(1),

@@ -71,11 +71,20 @@ export const descontoReducer = createReducer(
   on(DescontoActions.getDescontosSuccess, DescontoActions.getDescontosCompraSuccess, (state, { descontos }) =>
     comDados(state, { descontos: descontoAdapter.setAll(descontos, state.data.descontos) }),
   ),
-  // Asked for with the code: one that grants nothing any more has ended. A freight code has no part in this list.
-  on(DescontoActions.getDescontosCompraSuccess, (state, { descontos }) => {
-    const { codigo, descontoFrete } = state.data.codigoPromocional;
-    const acabou = codigo !== null && !descontoFrete && !descontos.some(vemDoCodigo(codigo));
-    return comDados({ ...state, naoLidos: false }, acabou ? { codigoPromocional: semCodigo } : {});
+  // Asked for with the code: one that grants nothing any more has ended.
+  on(DescontoActions.getDescontosCompraSuccess, (state, { descontos, descontosFrete }) => {
+    const { codigoPromocional } = state.data;
+    const { codigo } = codigoPromocional;
+    const lidos = { ...state, naoLidos: false };
+    if (!codigoPromocional.descontoFrete) {
+      const acabou = codigo !== null && !descontos.some(vemDoCodigo(codigo));
+      return comDados(lidos, acabou ? { codigoPromocional: semCodigo } : {});
+    }
+    const doCodigo = descontosFrete?.descontos.filter(vemDoCodigo(codigo)) ?? [];
+    const descontoFrete = doCodigo.length ? (descontosFrete?.total ?? 0) : 0;
+    return comDados(lidos, {
+      codigoPromocional: descontoFrete ? { codigo, descontosCodigoPromocional: doCodigo, descontoFrete } : semCodigo,
+    });
   }),
   // What the former code granted goes with it; the same code typed again keeps what is there.
   on(DescontoActions.codigoValido, DescontoActions.codigoInvalido, (state, { codigo: novo, descontosValidados }) => {

@@ -31,6 +31,7 @@ export class FormaPagamentosFacade {
   readonly pagamentos$ = this.store.select(formaPagamentosSelectors.getPagamentos());
   /** They were asked for, and there are none from before either: that isn't a store without methods. */
   readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas());
+  readonly bandeiraNaoLida$ = this.store.select(formaPagamentosSelectors.isBandeiraNaoLida());
   readonly emptyPagamentosViewModel = emptyPagamentosViewModel;
 
   getFormaPagamentos(): void {

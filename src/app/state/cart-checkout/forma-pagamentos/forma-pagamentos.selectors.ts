@@ -56,6 +56,14 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
     return this.select(({ status, pagamentos }) => status === RequestStatus.ERROR && !pagamentos);
   }
 
+  /** It can be asked for again: the store hasn't refused the card. */
+  isBandeiraNaoLida() {
+    return this.select(
+      ({ status, pagamentos, bandeiraNaoAtendida }) =>
+        status === RequestStatus.ERROR && pagamentos !== null && !bandeiraNaoAtendida,
+    );
+  }
+
   getPagamentos() {
     return this.select(({ pagamentos }) => pagamentos);
   }

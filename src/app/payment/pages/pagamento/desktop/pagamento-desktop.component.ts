@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
-import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
+import { type Desconto } from '@app/core/models/desconto';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
@@ -27,6 +27,7 @@ export class PagamentoDesktopComponent {
   readonly compraEmProcesso = input<CompraEmProcesso | null>();
   /** What the delivery costs, before a freight code. */
   readonly taxaEntrega = input(0);
+  readonly descontoFrete = input(0);
   readonly valorAlteracoes = input(0);
   readonly totalCompra = input(0);
   readonly valorAcrescimos = input<number>();
@@ -36,7 +37,6 @@ export class PagamentoDesktopComponent {
   readonly saldoCashback = input<number | null>();
   readonly valorMinimoCashback = input<number | null>();
   readonly taxaServico = input<TaxaServico | null>(null);
-  readonly codigoPromocional = input<CodigoPromocional | null>(null);
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
   readonly onlineBloqueado = input(false, { transform: booleanAttribute });
 
@@ -50,9 +50,7 @@ export class PagamentoDesktopComponent {
   protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
   protected readonly etapas = this.etapasCompraService.etapas('Pagamento');
 
-  protected readonly taxaEntregaComCodigo = computed(() =>
-    Math.max(this.taxaEntrega() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
-  );
+  protected readonly taxaEntregaComCodigo = computed(() => this.taxaEntrega() - this.descontoFrete());
 
   private readonly opcoes = viewChild(OpcoesPagamentoComponent);
 

@@ -65,6 +65,7 @@ export class PagamentoComponent {
   readonly opcaoFaturamento = input<TipoFiscal | null>(null);
   /** What the delivery costs, before a freight code. */
   readonly taxaEntrega = input(0);
+  readonly descontoFrete = input(0);
   readonly valorAlteracoes = input(0);
   readonly descontos = input<Desconto[]>([]);
   readonly valorDescontos = input(0);
@@ -96,9 +97,7 @@ export class PagamentoComponent {
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
-  protected readonly taxaEntregaComCodigo = computed(() =>
-    Math.max(this.taxaEntrega() - (this.codigoPromocional()?.descontoFrete ?? 0), 0),
-  );
+  protected readonly taxaEntregaComCodigo = computed(() => this.taxaEntrega() - this.descontoFrete());
 
   /** The customer has chosen the installments here, since the method was last changed. */
   private alterouParcelas = false;
@@ -126,10 +125,11 @@ export class PagamentoComponent {
   }
 
   protected finalizarCompra(): void {
-    const devido = this.totalCompra();
+    const descontoFrete = this.descontoFrete();
+    const devido = this.totalCompra() - descontoFrete;
     if (this.cartaoSelecionadoId() === null) this.finalizarCompraClick.emit(devido);
     else if (this.alterouParcelas || !this.parcelas().length) this.openModalCVV(devido);
-    else this.openModalParcelas(undefined, ({ info }) => this.openModalCVV(info));
+    else this.openModalParcelas(undefined, ({ info }) => this.openModalCVV(info - descontoFrete));
   }
 
   /** Whoever has seen the choice isn't asked again, answered or not. */
