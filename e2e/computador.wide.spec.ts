@@ -38,6 +38,12 @@ test('a mobile number that takes the place of another keeps the order of its dig
     await celular.pressSequentially(digitado);
     await expect(celular).toHaveValue(digitado.startsWith('11') ? '(11) 91234-5678' : '(92) 98765-4321');
   }
+
+  // One digit within it is another.
+  await celular.evaluate((campo: HTMLInputElement) => campo.setSelectionRange('(92) 9'.length, '(92) 9'.length));
+  await celular.press('Delete');
+  await celular.press('1');
+  await expect(celular).toHaveValue('(92) 91765-4321');
 });
 
 test('the slot that is missing comes into view', async ({ page, loja }) => {

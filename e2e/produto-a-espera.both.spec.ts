@@ -47,7 +47,6 @@ test('whoever enters an address on the way is back at the product, with nothing 
   await pagina.getByLabel('NÚMERO*').fill('12');
   await pagina.getByLabel('APELIDO PARA O ENDEREÇO*').fill('Casa');
   await apertar('Salvar');
-  await apertar(/^Casa/);
   if (!isLarga(page)) await apertar('Confirmar');
   await expect(page.getByText('Item adicionado ao carrinho!')).toBeVisible();
   await expect(page).toHaveURL(produto);

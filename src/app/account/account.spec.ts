@@ -244,23 +244,27 @@ describe('a mobile number', () => {
     await colar(pagina, '000000');
     await apertar(pagina, 'Validar');
     await responder('Tentar novamente');
+    loja.ligar({ falhar: { '/otp/validar': [500] } });
+    await apertar(pagina, 'Validar');
+    await vejo('Erro interno do servidor.');
+    expect(corpo.textContent).not.toContain('Falha encenada');
     await colar(pagina, 'código: 123 456');
     await apertar(pagina, 'Validar');
     await responder('Acessar a Loja');
     expect(loja.mundo.conta.cadastro(BRUNO).celularValidado).toBe(true);
   });
 
-  it('logs in whoever knows the code', async () => {
+  it('logs in whoever knows the code, and leads where they were going', async () => {
     const { loja, feitos } = await abrirLoja();
-    const pagina = await abrirPagina('/validar-telefone/login');
+    const pagina = await abrirPagina('/validar-telefone/login?redirectTo=%2Fofertas');
     await digitar(pagina, 'CPF', '52998224725');
     await digitar(pagina, 'Número de Celular', '11987651001');
     await apertar(pagina, 'Confirmar', 2);
     await vejo('Seu código é válido por 4:5');
     await colar(pagina, '123456');
     await apertar(pagina, 'Validar', 2);
-    await naPagina('/loja');
+    await naPagina('/ofertas');
     expect([get(ClienteTokenService).getToken(), loja.recusas]).toEqual([tokenDoCliente(ANA), []]);
-    expect([get(Router).url, feitos('_pin_para_login').length]).toEqual(['/loja', 2]);
+    expect([get(Router).url, feitos('_pin_para_login').length]).toEqual(['/ofertas', 2]);
   });
 });

@@ -57,6 +57,33 @@ describe('whoever is refused reads why, and the page stays', () => {
     expect([get(Router).url, avisos()]).toEqual([url, ['Falha encenada', 'Hoje não']]);
   });
 
+  it.each<[string, string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
+    [
+      'personal data',
+      '/minha-conta/dados-cadastrais',
+      '/clientes/edit',
+      'Dados salvos com sucesso',
+      async (pagina) => {
+        await digitar(pagina, 'CELULAR', '11987650000');
+        await digitar(pagina, 'TELEFONE', '');
+        await salvar(pagina);
+      },
+    ],
+    [
+      'an invitation to a list',
+      '/compartilhar-lista/vaquinha-do-escritorio-35',
+      '/aceitar_convite',
+      'Convite aceito com sucesso!',
+      (pagina) => apertar(pagina, 'Participar da Lista'),
+    ],
+  ])('but %s that arrived, though the answer did not, is done', async (_, url, endereco, feito, pedir) => {
+    const { loja, pagina } = await aberta(url, ANA);
+    loja.ligar({ perder: { [endereco]: 1 } });
+    await pedir(pagina);
+    await vejo(feito);
+    expect(corpo.textContent).not.toContain('Erro de conexão');
+  });
+
   it('a reply without what was asked for is a refusal too', async () => {
     const { loja, pagina } = await aberta('/validar-telefone', ANA);
     loja.ligar({ responder: { '/clientes/otp': {} } });
@@ -109,6 +136,22 @@ describe('a status 401 for a password', () => {
     loja.ligar({ tokens_expirados: true });
     await salvar(pagina);
     await espero(() => expect(get(ClienteTokenService).getToken()).toBe(''));
+  });
+});
+
+describe('a login by phone that is refused', () => {
+  it.each([
+    ['Telefone celular não cadastrado para este CPF', 'Telefone celular não cadastrado!', []],
+    ['Muitas tentativas', 'Número de celular não validado!', ['Muitas tentativas']],
+  ])('for “%s” is told once', async (error, titulo, toasts) => {
+    const { loja, pagina } = await aberta('/validar-telefone/login');
+    loja.ligar({ responder: { solicitar_pin: { success: false, error } } });
+    await digitar(pagina, 'CPF', '52998224725');
+    await digitar(pagina, 'Número de Celular', '11987651001');
+    await apertar(pagina, 'Confirmar');
+    await vejo(titulo);
+    await pausa(50);
+    expect(avisos()).toEqual(toasts);
   });
 });
 

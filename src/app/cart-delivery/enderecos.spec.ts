@@ -111,19 +111,28 @@ describe('the address page', () => {
     await naPagina('/loja');
   });
 
-  it('asks again for a CEP that got no answer', async () => {
-    const { pagina, trancado, loja } = await abrir(null);
-    loja.ligar({ falhar: { '/consultar/cep': 500 } });
+  it.each([
+    { como: 'no answer', interruptores: { falhar: { '/consultar/cep': 500 } } },
+    { como: 'an empty one', interruptores: { responder: { '/consultar/cep': { success: true } } } },
+  ])('asks again for a CEP that got $como', async ({ interruptores }) => {
+    const { pagina, trancado, loja } = await abrir(null, undefined, interruptores);
     await digitar(pagina, 'CEP', '01310100');
-    await vejo('Erro interno do servidor');
-    loja.ligar({ falhar: {} });
+    await vejo('Erro');
+    loja.ligar({ falhar: {}, responder: {} });
     await digitar(pagina, 'CEP', '0131010');
     await digitar(pagina, 'CEP', '01310100');
     await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
   });
 
-  it('changes what is saved but not where it lies, and asks before it deletes', async () => {
-    const { pagina, trancado, enderecos, feitos } = await abrir(502, '/minha-conta/endereco?completar-cadastro=true');
+  it.each([
+    { como: '', interruptores: {} },
+    { como: ', though the answers are lost', interruptores: { perder: { '/enderecos/502': 2 } } },
+  ])('changes what is saved but not where it lies, and asks before it deletes$como', async ({ interruptores }) => {
+    const { pagina, trancado, enderecos, feitos } = await abrir(
+      502,
+      '/minha-conta/endereco?completar-cadastro=true',
+      interruptores,
+    );
     await espero(async () => expect(await trancado('CEP*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '77');
     get(EnderecoFacade).getEnderecos(); // the list may arrive while the customer types

@@ -179,6 +179,17 @@ describe('shopping lists', () => {
     expect(get(Router).url).toBe('/ofertas');
   });
 
+  it('aren’t empty when their products can’t be read', async () => {
+    const { loja } = await visitar();
+    loja.ligar({ falhar: { [`${CHURRASCO}/itens`]: 500 } });
+    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo('Não foi possível carregar os produtos da lista.', pagina);
+    expect(pagina.textContent).not.toMatch(/Produtos0 itens|Adicionar produtos/);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Picanha', pagina);
+  });
+
   it('aren’t none when they can’t be read, and are asked for again', async () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'listas/personalizadas': 500 } });

@@ -1,6 +1,7 @@
 import { FormControl } from '@angular/forms';
 import { type Produto } from '@app/core/models/produto';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
+import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
@@ -131,6 +132,16 @@ describe('forms', () => {
     ['cnpjCpf', '11.222.333/0001-81', true],
   ] as const)('the pattern %s accepts %j: %s', (name, value, valid) =>
     expect(new RegExp(ValidationPatterns[name]).test(value)).toBe(valid),
+  );
+
+  it.each([
+    ['+55 92 98765-4321', '92987654321'],
+    ['5592987654321', '92987654321'],
+    ['+55 (092) 98765-4321', '92987654321'],
+    ['(55) 98765-43210', '559876543210'], // one digit too many, in an area that has the country's number
+    ['0800 770 1234', '08007701234'],
+  ])('the telephone %j is dialled %j here', (telefone, digitos) =>
+    expect(semPais(telefone).replace(/\D/g, '')).toBe(digitos),
   );
 
   it('each error gets its text, in order', () => {

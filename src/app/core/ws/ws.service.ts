@@ -24,8 +24,8 @@ export class WsService {
     return { ...this.api.defaultHeaders, ...(this.appVersion && { 'App-Version': this.appVersion }) };
   }
 
-  get<Reply>(path: string, headers?: Headers): Observable<Reply> {
-    return this.request<Reply>('GET', path, undefined, headers);
+  get<Reply>(path: string, headers?: Headers, context?: HttpContext): Observable<Reply> {
+    return this.request<Reply>('GET', path, undefined, headers, context);
   }
 
   post<Reply>(path: string, body: unknown, headers?: Headers, context?: HttpContext): Observable<Reply> {

@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { type Observable } from 'rxjs';
 import { type Environment } from '@app/core/environment/environment';
+import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
@@ -18,6 +19,7 @@ describe('Platform web services', () => {
     return {
       http: TestBed.inject(HttpTestingController),
       ws: TestBed.inject(WsService),
+      cartoes: TestBed.inject(CartoesWsService),
       cashback: TestBed.inject(CashbackWsService),
       cliente: TestBed.inject(ClienteWsService),
       compra: TestBed.inject(CompraWSService),
@@ -68,6 +70,7 @@ describe('Platform web services', () => {
 
   const registrar = ({ cliente }: Clients) => cliente.registrarDispositivo('abc', 'ios', 1);
   const verificar = ({ compra }: Clients) => compra.verificarPagamentoDigital(1, 2, 3);
+  const apagarCartao = ({ cartoes }: Clients) => cartoes.deletarCartao(61);
   const marcarLida = ({ notificacao }: Clients) => notificacao.setNotificationRead(4);
 
   it.each<[string, (clients: Clients) => Observable<unknown>, object | null, boolean]>([
@@ -76,6 +79,7 @@ describe('Platform web services', () => {
     ['a device', registrar, { success: true, error: true, message: 'Não' }, false],
     ['a payment check', verificar, { success: false }, true],
     ['a payment check', verificar, { success: true, error: 'x', message: 'Não' }, false],
+    ['a deleted card', apagarCartao, { success: false, message: 'Não' }, false],
     ['a read mark', marcarLida, null, true],
     ['a read mark', marcarLida, { message: 'Não' }, false],
   ])('answer %s with %o: accepted %s', (_, call, reply, accepted) => {

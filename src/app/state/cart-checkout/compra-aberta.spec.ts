@@ -303,17 +303,22 @@ describe('the payment', () => {
     await ate(descontos.totalDesconto$, (total) => total === 2 + doCodigo);
   });
 
+  const NADA = { descontos: { descontos: [] } };
+  const FRETE = { total: 3, descontos: [{ id: 9, nome: 'Frete', codigo: 'FRETEZERO' }] };
+
   it.each([
-    { codigo: 'VALE5', depois: null },
-    { codigo: 'FRETEZERO', depois: 'FRETEZERO' }, // grants nothing among the products' discounts
-  ])('has the code $depois once $codigo grants nothing any more', async ({ codigo, depois }) => {
+    { codigo: 'VALE5', resposta: NADA, depois: null },
+    // It grants nothing among the products' discounts.
+    { codigo: 'FRETEZERO', resposta: { ...NADA, frete_descontos: FRETE }, depois: 'FRETEZERO' },
+    { codigo: 'FRETEZERO', resposta: NADA, depois: null },
+  ])('has the code $depois where $codigo is answered with $resposta', async ({ codigo, resposta, depois }) => {
     const { loja, compra } = await voltar();
     await comTipo();
     const descontos = get(DescontoFacade);
     descontos.validarCodigo(codigo);
     await ate(descontos.codigoPromocional$, (atual) => atual.codigo === codigo);
     await ate(descontos.loading$, (loading) => !loading);
-    loja.ligar({ responder: { '/loja/descontos/index': { descontos: { descontos: [] } } } });
+    loja.ligar({ responder: { '/loja/descontos/index': resposta } });
     descontos.getDescontosCompra(compra.id);
     await ate(descontos.loading$, (loading) => !loading);
     expect((await agora(descontos.codigoPromocional$)).codigo).toBe(depois);

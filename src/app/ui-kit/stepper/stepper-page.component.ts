@@ -12,6 +12,8 @@ import {
 } from '@angular/core';
 import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { type ScreenTitleComponent } from '@app/ui-kit/screen-title/screen-title.component';
+import { WideTitleComponent } from '@app/ui-kit/screen-title/wide-title.component';
 import { StepperComponent } from '@app/ui-kit/stepper/stepper.component';
 
 export interface StepperStep {
@@ -27,7 +29,7 @@ const ONE_SECOND = 1000;
 /** The frame of a form in steps: N steps and, as the last entry of the list, the screen that closes it. */
 @Component({
   selector: 'qor-stepper-page',
-  imports: [ButtonsModule, GoBackDirective, StepperComponent],
+  imports: [ButtonsModule, GoBackDirective, StepperComponent, WideTitleComponent],
   templateUrl: './stepper-page.component.html',
   styleUrl: './stepper-page.component.scss',
 })
@@ -36,6 +38,8 @@ export class StepperPageComponent {
   /** From 1; the owner moves it on. */
   readonly step = input(1);
   readonly title = input<string>();
+  /** The page's own, drawn here where neither it nor the title is shown. */
+  readonly bar = input<ScreenTitleComponent>();
   readonly showProgress = input(true, { transform: booleanAttribute });
   readonly showBtnCancel = input(true, { transform: booleanAttribute });
   readonly showBtnPrev = input(true, { transform: booleanAttribute });

@@ -16,6 +16,7 @@ const TEMPO_DE_LER = 500;
   imports: [ButtonsModule, FormNovaSenhaComponent, FormSenhaAtualComponent, ScreenTitleModule, StepperModule],
   template: `
     <qor-screen-title
+      #bar
       title="Alterar Senha"
       leftIcon="icon-arrow_back"
       leftIconColor="secondary"
@@ -29,6 +30,7 @@ const TEMPO_DE_LER = 500;
     </qor-screen-title>
     <form autocomplete="off" (submit)="$event.preventDefault()">
       <qor-stepper-page
+        [bar]="bar"
         title="Alterar senha"
         [steppers]="steppers"
         [step]="step()"

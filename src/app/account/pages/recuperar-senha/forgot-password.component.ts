@@ -19,9 +19,10 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
     StepperModule,
   ],
   template: `
-    <qor-screen-title title="Recuperar Senha" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+    <qor-screen-title #bar title="Recuperar Senha" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <form autocomplete="off" (submit)="$event.preventDefault()">
       <qor-stepper-page
+        [bar]="bar"
         title="Recuperar senha"
         [steppers]="steppers"
         [step]="step()"

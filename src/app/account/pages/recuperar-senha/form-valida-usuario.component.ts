@@ -24,7 +24,7 @@ const semPontuacao = (telefone: string) => semPais(telefone).replace(/[()\s.-]/g
           type="text"
           placeholder="E-mail ou telefone"
           formControlName="contato"
-          (keyup)="handleUserKeyUp()"
+          (keyup)="handleUserKeyUp($event.target)"
           (change)="handleUserKeyUp()"
         />
       </qor-field>
@@ -93,7 +93,9 @@ export class FormValidaUsuarioComponent {
   }
 
   /** Digits alone are a telephone; anything else stays as typed. */
-  protected handleUserKeyUp(): void {
+  protected handleUserKeyUp(campo?: EventTarget | null): void {
+    // Whoever corrects a digit within it would lose the place.
+    if (campo instanceof HTMLInputElement && campo.selectionEnd !== campo.value.length) return;
     const { contato } = this.formGroup.controls;
     const digits = semPontuacao(contato.value);
     if (!/^\d+$/.test(digits)) return;

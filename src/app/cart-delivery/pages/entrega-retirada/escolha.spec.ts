@@ -9,6 +9,7 @@ import {
   ANA,
   apertar,
   ate,
+  AUTONOMA,
   CENTRO,
   digitar,
   entrar,
@@ -191,6 +192,21 @@ describe('an address', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it.each([
+    { largura: 'a phone', isApp: true },
+    { largura: 'a wide screen', isApp: false },
+  ])('leads out of an autonomous store, though it was in force before, on $largura', async ({ isApp }) => {
+    const loja = await abrir(isApp, { filial: { centro_distribuicao_padrao_id: AUTONOMA } });
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    if (isApp) await apertar(pagina, 'Entrega');
+    await apertar(pagina, /^Casa/);
+    if (isApp) await apertar(pagina, 'Confirmar');
+    await responder('Sim', 'Deseja realmente sair da loja autônoma?');
+    await ate(get(CdFacade).cd$, ({ id }) => id === CENTRO);
   });
 
   it('is asked for, not refused, where the customer has none', async () => {

@@ -99,12 +99,14 @@ export class CarrinhoService {
     );
   }
 
+  /** The app asks for itself, with each reading of the cart. */
   verificaItensDesativados(filialId: number, cdId: number): Observable<{ mensagem: string | null } | null> {
     return this.api
       .post<ApiResponse<{ mensagem: string | null } | null>>(
         'verificaItensDesativados',
         `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/verifica_itens_desativados`,
         {},
+        { calada: true },
       )
       .pipe(map(({ data }) => data));
   }

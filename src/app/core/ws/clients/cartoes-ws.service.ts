@@ -1,9 +1,12 @@
+import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { failOnRefusal } from '@app/core/ws/refusal';
 import { WsService } from '@app/core/ws/ws.service';
 
 @Injectable({ providedIn: 'root' })
@@ -14,9 +17,12 @@ export class CartoesWsService {
     filialId: number,
     cdId: number,
     tipoEntregaId: number,
+    calada = false,
   ): Observable<WsResponse & { cartoes: CartaoSalvo[] }> {
     return this.ws.get(
       `/loja/clientes/cartoes/filial/${filialId}/centro_distribuicao/${cdId}/tipo_entrega/${tipoEntregaId}`,
+      undefined,
+      new HttpContext().set(SEM_AVISO, calada),
     );
   }
 
@@ -26,6 +32,6 @@ export class CartoesWsService {
   }
 
   deletarCartao(cartaoId: number): Observable<WsResponse> {
-    return this.ws.delete(`/loja/clientes/cartoes/${cartaoId}`);
+    return this.ws.delete<WsResponse>(`/loja/clientes/cartoes/${cartaoId}`).pipe(map(failOnRefusal));
   }
 }

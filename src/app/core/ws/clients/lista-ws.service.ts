@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
 
@@ -19,6 +20,9 @@ export class ListaWsService {
   getParticipantesMinhaLista(filialId: number, listaId: number): Observable<ParticipanteLista[]> {
     return this.ws
       .get<{ users: ParticipanteLista[] }>(`/loja/minha-lista-clientes/users/${listaId}`, filialHeader(filialId))
-      .pipe(map(({ users }) => users));
+      .pipe(
+        refuseWithout(({ users }) => users),
+        map(({ users }) => users),
+      );
   }
 }

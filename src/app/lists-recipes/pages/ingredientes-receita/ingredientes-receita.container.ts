@@ -5,6 +5,8 @@ import { catchError, first, groupBy, map, mergeMap, type Observable, of, Subject
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
 import { IngredientesReceitaComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.component';
@@ -41,10 +43,14 @@ export class IngredientesReceitasContainerComponent {
   protected readonly alteracoes = new Subject<ProdutoAlterado>();
 
   constructor() {
+    const recusaService = inject(RecusaService);
     this.ingredienteFacade
       .getIngredientes(this.listaId)
       .pipe(
-        catchError(() => of(this.produtos() ?? [])), // the request layer has said so
+        catchError((recusa: ApiError) => {
+          recusaService.mostrar(recusa);
+          return of(this.produtos() ?? []);
+        }),
         whileInFront(),
         takeUntilDestroyed(),
       )

@@ -37,6 +37,7 @@ export class MinhaListaDetalhesComponent {
   readonly aguardaItens = input(false, { transform: booleanAttribute });
   /** Beyond those given here. */
   readonly haMaisItens = input(false, { transform: booleanAttribute });
+  readonly itensFalharam = input(false, { transform: booleanAttribute });
   readonly falhou = input(false, { transform: booleanAttribute });
 
   /** With the new name. */

@@ -24,6 +24,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [itens]="itens()"
       [aguardaItens]="aguardaItens()"
       [haMaisItens]="haMaisItens()"
+      [itensFalharam]="itensFalharam()"
       [falhou]="falhou()"
       (editarListaClick)="editarLista($event)"
       (compartilharClick)="compartilharLista($event)"
@@ -59,6 +60,7 @@ export class MinhaListaDetalhesContainerComponent {
   protected readonly itens = toSignal(this.listaItensFacade.itensDaLista$, { initialValue: [] });
   private readonly respondeu = toSignal(this.listaItensFacade.loaded$);
   protected readonly aguardaItens = computed(() => this.listaId > 0 && !this.respondeu() && !this.itens().length);
+  protected readonly itensFalharam = toSignal(this.listaItensFacade.hasError$, { initialValue: false });
   private readonly pagina = toSignal(this.listaItensFacade.pagina$);
   protected readonly haMaisItens = computed(() => {
     const { page, total_pages } = this.pagina() ?? { page: 1, total_pages: 1 };

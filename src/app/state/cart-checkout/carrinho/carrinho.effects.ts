@@ -2,10 +2,24 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { exhaustMap, filter, map, merge, type Observable, of, switchMap, take, takeUntil, tap, throwError } from 'rxjs';
+import {
+  distinctUntilChanged,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -49,6 +63,7 @@ export class CarrinhoEffects {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
   private readonly comparado$ = injectComparado();
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
@@ -270,7 +285,17 @@ export class CarrinhoEffects {
   removeCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.removeCarrinhoFailure);
   manterCarrinhoAnonimoFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoAnonimoFailure);
   manterCarrinhoClienteFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoClienteFailure);
-  verificaItensDesativadosFailure$ = mostrarRecusa(CarrinhoActions.verificaItensDesativadosFailure);
+
+  /** Told once, however often the cart is read until the store answers again. */
+  verificaItensDesativadosFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.verificaItensDesativadosSuccess, CarrinhoActions.verificaItensDesativadosFailure),
+        distinctUntilChanged((antes, agora) => antes.type === agora.type),
+        tap((resposta) => 'error' in resposta && this.recusaService.mostrar(resposta.error)),
+      ),
+    { dispatch: false },
+  );
 
   /** The kept cart lives in its own centre: that one first, then the cart from there. */
   setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>

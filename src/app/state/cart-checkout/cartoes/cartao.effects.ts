@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { EMPTY, map, mergeMap, switchMap } from 'rxjs';
-import { type ApiError } from '@app/core/models/api';
+import { EMPTY, filter, map, mergeMap, type Observable, switchMap, take } from 'rxjs';
+import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -24,17 +26,15 @@ export class CartaoEffects {
       attachLatestOnce(this.compraEmProcessoFacade.compraConhecida$, this.bucketsFacade.bucketS3$),
       switchMap(([, compra, bucket]) =>
         compra
-          ? this.cartoesWsService
-              .getCartoesSalvos(compra.filial_id, compra.centro_distribuicao_id, compra.tipo_entrega.id)
-              .pipe(
-                mapResponse({
-                  next: (resposta) =>
-                    resposta.cartoes
-                      ? CartaoActions.getCartoesSuccess({ cartoes: resposta.cartoes.map((um) => comLogo(um, bucket)) })
-                      : CartaoActions.getCartoesFailure({ error: { status: 200, error: resposta } }),
-                  error: (error: ApiError) => CartaoActions.getCartoesFailure({ error }),
-                }),
-              )
+          ? this.ler(compra).pipe(
+              mapResponse({
+                next: (resposta) =>
+                  resposta.cartoes
+                    ? CartaoActions.getCartoesSuccess({ cartoes: resposta.cartoes.map((um) => comLogo(um, bucket)) })
+                    : CartaoActions.getCartoesFailure({ error: { status: 200, error: resposta } }),
+                error: (error: ApiError) => CartaoActions.getCartoesFailure({ error }),
+              }),
+            )
           : EMPTY,
       ),
     ),
@@ -45,6 +45,7 @@ export class CartaoEffects {
       ofType(CartaoActions.deletarCartao),
       mergeMap(({ id }) =>
         this.cartoesWsService.deletarCartao(id).pipe(
+          conferirEscrita(this.apagado(id)),
           mapResponse({
             next: () => CartaoActions.deletarCartaoSuccess({ id }),
             error: (error: ApiError) => CartaoActions.deletarCartaoFailure({ error }),
@@ -62,6 +63,18 @@ export class CartaoEffects {
   );
 
   deletarCartaoFailure$ = mostrarRecusa(CartaoActions.deletarCartaoFailure);
+
+  private ler({ filial_id, centro_distribuicao_id, tipo_entrega }: CompraEmProcesso, calada = false) {
+    return this.cartoesWsService.getCartoesSalvos(filial_id, centro_distribuicao_id, tipo_entrega.id, calada);
+  }
+
+  private apagado(cartaoId: number): Observable<WsResponse> {
+    return this.compraEmProcessoFacade.compraConhecida$.pipe(
+      take(1),
+      switchMap((compra) => (compra ? this.ler(compra, true) : EMPTY)),
+      filter(({ cartoes }) => cartoes?.every(({ id }) => id !== cartaoId)),
+    );
+  }
 }
 
 const comLogo = (cartao: CartaoSalvo, bucket: string | undefined): CartaoSalvo => ({

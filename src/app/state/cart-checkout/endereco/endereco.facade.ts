@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
+import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { asapScheduler, filter, observeOn, switchMap, take } from 'rxjs';
+import { asapScheduler, filter, map, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
 import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
@@ -39,6 +40,13 @@ export class EnderecoFacade {
   readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
   readonly temEnderecos$ = this.store.select(enderecoSelectors.temEnderecos());
   readonly isNovoParaEntrega$ = this.store.select(enderecoSelectors.isNovoParaEntrega());
+  /** Each address that the customer adds, as soon as the store has it. */
+  readonly enderecoAdicionado$ = inject(Actions).pipe(
+    ofType(EnderecoActions.saveEnderecoSuccess),
+    concatLatestFrom(() => this.enderecoSelecionado$),
+    filter(([, alterado]) => alterado === null),
+    map(([{ endereco }]) => endereco),
+  );
   /** Given before the login, until the customer's address is known. */
   readonly cepDoVisitante$ = this.store.select(enderecoSelectors.cepDoVisitante());
 

@@ -4,8 +4,8 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /**
- * Holds changes of the cart until a centre is chosen. A confirmed centre lets them go, and leads back on the site;
- * leaving the choice drops them.
+ * Where products wait while the customer chooses a delivery and its centre. A confirmed centre lets them go into the
+ * cart, and leads back on the site; leaving the choice drops them. The centre itself is held by `CdFacade`.
  */
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {

@@ -81,8 +81,8 @@ export class CepDoVisitanteService {
 
   private entregar(consulta: CepData | undefined): void {
     if (!consulta) return;
-    const { marcado, forma, isEntrega, enderecoDeEntrega } = this.escolha;
-    const isEmVigor = isEntrega() && enderecoDeEntrega()?.cep === consulta.cep;
+    const { marcado, forma, enderecoEmVigor } = this.escolha;
+    const isEmVigor = enderecoEmVigor()?.cep === consulta.cep;
     if (isEmVigor && !marcado().endereco && forma() === FormaEntrega.TIPO_ENTREGA) return;
     const endereco = isEmVigor ? null : cepAsEndereco(consulta);
     this.escolha.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco });

@@ -61,6 +61,10 @@ export class EscolhaStore {
     if (this.isLojaAutonoma()) return FormaEntrega.TIPO_AUTONOMA;
     return this.isEntrega() ? FormaEntrega.TIPO_ENTREGA : FormaEntrega.TIPO_RETIRADA;
   });
+  /** Where purchases go: none while they are picked up, or made in an autonomous store. */
+  readonly enderecoEmVigor = computed(() =>
+    this.formaEmVigor() === FormaEntrega.TIPO_ENTREGA ? this.enderecoDeEntrega() : null,
+  );
   private readonly consultaCep = toSignal(this.cepFacade.getData$);
   readonly qtdItensCarrinho = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$, { initialValue: 0 });
 
@@ -69,7 +73,7 @@ export class EscolhaStore {
   readonly marcado = this.marcas.asReadonly();
 
   readonly forma = computed(() => this.marcado().forma ?? this.formaEmVigor());
-  readonly endereco = computed(() => this.marcado().endereco ?? (this.isEntrega() ? this.enderecoDeEntrega() : null));
+  readonly endereco = computed(() => this.marcado().endereco ?? this.enderecoEmVigor());
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
   /** A visitor's only one is made of the CEP. */
   readonly enderecos = computed(() => {
@@ -153,6 +157,14 @@ export class EscolhaStore {
         takeUntilDestroyed(),
       )
       .subscribe((resposta) => this.resposta.set(resposta));
+    // Whoever wants a delivery instead, and has yet to mark where to, does so by adding an address.
+    this.enderecoFacade.enderecoAdicionado$
+      .pipe(
+        filter(() => this.forma() === FormaEntrega.TIPO_ENTREGA && this.forma() !== this.formaEmVigor()),
+        filter(() => !this.endereco()),
+        takeUntilDestroyed(),
+      )
+      .subscribe((endereco) => this.marcarEndereco(endereco));
   }
 
   entrar(): void {
@@ -173,7 +185,7 @@ export class EscolhaStore {
   /** The one in force is a choice only of the form. A visitor's is looked up once more, which marks it. */
   marcarEndereco(endereco: Endereco): void {
     if (!this.isLogged()) return this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
-    const isEmVigor = this.isEntrega() && lugar(endereco) === lugar(this.enderecoAtendido());
+    const isEmVigor = this.enderecoEmVigor() !== null && lugar(endereco) === lugar(this.enderecoAtendido());
     this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isEmVigor ? null : { ...endereco } });
   }
 
