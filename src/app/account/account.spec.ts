@@ -4,6 +4,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { colar, endereco, pessoa, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -12,7 +13,6 @@ import {
   BRUNO,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

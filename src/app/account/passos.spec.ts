@@ -4,6 +4,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { avisos, colar, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -12,7 +13,6 @@ import {
   BRUNO,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

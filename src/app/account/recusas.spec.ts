@@ -3,7 +3,8 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { avisos, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, espero, get, pausa, vejo } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, pausa, vejo } from '@app/testing/visit';
 
 const corpo = document.body;
 

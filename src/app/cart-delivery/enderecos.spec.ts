@@ -1,6 +1,7 @@
 import { Router } from '@angular/router';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -8,7 +9,6 @@ import {
   apertar,
   digitar,
   entrar,
-  espero,
   get,
   naPagina,
   pausa,

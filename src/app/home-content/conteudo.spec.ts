@@ -3,6 +3,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { browserHalf } from '@app/testing/browser-half';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -12,7 +13,6 @@ import {
   ate,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { avisos } from '@app/testing/conta';
-import { abrirLoja, abrirPagina, ANA, apertar, entrar, espero, get, naPagina, pausa, vejo } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
 const [DO_MES, DA_TURMA] = [31, 33];
 const [MACA, ARROZ] = [11_101, 15_100];

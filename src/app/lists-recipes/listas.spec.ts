@@ -1,5 +1,6 @@
 import { Router } from '@angular/router';
 import { ShareService } from '@app/core/device/share.service';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -7,7 +8,6 @@ import {
   apertar,
   CENTRO,
   entrar,
-  espero,
   get,
   naPagina,
   PAO,

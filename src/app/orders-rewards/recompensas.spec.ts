@@ -4,6 +4,7 @@ import { ShareService } from '@app/core/device/share.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -12,7 +13,6 @@ import {
   ate,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -7,7 +8,6 @@ import {
   apertar,
   digitar,
   entrar,
-  espero,
   get,
   naPagina,
   PAO,

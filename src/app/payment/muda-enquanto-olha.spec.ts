@@ -10,6 +10,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { agenda } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -21,7 +22,6 @@ import {
   CESTA,
   digitar,
   entrar,
-  espero,
   get,
   naPagina,
   responder,

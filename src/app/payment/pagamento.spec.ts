@@ -7,6 +7,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { agenda } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -17,7 +18,6 @@ import {
   CESTA,
   digitar,
   entrar,
-  espero,
   get,
   naPagina,
   responder,

@@ -9,6 +9,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { agenda } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -18,7 +19,6 @@ import {
   CENTRO,
   CESTA,
   entrar,
-  espero,
   get,
   naPagina,
   responder,

@@ -13,6 +13,7 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { avisos } from '@app/testing/conta';
 import { agenda } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -23,7 +24,6 @@ import {
   CENTRO,
   CESTA,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

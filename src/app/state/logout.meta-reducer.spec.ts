@@ -9,7 +9,8 @@ import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja } from '@app/testing/demo-store';
-import { ate, dispositivoNovo, espero, get, iniciar, pausa } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { ate, dispositivoNovo, get, iniciar, pausa } from '@app/testing/visit';
 
 describe('logout', () => {
   it('forgets all that came with the customer, also what is on its way, and nothing that came with the store', async () => {

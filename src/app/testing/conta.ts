@@ -1,4 +1,5 @@
-import { apertar, digitar, espero, vejo } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { apertar, digitar, vejo } from '@app/testing/visit';
 
 export const avisos = () => [...document.querySelectorAll('qor-message')].map(({ textContent }) => textContent.trim());
 

@@ -10,6 +10,7 @@ import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
+import { espero, PACIENCIA } from '@app/testing/espero';
 
 /** People, centres and goods of every demo store. */
 export const [ANA, BRUNO, CLARA] = [1001, 1003, 1004];
@@ -19,9 +20,6 @@ export const [CESTA, PAO] = [9001, 9003];
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
 
-/** A page's own code comes late on a busy machine; who waits in vain pays for it. */
-const PACIENCIA = 10_000;
-
 /** Its failure names the line that waited in vain. */
 export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
   const emVao = new Error('waited in vain');
@@ -29,8 +27,6 @@ export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) 
     stream$.pipe(filter(condicao), timeout({ first: PACIENCIA, with: () => throwError(() => emVao) })),
   );
 };
-/** Asks again until it holds. */
-export const espero = <Value>(condicao: () => Value) => vi.waitFor(condicao, PACIENCIA);
 
 /** On one line, with plain blanks. */
 const legivel = (texto: string) => texto.replace(/\s+/g, ' ').trim();
@@ -44,14 +40,14 @@ export const naPagina = (url: string) => espero(() => expect(get(Router).url).to
 
 /** Waits for a dialog with this button, and with the text where one is given, and presses it. */
 export const responder = (botao: string, texto = '') =>
-  vi.waitFor(() => {
+  espero(() => {
     const achado = [...document.querySelectorAll<HTMLElement>('qor-dialog')]
       .filter(({ textContent }) => textContent.includes(texto))
       .flatMap((dialogo) => [...dialogo.querySelectorAll('button')])
       .findLast((um) => (um.getAttribute('aria-label') ?? um.textContent).trim() === botao);
     expect(achado, `${texto}: ${botao}`).toBeDefined();
     achado?.click();
-  }, PACIENCIA);
+  });
 
 /** What the analytics provider's script will find. */
 const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
@@ -118,7 +114,7 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
     moldura = await RouterTestingHarness.create();
   }
   await get(Router).navigateByUrl(url);
-  return vi.waitFor(() => {
+  return espero(() => {
     const outlet = moldura.fixture.debugElement.query(By.directive(IonRouterOutlet)).injector.get(IonRouterOutlet);
     const pagina = outlet.getLastRouteView()?.element ?? expect.fail('no page');
     // No finger reaches a page before it has arrived.
@@ -126,12 +122,12 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
     expect(pagina.style.pointerEvents).not.toBe('none');
     expect(document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')).toHaveLength(1);
     return pagina;
-  }, PACIENCIA);
+  });
 };
 
 /** Waits for a button with this name that can be pressed, and presses it. */
 export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
-  vi.waitFor(() => {
+  espero(() => {
     const botoes = [...em.querySelectorAll<HTMLElement>('button, a, [role=button]')];
     const achado = botoes.find((um) => {
       const texto = (um.getAttribute('aria-label') ?? um.textContent).trim();
@@ -140,11 +136,11 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
     expect(achado, String(nome)).toBeDefined();
     expect(achado?.matches(':disabled, [aria-disabled="true"]'), `${nome} is disabled`).toBe(false);
     for (let vez = 0; vez < vezes; vez += 1) achado?.click();
-  }, PACIENCIA);
+  });
 
 /** Types into the field with this label, as far as its first letters tell. */
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
-  vi.waitFor(() => {
+  espero(() => {
     const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));
     const campo = label && em.querySelector<HTMLInputElement>(`[id="${label.htmlFor}"]`);
     if (!campo) return expect.fail(`no field "${rotulo}"`);
@@ -152,4 +148,4 @@ export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
     campo.dispatchEvent(new Event('input', { bubbles: true }));
     campo.dispatchEvent(new Event('keyup', { bubbles: true }));
     return campo;
-  }, PACIENCIA);
+  });

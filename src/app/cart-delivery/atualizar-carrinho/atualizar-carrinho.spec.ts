@@ -1,6 +1,7 @@
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
-import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, espero, get, PAO, pausa } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
 
 const MORANGO = 11_108;
 

@@ -1,13 +1,13 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
   apertar,
   CENTRO,
   escolherCentro,
-  espero,
   get,
   naPagina,
   NORTE,

@@ -9,7 +9,8 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
-import { abrirPagina, ate, CESTA, dispositivoNovo, espero, eventos, get, iniciar, PAO, vejo } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirPagina, ate, CESTA, dispositivoNovo, eventos, get, iniciar, PAO, vejo } from '@app/testing/visit';
 
 const CAFE_COMPLETO = 9500;
 

@@ -9,6 +9,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -16,7 +17,6 @@ import {
   ate,
   digitar,
   entrar,
-  espero,
   get,
   PAO,
   pausa,

@@ -6,6 +6,7 @@ import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ShareService } from '@app/core/device/share.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -89,6 +90,6 @@ it('goes back to the page before, and from the first one to the start page, whic
   await router.navigateByUrl('/carrinho');
   for (const url of ['/produto/9', '/', '/']) {
     TestBed.inject(GoBackService).goBack();
-    await vi.waitFor(() => expect(router.url).toBe(url));
+    await espero(() => expect(router.url).toBe(url));
   }
 });

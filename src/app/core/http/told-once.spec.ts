@@ -15,6 +15,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { avisos } from '@app/testing/conta';
 import { agenda, type LojaDemo } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -23,7 +24,6 @@ import {
   ate,
   CENTRO,
   entrar,
-  espero,
   get,
   NORTE,
   PAO,
@@ -147,6 +147,17 @@ describe('what the store refuses with nothing but a text', () => {
     30_000,
   );
 });
+
+it('a check that goes with each reading of the cart is told once', async () => {
+  const { loja } = await noCarrinho();
+  loja.ligar({ falhar: { verifica_itens_desativados: 422 } });
+  get(CarrinhoFacade).getCarrinho();
+  await vejo('Falha encenada');
+  for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
+  get(CarrinhoFacade).getCarrinho();
+  await pausa(300);
+  expect(avisos()).toEqual([]);
+}, 30_000);
 
 describe('what the store refuses with a dialog of its own', () => {
   const noutraLoja = ({ mundo }: LojaDemo) => {

@@ -7,6 +7,7 @@ import { BackButtonService } from '@app/core/native/back-button.service';
 import { browserHalf, raise } from '@app/testing/browser-half';
 import { RunningScan } from '@app/core/native/running-scan';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })
 class PageComponent {}
@@ -52,5 +53,5 @@ it.each([
   await service.registerListener();
 
   await raise(App, 'backButton', { canGoBack: true });
-  await vi.waitFor(() => expect(did).toEqual([does]));
+  await espero(() => expect(did).toEqual([does]));
 });

@@ -4,6 +4,7 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { browserHalf, raise } from '@app/testing/browser-half';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { espero } from '@app/testing/espero';
 
 describe('code scanner', () => {
   const answers = new Subject<boolean>();
@@ -33,7 +34,7 @@ describe('code scanner', () => {
   ] as const)('answers $scan with the first code that it can read', async ({ scan, formats }) => {
     const { service, device } = await setup();
     const answer = service[scan]();
-    await vi.waitFor(() => expect(device.startScan).toHaveBeenCalledWith(expect.objectContaining({ formats })));
+    await espero(() => expect(device.startScan).toHaveBeenCalledWith(expect.objectContaining({ formats })));
     const { className, style } = document.body;
     expect([service.isScanning(), className, style.background]).toEqual([true, 'scanner-active', 'transparent']);
 
@@ -47,7 +48,7 @@ describe('code scanner', () => {
   it('answers nothing when the customer leaves the scan', async () => {
     const { service, device } = await setup();
     const answer = service.scanBarcode();
-    await vi.waitFor(() => expect(device.startScan).toHaveBeenCalled());
+    await espero(() => expect(device.startScan).toHaveBeenCalled());
     await service.exitScan();
     await expect(answer).resolves.toBe('');
   });
@@ -57,7 +58,7 @@ describe('code scanner', () => {
     const started = new Subject<void>();
     device.startScan.mockReturnValue(firstValueFrom(started));
     const answer = service.scanBarcode();
-    await vi.waitFor(() => expect(device.startScan).toHaveBeenCalled());
+    await espero(() => expect(device.startScan).toHaveBeenCalled());
     await service.exitScan();
     device.stopScan.mockClear();
     started.next();
@@ -72,7 +73,7 @@ describe('code scanner', () => {
     await expect(service.scanBarcode()).rejects.toThrow('no camera');
 
     const answer = service.scanBarcode();
-    await vi.waitFor(() => expect(device.startScan).toHaveBeenCalledTimes(2));
+    await espero(() => expect(device.startScan).toHaveBeenCalledTimes(2));
     void raise(BarcodeScanner, 'scanError', { message: 'camera lost' });
     await expect(answer).rejects.toThrow('camera lost');
   });
@@ -90,6 +91,6 @@ describe('code scanner', () => {
     expect(device.openSettings).not.toHaveBeenCalled();
 
     answers.next(true);
-    await vi.waitFor(() => expect(device.openSettings).toHaveBeenCalledOnce());
+    await espero(() => expect(device.openSettings).toHaveBeenCalledOnce());
   });
 });

@@ -12,6 +12,7 @@ import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.servic
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
 import { WsService } from '@app/core/ws/ws.service';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 describe('Platform web services', () => {
   const setup = (environment: Partial<Environment> = {}) => {
@@ -60,7 +61,7 @@ describe('Platform web services', () => {
     const { ws } = setup();
     expect(ws.defaultHeaders).not.toHaveProperty('App-Version');
     // No native shell answers here.
-    await vi.waitFor(() => expect(ws.defaultHeaders).toHaveProperty('App-Version', '9.9.9'));
+    await espero(() => expect(ws.defaultHeaders).toHaveProperty('App-Version', '9.9.9'));
 
     TestBed.resetTestingModule();
     const site = setup({ isApp: false }).ws;

@@ -9,6 +9,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })
 class PageComponent {}
@@ -65,7 +66,7 @@ describe('outside pages', () => {
     expect(router.url).toBe('/menu');
 
     await closeTab();
-    await vi.waitFor(() => expect(router.url).toBe('/'));
+    await espero(() => expect(router.url).toBe('/'));
     expect([cartLoads(), service.navigateHome]).toEqual([[1, 1], false]);
   });
 
@@ -110,7 +111,7 @@ describe('outside pages', () => {
     expect(dialog.perguntar).toHaveBeenCalledWith(expect.objectContaining({ title: 'Você precisa estar logado' }));
     expect(router.url).toBe('/iframe/7');
     answers.next(true);
-    await vi.waitFor(() => expect(router.url).toBe('/login?redirectTo=iframe%2F8'));
+    await espero(() => expect(router.url).toBe('/login?redirectTo=iframe%2F8'));
     expect(openTab).not.toHaveBeenCalled();
   });
 

@@ -23,6 +23,7 @@ import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-pr
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   agora,
@@ -30,7 +31,6 @@ import {
   ate,
   CESTA,
   entrar,
-  espero,
   get,
   naPagina,
   NORTE,

@@ -14,6 +14,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { agenda, criarLoja, tokenDoCliente } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   agora,
   ANA,
@@ -21,7 +22,6 @@ import {
   CENTRO,
   CESTA,
   dispositivoNovo,
-  espero,
   get,
   iniciar,
   naPagina,

@@ -11,7 +11,8 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
 import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
-import { abrirLoja, agora, ate, CENTRO, escolherCentro, espero, get, NORTE, pausa } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, agora, ate, CENTRO, escolherCentro, get, NORTE, pausa } from '@app/testing/visit';
 
 const MERCEARIA = 50;
 const ARQUIVOS = 'http://localhost:4400';

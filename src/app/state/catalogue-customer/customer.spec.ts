@@ -16,6 +16,7 @@ import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificaca
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 import { ProdutosDepartamentoStore } from '@app/state/catalogue-customer/produtos/produtos-departamento.store';
 import { criarLoja, type LojaDemo, tokenDoCliente } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   agora,
   ANA,
@@ -26,7 +27,6 @@ import {
   dispositivoNovo,
   entrar,
   escolherCentro,
-  espero,
   get,
   iniciar,
   naPagina,

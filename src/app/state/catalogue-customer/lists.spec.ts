@@ -13,6 +13,7 @@ import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/list
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   agora,
@@ -20,7 +21,6 @@ import {
   ate,
   entrar,
   escolherCentro,
-  espero,
   get,
   naPagina,
   NORTE,

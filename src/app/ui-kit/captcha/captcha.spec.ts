@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideBackEnds } from '@app/testing/back-ends';
-import { espero } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
 describe('captcha', () => {

@@ -1,4 +1,5 @@
-import { abrirLoja, abrirPagina, apertar, digitar, espero } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, apertar, digitar } from '@app/testing/visit';
 
 it('an e-mail pasted over a document is sent as it is, and once', async () => {
   const { enviados } = await abrirLoja();

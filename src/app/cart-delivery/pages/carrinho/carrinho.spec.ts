@@ -1,6 +1,7 @@
 import { Router } from '@angular/router';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -8,7 +9,6 @@ import {
   apertar,
   ate,
   entrar,
-  espero,
   eventos,
   get,
   iniciar,

@@ -17,6 +17,7 @@ import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/in
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
 import { agenda, type LojaDemo } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -27,7 +28,6 @@ import {
   CENTRO,
   CESTA,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

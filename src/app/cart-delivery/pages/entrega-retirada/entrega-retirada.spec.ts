@@ -5,6 +5,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -15,7 +16,6 @@ import {
   CENTRO,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

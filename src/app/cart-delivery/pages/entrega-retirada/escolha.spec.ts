@@ -2,6 +2,7 @@ import { IsApp } from '@app/core/environment/tokens';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -13,7 +14,6 @@ import {
   CENTRO,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

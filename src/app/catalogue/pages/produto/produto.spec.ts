@@ -1,6 +1,7 @@
 import { Location } from '@angular/common';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
-import { abrirLoja, abrirPagina, CENTRO, escolherCentro, espero, get, NORTE } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, CENTRO, escolherCentro, get, NORTE } from '@app/testing/visit';
 
 describe('product page', () => {
   it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {

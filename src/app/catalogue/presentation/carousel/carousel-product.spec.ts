@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 describe('product strip', () => {
   const setup = (quantity: number, { isMobile = true, ...inputs }: Record<string, unknown> = {}) => {
@@ -32,7 +33,7 @@ describe('product strip', () => {
     const { products, cards, link, tile, ...inputs } = given;
     const strip = setup(products, inputs);
     expect([strip.text('qor-carousel-header button'), strip.text('.more')]).toEqual([link, tile]);
-    await vi.waitFor(() => expect(strip.cards()).toBe(cards));
+    await espero(() => expect(strip.cards()).toBe(cards));
   });
 
   it.each([

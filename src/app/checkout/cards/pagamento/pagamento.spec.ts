@@ -4,6 +4,7 @@ import { CardPagamentoComponent } from '@app/checkout/cards/pagamento/card-pagam
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { espero } from '@app/testing/espero';
 
 /** With a blank between elements, which the style puts on lines of their own. */
 const texto = (elemento: Node): string =>
@@ -126,7 +127,7 @@ describe('change for cash', () => {
         campo.value = valor;
         campo.dispatchEvent(new Event('input'));
       },
-      fechado: () => vi.waitFor(() => expect(modal()).toBeNull()),
+      fechado: () => espero(() => expect(modal()).toBeNull()),
     };
   };
 

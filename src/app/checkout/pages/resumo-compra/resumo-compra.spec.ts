@@ -3,6 +3,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -12,7 +13,6 @@ import {
   CENTRO,
   CESTA,
   entrar,
-  espero,
   get,
   naPagina,
   PAO,

@@ -5,6 +5,7 @@ import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-pro
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { type Produto } from '@app/core/models/produto';
 import { type ItemNaoAtualizado, type ProdutoIndisponivel } from '@app/core/models/substituicao';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -14,7 +15,6 @@ import {
   CENTRO,
   CESTA,
   entrar,
-  espero,
   get,
   naPagina,
   PAO,

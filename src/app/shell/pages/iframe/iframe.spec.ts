@@ -1,4 +1,5 @@
-import { abrirLoja, abrirPagina, entrar, escolherCentro, espero, naPagina, NORTE, pausa } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, entrar, escolherCentro, naPagina, NORTE, pausa } from '@app/testing/visit';
 
 it('an embedded page asks for nothing, and leads nowhere, while others cover it', async () => {
   const { loja, feitos } = await abrirLoja();

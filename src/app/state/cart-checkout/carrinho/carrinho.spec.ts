@@ -10,6 +10,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { criarLoja, type LojaDemo } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   agora,
   ate,
@@ -17,7 +18,6 @@ import {
   CENTRO,
   CESTA,
   dispositivoNovo,
-  espero,
   get,
   iniciar,
   naPagina,

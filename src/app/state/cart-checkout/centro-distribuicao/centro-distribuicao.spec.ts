@@ -2,6 +2,7 @@ import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { agenda, criarLoja } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   ANA,
@@ -10,7 +11,6 @@ import {
   CENTRO,
   dispositivoNovo,
   entrar,
-  espero,
   get,
   iniciar,
   NORTE,

@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -13,7 +14,6 @@ import {
   CESTA,
   digitar,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,

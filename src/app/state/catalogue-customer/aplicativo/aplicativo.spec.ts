@@ -16,6 +16,7 @@ import { FilialStateModule } from '@app/state/catalogue-customer/filial/filial.m
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { ParametrosStateModule } from '@app/state/catalogue-customer/parametros/parametros.module';
 import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 const aplicativoUrl = 'https://servicos.example/aplicativos/7';
 const filialUrl = apiUrl('/loja/omnichannel/11');
@@ -90,7 +91,7 @@ describe('app record', () => {
     facade.init();
     http.expectOne(aplicativoUrl).flush(reply, { status, statusText: 'Status' });
     expect(await firstValueFrom(facade.hasError$)).toBe(true);
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(navigateByUrl.mock.calls).toEqual([['manutencao', { state: { rota: 'app', error: status } }]]),
     );
     http.verify();
@@ -107,7 +108,7 @@ describe('app record', () => {
     const { facade, http, navigateByUrl } = setup({ offline: true });
     facade.init();
     http.expectOne(aplicativoUrl).error(new ProgressEvent('error'));
-    await vi.waitFor(() => expect(navigateByUrl.mock.calls).toEqual([['sem-conexao', { state: { endereco: '/' } }]]));
+    await espero(() => expect(navigateByUrl.mock.calls).toEqual([['sem-conexao', { state: { endereco: '/' } }]]));
   });
 
   it('a refused branch ends the wait too', async () => {
@@ -116,7 +117,7 @@ describe('app record', () => {
     http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
     http.expectOne(filialUrl).flush({ success: false });
     expect(await firstValueFrom(TestBed.inject(FilialFacade).isLoaded$)).toBe(true);
-    await vi.waitFor(() =>
+    await espero(() =>
       expect(navigateByUrl).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 200 } }),
     );
   });

@@ -18,6 +18,7 @@ import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-s
 import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   ANA,
   ate,
@@ -26,7 +27,6 @@ import {
   CLARA,
   dispositivoNovo,
   entrar,
-  espero,
   get,
   naPagina,
   PAO,

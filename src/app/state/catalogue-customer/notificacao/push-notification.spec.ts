@@ -13,6 +13,7 @@ import { PushNotificationService } from '@app/state/catalogue-customer/notificac
 import { PushNotifications } from '@app/core/native/push-notifications';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })
 class PageComponent {}
@@ -160,7 +161,7 @@ describe('push messages', () => {
     expect(sent('/loja/notificacoes/set_notification_read').body).toEqual({ notificationId: '5' });
 
     target.querySelector<HTMLElement>('qor-message:last-child')?.click();
-    await vi.waitFor(() => expect(router.url).toBe('/carrinho'));
+    await espero(() => expect(router.url).toBe('/carrinho'));
     expect(toasts()).toEqual(['Você recebeu uma nova notificação']);
   });
 
@@ -176,7 +177,7 @@ describe('push messages', () => {
     nothingElseSent();
 
     await raise(PushNotifications, 'pushNotificationActionPerformed', { actionId: 'tap', notification: { data } });
-    await vi.waitFor(() => expect(router.url).toBe('/receita/8'));
+    await espero(() => expect(router.url).toBe('/receita/8'));
     expect(sent('/loja/notificacoes/set_notification_read_by_client').body).toEqual({ notificationId: '5' });
   });
 
@@ -200,7 +201,7 @@ describe('push messages', () => {
   ])('opens %s', async (url, dados) => {
     const { service, router } = setup();
     service.performAction(dados);
-    await vi.waitFor(() => expect(router.url).toBe(url));
+    await espero(() => expect(router.url).toBe(url));
   });
 
   it.each<[title: string, subTitle: string, dados: DadosNotificacao]>([

@@ -1,5 +1,6 @@
 import { IsApp } from '@app/core/environment/tokens';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
@@ -8,7 +9,6 @@ import {
   CENTRO,
   CESTA,
   entrar,
-  espero,
   get,
   iniciar,
   naPagina,
