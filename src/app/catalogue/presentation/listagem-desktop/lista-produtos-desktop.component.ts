@@ -32,6 +32,7 @@ import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
 /** A checked option, which a press removes. */
@@ -58,6 +59,7 @@ interface Chip {
     NgTemplateOutlet,
     NotFoundModalComponent,
     PaginationComponent,
+    ScreenTitleModule,
     TabsModule,
   ],
   templateUrl: './lista-produtos-desktop.component.html',
@@ -71,6 +73,8 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly orderingOptions = input<FiltroOpcao[]>([]);
   readonly qtdMaxVisibleItens = input(5);
+  /** The page around it has the way back already. */
+  readonly semBarra = input(false, { transform: booleanAttribute });
 
   readonly breadCrumbClick = output<string>();
   readonly filtersChange = output<Filtro[]>();

@@ -63,7 +63,7 @@ describe('products beside their filters', () => {
       vi.advanceTimersByTime(500);
       fixture.detectChanges();
     };
-    return { page, show, press, pause, texts, reports, chips: () => texts('.chips qor-tab-item') };
+    return { fixture, page, show, press, pause, texts, reports, chips: () => texts('.chips qor-tab-item') };
   };
 
   it('takes one chip away and leaves the others, though the page keeps the list that it had', () => {
@@ -138,5 +138,20 @@ describe('products beside their filters', () => {
     expect(menu?.style.display).toBe('block');
     page.querySelector('article')?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
     expect(menu?.style.display).toBe('none');
+  });
+
+  it('has one title and a way back in a narrow window, with products or without', () => {
+    vi.stubGlobal('innerWidth', 1024);
+    const { fixture, texts, page } = setup([grupo('marca', ['A'])]);
+    fixture.componentRef.setInput('breadcrumbs', [
+      { label: 'Loja', link: '/' },
+      { label: 'Ofertas', link: '/ofertas' },
+    ]);
+    for (const products of [[umProduto()], []]) {
+      fixture.componentRef.setInput('products', products);
+      fixture.detectChanges();
+      expect(texts('h1')).toEqual(['Ofertas']);
+      expect(page.querySelectorAll('[aria-label=Voltar] button, button[aria-label=Voltar]')).toHaveLength(1);
+    }
   });
 });
