@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -11,6 +12,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { avisos } from '@app/testing/conta';
@@ -25,6 +27,7 @@ import {
   CENTRO,
   entrar,
   get,
+  iniciar,
   NORTE,
   PAO,
   pausa,
@@ -203,4 +206,53 @@ describe('what the store refuses with a dialog of its own', () => {
     await pausa(100);
     expect(document.querySelector('#component-injector-target qor-message')).toBeNull();
   });
+});
+
+describe('what is read at the payment', () => {
+  const SEM_TIPOS =
+    'Não foi possível carregar as informações do tipo de entrega. Por favor, selecione outro tipo de entrega';
+  const naoHoje = { success: false, message: 'Hoje não' };
+  const frete = '/calcular_frete/endereco';
+  const conferir = () => get(ValidaEntregaService).validaEntrega();
+
+  it.each<[caso: string, interruptores: object, pedir: () => void, texto: string, toasts: string[]]>([
+    [
+      'types of delivery, which a store in trouble keeps back, are told of once',
+      { falhar: { [frete]: 500 } },
+      () => get(TipoEntregaFacade).getTiposEntregasEndereco(),
+      SEM_TIPOS,
+      [SEM_TIPOS],
+    ],
+    ['a slot that the app couldn’t check is checked later', { falhar: { [frete]: 500 } }, conferir, '', []],
+    ['a slot that is gone has its dialog', { responder: { [frete]: naoHoje } }, conferir, 'Você excedeu o tempo', []],
+    [
+      'saved cards that are refused are told of once',
+      { responder: { '/clientes/cartoes': naoHoje } },
+      () => get(CartaoFacade).getCartoes(),
+      'Hoje não',
+      ['Hoje não'],
+    ],
+  ])(
+    '%s',
+    async (_, interruptores, pedir, texto, toasts) => {
+      const { loja } = await noPagamento();
+      for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
+      loja.ligar(interruptores);
+      pedir();
+      await vejo(texto);
+      await pausa(300); // a toast stays longer
+      expect(avisos()).toEqual(toasts);
+    },
+    30_000,
+  );
+
+  it('a type of delivery that is gone by the next visit has its dialog, and no toast', async () => {
+    const { loja } = await noPagamento();
+    loja.ligar({ responder: { [frete]: naoHoje } });
+    await iniciar(loja);
+    await abrirPagina('/pagamento');
+    await vejo('Você excedeu o tempo limitado');
+    await pausa(100);
+    expect(avisos()).toEqual([]);
+  }, 30_000);
 });

@@ -83,7 +83,6 @@ export class EntregaRetiradaContainerComponent {
   /** Whoever adds an address still wants a delivery. */
   ionViewWillLeave(): void {
     const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
-    this.sairDaEscolha.deixar();
     this.cepDoVisitante.encerrar();
     this.escolha.deixar(ficaNaEntrega ? this.escolha.marcado().forma : null);
   }

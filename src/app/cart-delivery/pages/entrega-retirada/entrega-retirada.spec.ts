@@ -139,10 +139,11 @@ describe('the delivery page', () => {
   }, 20_000);
 
   it('leads nowhere once it is left, but the address still follows the cart to its new centre', async () => {
-    const { pagina, loja, carrinho } = await comProdutoRetido();
+    const { pagina, loja, carrinho, feitos } = await comProdutoRetido();
     await apertar(pagina, /^Trabalho/);
     loja.ligar({ demorar: { '/alterar_centro_distribuicao': 4000 } });
     await apertar(pagina, 'Confirmar');
+    await espero(() => expect(feitos('/alterar_centro_distribuicao')).toHaveLength(1));
     await abrirPagina('/ofertas');
     expect(carrinho()).toBeUndefined();
     await espero(async () => expect((await entrega())?.titulo).toBe('Trabalho'));

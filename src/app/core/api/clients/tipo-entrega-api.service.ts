@@ -49,6 +49,7 @@ export class TipoEntregaApiService {
       );
   }
 
+  /** Whoever asks tells the customer of a failure, and leads on. */
   getTiposEntregasEndereco(
     filialId: number,
     cdId: number,
@@ -61,6 +62,7 @@ export class TipoEntregaApiService {
       .get<ApiResponse<TipoEntrega[]>>(
         'getTiposEntregasEndereco',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}?peso_itens=${pesoItens}&tipo_cliente=${tipoCliente}`,
+        { calada: true },
       )
       .pipe(
         refuseWithout(({ data }) => data),
@@ -69,7 +71,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** A list of one, with its slots. */
+  /** A list of one, with its slots. Whoever asks knows whether a failure needs telling. */
   getTipoEntrega(
     filialId: number,
     cdId: number,
@@ -81,6 +83,7 @@ export class TipoEntregaApiService {
       .get<ApiResponse<TipoEntrega[]>>(
         'getTipoEntrega',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}/tipo_entrega/${tipoEntregaId}`,
+        { calada: true },
       )
       .pipe(
         refuseWithout(({ data }) => data),
@@ -88,11 +91,13 @@ export class TipoEntregaApiService {
       );
   }
 
+  /** Whoever asks tells the customer of a failure, and leads on. */
   getHorarios(filialId: number, cdId: number, tipoEntregaId: number | ''): Observable<HorariosEntrega> {
     return this.api
       .get<ApiResponse<HorariosEntrega>>(
         'getHorarios',
         `${this.api.filialAndCdUrl(filialId, cdId)}/tipo_entregas/${tipoEntregaId}/agenda`,
+        { calada: true },
       )
       .pipe(
         refuseWithout(({ data }) => data),

@@ -19,11 +19,13 @@ export class CartoesWsService {
     tipoEntregaId: number,
     calada = false,
   ): Observable<WsResponse & { cartoes: CartaoSalvo[] }> {
-    return this.ws.get(
-      `/loja/clientes/cartoes/filial/${filialId}/centro_distribuicao/${cdId}/tipo_entrega/${tipoEntregaId}`,
-      undefined,
-      new HttpContext().set(SEM_AVISO, calada),
-    );
+    return this.ws
+      .get<WsResponse & { cartoes: CartaoSalvo[] }>(
+        `/loja/clientes/cartoes/filial/${filialId}/centro_distribuicao/${cdId}/tipo_entrega/${tipoEntregaId}`,
+        undefined,
+        new HttpContext().set(SEM_AVISO, calada),
+      )
+      .pipe(map(failOnRefusal));
   }
 
   /** Finds the payment method of a card by its number. A brand that the store refuses is an ordinary reply. */

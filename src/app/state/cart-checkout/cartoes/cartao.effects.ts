@@ -62,6 +62,8 @@ export class CartaoEffects {
     ),
   );
 
+  getCartoesFailure$ = mostrarRecusa(CartaoActions.getCartoesFailure);
+
   deletarCartaoFailure$ = mostrarRecusa(CartaoActions.deletarCartaoFailure);
 
   private ler({ filial_id, centro_distribuicao_id, tipo_entrega }: CompraEmProcesso, calada = false) {

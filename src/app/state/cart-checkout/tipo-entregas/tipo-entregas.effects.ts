@@ -21,6 +21,7 @@ import {
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Cliente } from '@app/core/models/cliente';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
@@ -52,6 +53,9 @@ const ENTREGA = '/entrega-retirada';
 /** Those behind it, and where they are paid for. */
 const PAGINAS_DEPOIS = /^\/(entrega-retirada\/.*|pagamento)$/;
 
+/** It says nothing about what is offered. */
+const isSemResposta = (error: ApiError) => isIncerta(error) || error.status === 401;
+
 interface Entrega {
   enderecoId: number;
   quantidade: number;
@@ -73,6 +77,7 @@ export class TipoEntregasEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly loadingFacade = inject(LoadingFacade);
   private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
 
   private readonly compraConhecida$ = inject(CompraEmProcessoFacade).compraConhecida$;
 
@@ -112,6 +117,18 @@ export class TipoEntregasEffects {
               ),
       ),
     ),
+  );
+
+  /** Where the store offers the type no more, the slot's check says so in a dialog. Without a slot it says nothing. */
+  getTipoEntregaFailure$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.getTipoEntregaFailure),
+        concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
+        filter(([{ error }, horario]) => !horario || isSemResposta(error)),
+        tap(([{ error }]) => this.recusaService.mostrar(error)),
+      ),
+    { dispatch: false },
   );
 
   /**
@@ -294,8 +311,7 @@ export class TipoEntregasEffects {
             mapResponse({
               next: conferido,
               // What the store refuses to tell about isn't offered there any more.
-              error: (error: ApiError) =>
-                isIncerta(error) || error.status === 401 ? semResposta(error) : conferido([]),
+              error: (error: ApiError) => (isSemResposta(error) ? semResposta(error) : conferido([])),
             }),
           );
       }),

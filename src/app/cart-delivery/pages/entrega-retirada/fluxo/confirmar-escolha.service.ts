@@ -99,7 +99,7 @@ export class ConfirmarEscolhaService {
     merge(this.isAssentado$.pipe(filter(Boolean)), timer(1500))
       .pipe(
         take(1),
-        filter(() => this.sairDaEscolha.isNaFrente && !this.dialogService.isOpened()),
+        filter(() => this.sairDaEscolha.isInFront() && !this.dialogService.isOpened()),
       )
       .subscribe(() => {
         const { cdsEntrega, marcado } = this.escolha;

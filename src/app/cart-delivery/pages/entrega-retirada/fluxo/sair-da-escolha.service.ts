@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
@@ -14,20 +15,15 @@ export class SairDaEscolhaService {
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
 
+  readonly isInFront = injectInFront();
   /** Where the page was asked to lead to, once. */
   redirectTo: string | null = null;
-  isNaFrente = false;
   /** A second press would lead on twice. */
   readonly saindo = signal(false);
 
   entrar(redirectTo: string | null): void {
     this.redirectTo = redirectTo;
-    this.isNaFrente = true;
     this.saindo.set(false);
-  }
-
-  deixar(): void {
-    this.isNaFrente = false;
   }
 
   /** The centre is confirmed as it is, which lets a waiting change of the cart go on. */
@@ -38,7 +34,7 @@ export class SairDaEscolhaService {
 
   /** Whoever has left while the cart moved stays where they are. */
   sair(): void {
-    if (!this.isNaFrente) return;
+    if (!this.isInFront()) return;
     const { redirectTo } = this;
     this.redirectTo = null;
     if (redirectTo === null && this.isDesktop) return;
