@@ -5,6 +5,7 @@ import { catchError, EMPTY, filter, Subject, switchMap, takeUntil } from 'rxjs';
 import { AlterarEntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.component';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/endereco-necessario.service';
@@ -32,6 +33,7 @@ export class AlterarEntregaRetiradaContainerComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly goBackService = inject(GoBackService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly limiteItensService = inject(LimiteItensService);
   private readonly validaEntregaService = inject(ValidaEntregaService);
@@ -45,6 +47,7 @@ export class AlterarEntregaRetiradaContainerComponent {
   protected readonly tipoSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
   private readonly saiu$ = new Subject<void>();
+  private pediuEndereco = false;
 
   ionViewWillEnter(): void {
     this.enderecoSemEntregaService.semEntrega$
@@ -76,7 +79,12 @@ export class AlterarEntregaRetiradaContainerComponent {
         takeUntil(this.saiu$),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe(() => this.enderecoNecessarioService.pedir());
+      .subscribe(() => {
+        // Whoever comes back from the form without one wants to leave.
+        if (this.pediuEndereco) this.goBackService.goBack('/resumo-compra');
+        else this.enderecoNecessarioService.pedir();
+        this.pediuEndereco = !this.pediuEndereco;
+      });
   }
 
   ionViewWillLeave(): void {

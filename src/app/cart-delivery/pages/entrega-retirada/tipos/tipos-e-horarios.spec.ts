@@ -1,3 +1,5 @@
+import { Location } from '@angular/common';
+import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { espero } from '@app/testing/espero';
@@ -14,10 +16,12 @@ import {
   naPagina,
   NORTE,
   PAO,
+  pausa,
   responder,
 } from '@app/testing/visit';
 
 const MAE = 506;
+const SEM_ENDERECO = 1007;
 const corpo = document.body;
 
 describe('the wide page', () => {
@@ -83,6 +87,24 @@ describe('the types', () => {
     await naPagina('/resumo-compra');
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO);
   }, 20_000);
+});
+
+describe('the form for an address that is missing', () => {
+  it.each(['Voltar', 'the browser'])('can be left by %s', async (saida) => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${SEM_ENDERECO}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, SEM_ENDERECO);
+    await abrirPagina('/loja');
+    await abrirPagina('/resumo-compra');
+    await get(Router).navigateByUrl('/entrega-retirada/alterar-entrega-retirada');
+    await naPagina('/minha-conta/endereco');
+    const formulario = await abrirPagina('/minha-conta/endereco');
+    if (saida === 'Voltar') await apertar(formulario, saida);
+    else get(Location).back();
+    await naPagina('/resumo-compra');
+    await pausa(300);
+    await naPagina('/resumo-compra');
+  });
 });
 
 describe('the slots', () => {
