@@ -58,7 +58,7 @@ test('whoever stays at the payment keeps the pages that lie before it', async ({
   for (let vez = 0; vez < 3; vez++) {
     await page.goBack();
     await page.getByRole('button', { name: 'Permanecer e fazer o pagamento' }).click();
-    await expect(page.getByText('Sim, desejo voltar!')).toBeHidden();
+    await expect(page.locator('qor-dialog')).toHaveCount(0);
     await expect(page).toHaveURL('/pagamento');
     expect(await caminho()).toEqual(antes);
   }
