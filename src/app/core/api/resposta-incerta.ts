@@ -7,6 +7,9 @@ import { type ApiError } from '@app/core/models/api';
  */
 export const isIncerta = ({ status }: Pick<ApiError, 'status'>): boolean => status === 0 || status >= 500;
 
+/** The store hasn't judged: no sure answer, or the login has ended meanwhile. */
+export const isSemParecer = (error: Pick<ApiError, 'status'>): boolean => isIncerta(error) || error.status === 401;
+
 /** The app asks this for itself: the customer hears of a failure only if whoever asked says so. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 

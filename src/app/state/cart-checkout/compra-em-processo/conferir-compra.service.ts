@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
@@ -70,9 +70,7 @@ export class ConferirCompraService {
           }),
           // The store doesn't know it any more.
           catchError((error: ApiError) =>
-            isIncerta(error) || error.status === 401
-              ? throwError(() => error)
-              : of<Desfecho>({ aberta, fim: 'carrinho' }),
+            isSemParecer(error) ? throwError(() => error) : of<Desfecho>({ aberta, fim: 'carrinho' }),
           ),
         );
       }),

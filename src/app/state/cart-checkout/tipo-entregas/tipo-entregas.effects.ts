@@ -19,7 +19,7 @@ import {
   tap,
 } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -52,9 +52,6 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 const ENTREGA = '/entrega-retirada';
 /** Those behind it, and where they are paid for. */
 const PAGINAS_DEPOIS = /^\/(entrega-retirada\/.*|pagamento)$/;
-
-/** It says nothing about what is offered. */
-const isSemResposta = (error: ApiError) => isIncerta(error) || error.status === 401;
 
 interface Entrega {
   enderecoId: number;
@@ -125,7 +122,7 @@ export class TipoEntregasEffects {
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTipoEntregaFailure),
         concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
-        filter(([{ error }, horario]) => !horario || isSemResposta(error)),
+        filter(([{ error }, horario]) => !horario || isSemParecer(error)),
         tap(([{ error }]) => this.recusaService.mostrar(error)),
       ),
     { dispatch: false },
@@ -311,7 +308,7 @@ export class TipoEntregasEffects {
             mapResponse({
               next: conferido,
               // What the store refuses to tell about isn't offered there any more.
-              error: (error: ApiError) => (isSemResposta(error) ? semResposta(error) : conferido([])),
+              error: (error: ApiError) => (isSemParecer(error) ? semResposta(error) : conferido([])),
             }),
           );
       }),
