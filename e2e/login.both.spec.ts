@@ -60,7 +60,7 @@ test.describe('after a logout', () => {
     const entrar = async (usuario: string) => {
       await campos.first().fill(usuario);
       await campos.last().fill('segredo1');
-      await pagina.getByRole('button', { name: 'Entrar', exact: true }).click();
+      await campos.last().press('Enter');
     };
     const biometria = page.getByRole('dialog', { name: 'Login com biometria' });
     await page.addLocatorHandler(biometria, () => biometria.getByRole('button', { name: 'Não' }).click());

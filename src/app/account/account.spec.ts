@@ -125,6 +125,27 @@ describe('a new customer', () => {
     expect(loja.recusas.map(({ status }) => status)).toEqual([500]);
   });
 
+  it('gets the code at the number that was corrected', async () => {
+    const { loja, enviados } = await abrirLoja();
+    loja.ligar({ parametros: { pin_ativo: true } });
+    await iniciar(loja);
+    const pagina = await abrirPagina('/cadastrar');
+    await quaseCadastrado(pagina);
+    await apertar(pagina, 'Avançar');
+    await vejo('XXXXX - 9999');
+    await apertar(pagina, 'Voltar');
+    await vejo('senha de acesso');
+    await apertar(pagina, 'Voltar');
+    await vejo('tipo de perfil');
+    await digitar(pagina, 'CELULAR', '11987658888');
+    await apertar(pagina, 'Avançar');
+    await vejo('senha de acesso');
+    await apertar(pagina, 'Avançar');
+    await vejo('XXXXX - 8888');
+    await espero(() => expect(enviados('/solicitar_sms_pin').at(-1)).toEqual({ telefone_celular: '11987658888' }));
+    expect(enviados('/clientes/add')).toHaveLength(1);
+  });
+
   it('is turned away while the store takes nobody', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ filial: { bloquear_novos_cadastros_clientes: true } });
@@ -249,6 +270,7 @@ describe('a mobile number', () => {
     await vejo('Erro interno do servidor.');
     expect(corpo.textContent).not.toContain('Falha encenada');
     await colar(pagina, 'código: 123 456');
+    loja.ligar({ perder: { '/otp/validar': 1 } }); // The store has taken the code all the same.
     await apertar(pagina, 'Validar');
     await responder('Acessar a Loja');
     expect(loja.mundo.conta.cadastro(BRUNO).celularValidado).toBe(true);

@@ -69,7 +69,7 @@ describe('a step that is done happens once', () => {
     await apertar(pagina, 'Validar Senha');
     await digitar(pagina, 'NOVA SENHA', 'segredo2');
     await digitar(pagina, 'Confirmar nova senha', 'segredo2');
-    loja.ligar({ demorar: { '/clientes/alterar-senha': 800 } });
+    loja.ligar({ demorar: { '/clientes/alterar-senha': 1500 } });
     await apertar(pagina, 'Confirmar');
     await vejo('Senha alterada com sucesso!');
     await pausa(400);
@@ -222,6 +222,7 @@ it('new terms of use are accepted before a number is validated', async () => {
   await pausa(400);
   const termos = await abrirPagina('/termos-uso?page=atualizacao');
   termos.querySelector<HTMLElement>('[role=checkbox]')?.click();
+  loja.ligar({ perder: { '/aprovar': 1 } });
   await apertar(termos, 'Confirmar');
   await naPagina('/validar-telefone');
   expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));

@@ -12,6 +12,13 @@ export class GoOnService {
   /** Some browsers lack it: there the page that was behind comes twice. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
 
+  /** Where the customer comes back from; empty where that isn't known. */
+  get ahead(): string {
+    const { currentEntry } = this.navigation ?? {};
+    const next = currentEntry && this.navigation?.entries()[currentEntry.index + 1]?.url;
+    return next ? this.location.normalize(new URL(next).pathname) : '';
+  }
+
   goOn(url: string, state: Record<string, unknown> = {}): void {
     if (this.stepsBackTo(url) === 1) this.goBackService.goBack();
     else void this.router.navigateByUrl(url, { replaceUrl: true, state });

@@ -134,14 +134,15 @@ describe('forms', () => {
     expect(new RegExp(ValidationPatterns[name]).test(value)).toBe(valid),
   );
 
-  it.each([
+  it.each<[string, string, number?]>([
     ['+55 92 98765-4321', '92987654321'],
     ['5592987654321', '92987654321'],
     ['+55 (092) 98765-4321', '92987654321'],
     ['(55) 98765-43210', '559876543210'], // one digit too many, in an area that has the country's number
+    ['551133334444', '1133334444', 10],
     ['0800 770 1234', '08007701234'],
-  ])('the telephone %j is dialled %j here', (telefone, digitos) =>
-    expect(semPais(telefone).replace(/\D/g, '')).toBe(digitos),
+  ])('the telephone %j is dialled %j here', (telefone, digitos, tamanho) =>
+    expect(semPais(telefone, tamanho).replace(/\D/g, '')).toBe(digitos),
   );
 
   it('each error gets its text, in order', () => {

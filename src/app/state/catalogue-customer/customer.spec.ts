@@ -106,12 +106,12 @@ describe('customers', () => {
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
     pedidos.length = 0;
     await escolherCentro(CENTRO);
+    await espero(() => expect(loja.mundo.conta.cadastro(ANA).cliente.nome).toBe('Aninha'));
     await pausa(150);
     expect(await agora(get(ListaFacade).minhasListasECompartilhadas$)).toEqual([]);
     expect(await agora(get(CompraFacade).compras$)).toEqual([]);
     expect(await agora(get(ClienteFacade).cliente$)).toBeNull();
     expect(get(Router).url).toBe('/');
-    expect(loja.mundo.conta.cadastro(ANA).cliente.nome).toBe('Aninha');
     expect(
       pedidos.filter(({ cliente, url }) => cliente ?? /listas|favoritos|notificacoes|\/compras/.test(url)),
     ).toEqual([]);
@@ -138,7 +138,7 @@ describe('customers', () => {
       'Login Inválido',
       'Verifique o usuário, a senha e tente novamente',
     ],
-    ['a refusal with status 200', 'ana@mercado-demo.example', { '/logar': 200 }, 'Erro Desconhecido', 'suporte'],
+    ['another refusal', 'ana@mercado-demo.example', { '/logar': 200 }, 'Erro Desconhecido', 'Falha encenada'],
     [
       'an account of a partner',
       'elisa@mercado-demo.example',
@@ -154,7 +154,7 @@ describe('customers', () => {
     const aberto = await dialogo(titulo);
     expect(aberto.textContent).toContain(texto);
     expect(aberto.querySelector('img')).toBeNull();
-    expect(document.querySelector('qor-message') !== null).toBe(titulo !== 'Criar Senha');
+    expect(document.querySelector('qor-message')).toBeNull();
     expect(localStorage.getItem('cliente-token')).toBeNull();
     expect(await agora(get(ClienteFacade).isLogged$)).toBe(false);
   });

@@ -1,16 +1,17 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { ButtonBaseDirective } from '@app/ui-kit/buttons/button-base.directive';
 import { ButtonComponent } from '@app/ui-kit/buttons/button.component';
-import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
+import { SkeletonDirective } from '@app/ui-kit/skeleton/skeleton.directive';
 
 /** The circular button; its content is the glyph. */
 @Component({
   selector: 'qor-button-icon-rounded',
-  imports: [ButtonComponent, SkeletonModule],
+  imports: [ButtonComponent, SkeletonDirective],
   template: `
     <qor-button
       *qorSkeleton="isLoading(); width: '20px'; className: ['p-3']"
       [class.circle]="hasIcon()"
+      [submits]="false"
       [disabled]="disabled()"
       [type]="type()"
       [size]="size()"

@@ -1,4 +1,4 @@
-import { Component, computed } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { ButtonBaseDirective } from '@app/ui-kit/buttons/button-base.directive';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
@@ -9,6 +9,9 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
   styleUrl: './button.component.scss',
 })
 export class ButtonComponent extends ButtonBaseDirective {
+  /** Enter in a field presses the first such button of the form around it. */
+  readonly submits = input(true, { transform: booleanAttribute });
+
   protected readonly classes = computed(() => ({
     [`qor-button-${this.size()}`]: true,
     [`qor-button-${this.type()}`]: true,

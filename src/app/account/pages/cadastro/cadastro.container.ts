@@ -256,7 +256,7 @@ export class CadastroContainerComponent {
   }
 
   private async cadastrar(senha: Senha): Promise<void> {
-    if (this.cliente()) return this.updateStepAndScrollTop(4);
+    if (this.cliente()) return this.voltarAoCodigo();
     // The account is made, but its record couldn't be read.
     if (this.contaCriada()) return this.clienteFacade.init();
     const userExport = await this.generateUserExports();
@@ -269,6 +269,16 @@ export class CadastroContainerComponent {
       captchaToken: senha.recaptcha,
     });
     this.view().resetCaptcha();
+  }
+
+  /** The account exists. Whoever went back may have corrected its number, which the code confirms. */
+  private voltarAoCodigo(): void {
+    const telefone_celular = this.addClienteRequest.telefone_celular?.replace(/\D/g, '');
+    if (telefone_celular && telefone_celular !== this.clienteValidacao()?.telefone_celular) {
+      this.clienteValidacao.set({ telefone_celular });
+      this.enviarSms();
+    }
+    this.updateStepAndScrollTop(4);
   }
 
   /** The customer's consent to each loyalty partner, one question after another. Nothing when one is closed. */

@@ -73,7 +73,8 @@ export class LoginComponent {
     if (!username.value) return;
     // An e-mail may be pasted over a document.
     const isEmail = this.currentInputType === 'email' || username.value.includes('@');
-    const text = isEmail ? username.value : username.value.replace(PUNCTUATION, '');
+    // A phone's keyboard leaves a blank behind what it completes.
+    const text = (isEmail ? username.value : username.value.replace(PUNCTUATION, '')).trim();
     if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
     else this.currentInputType = 'email';
     username.setValue(

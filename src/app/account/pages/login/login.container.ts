@@ -4,10 +4,12 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { map } from 'rxjs';
 import { LoginComponent } from '@app/account/pages/login/login.component';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { type LoginEvent } from '@app/core/shared/login.event';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 @Component({
@@ -31,6 +33,7 @@ export class LoginContainerComponent {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly cliente = toSignal(this.clienteFacade.cliente$);
   private readonly goOnService = inject(GoOnService);
+  private readonly goBackService = inject(GoBackService);
   private readonly validarCepService = inject(ValidarCepContainerService);
   private readonly biometricsService = inject(BiometricsService);
   private readonly view = viewChild.required(LoginComponent);
@@ -44,9 +47,11 @@ export class LoginContainerComponent {
   protected readonly credenciais = signal<{ username: string; password: string } | null>(null);
 
   ionViewWillEnter(): void {
-    // Back from terms or a number that came between: whoever is in has nothing to do here.
-    if (this.cliente()) this.goOnService.goOn(this.redirectTo() || '/');
-    else void this.loginComBiometria();
+    const { ahead } = this.goOnService;
+    if (!this.cliente()) void this.loginComBiometria();
+    // Whoever is in has nothing to do here. Terms or a number that came between lead on; a page beyond them, further back.
+    else if (!ahead || isEntrada(ahead)) this.goOnService.goOn(this.redirectTo() || '/');
+    else this.goBackService.goBack();
   }
 
   /** The page may be kept beneath others: what was typed is nobody else's business. */

@@ -104,6 +104,8 @@ export class FormValidaUsuarioComponent {
 
   /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
   submit(): RecuperarSenhaRequest | null {
+    const campo = this.formGroup.controls.contato;
+    campo.setValue(campo.value.trim());
     this.handleUserKeyUp();
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return null;

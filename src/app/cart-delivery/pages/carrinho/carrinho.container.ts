@@ -26,6 +26,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { insistirNoCarrinho } from '@app/state/cart-checkout/carrinho/insistir-no-carrinho';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
@@ -74,7 +75,7 @@ export class CarrinhoContainerComponent {
   protected readonly produtosCarrinho = toSignal(this.carrinhoItensFacade.itensDepartamento$);
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
-  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.semLeitura$, { initialValue: false });
+  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
   protected readonly isDesabilitarBtn = toSignal(
     combineLatest([this.carrinhoFacade.loading$, this.carrinhoItensFacade.loading$]).pipe(
       map((loadings) => loadings.some(Boolean)),
@@ -149,8 +150,9 @@ export class CarrinhoContainerComponent {
     else this.navegar('/loja');
   }
 
+  /** A login on the way is done by then: it leaves the history. */
   protected navegar(url: string): void {
-    void this.router.navigateByUrl(url);
+    void this.router.navigateByUrl(url, { replaceUrl: isEntrada(this.router.url) });
   }
 
   private pedirLogin(): Observable<unknown> {
@@ -175,7 +177,8 @@ export class CarrinhoContainerComponent {
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
         const { preco = 0, valor_minimo = 0 } = this.carrinho() ?? {};
-        if (preco > valor_minimo) this.navegar('/resumo-compra');
+        // On its way in, the login leads there by itself, with all that may come between.
+        if (preco > valor_minimo && !isEntrada(this.router.url)) this.navegar('/resumo-compra');
         return EMPTY;
       }),
     );

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -8,6 +9,7 @@ import {
   ANA,
   apertar,
   ate,
+  digitar,
   entrar,
   eventos,
   get,
@@ -55,6 +57,24 @@ describe('cart page', () => {
     await entrar(loja);
     await pausa(300);
     expect(get(Router).url).toBe('/loja');
+  });
+
+  it('lies behind the summary after a login on the way there', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ valor_minimo: 5 });
+    await abrirPagina('/mais-vendidos');
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+    await apertar(await abrirPagina('/carrinho'), /Finalizar Compra/);
+    await responder('Fazer login');
+    await naPagina('/login?redirectTo=%2Fresumo-compra');
+    const login = await abrirPagina(get(Router).url);
+    await digitar(login, 'Email', 'ana@mercado-demo.example');
+    await digitar(login, 'Senha', 'segredo1');
+    await apertar(login, 'Entrar');
+    await naPagina('/resumo-compra');
+    get(Location).back();
+    await naPagina('/carrinho');
   });
 
   it('leads nobody on who has gone elsewhere meanwhile', async () => {

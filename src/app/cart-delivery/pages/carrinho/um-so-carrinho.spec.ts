@@ -150,41 +150,33 @@ describe('the cart on the screen is the cart at the store', () => {
     },
   ];
 
-  it.each(mudancas)(
-    '$como, though the answer is lost',
-    async ({ endereco, mudar, depois, centro = CENTRO }) => {
-      const aberta = await comCarrinho();
-      const { loja, feitos } = aberta;
-      const parte = endereco.split(' ').at(-1) ?? '';
-      const naLoja = () => loja.mundo.compras.carrinhos.do(DELA);
-      const antes = quantidades(naLoja()?.linhas);
-      loja.ligar({ perder: { [endereco]: 1 } });
-      const pedidos = feitos(parte).length;
-      mudar(aberta);
-      await espero(() => expect(feitos(parte).length).toBeGreaterThan(pedidos));
-      await espero(() =>
-        expect([quantidades(naLoja()?.linhas), naLoja()?.centro ?? CENTRO]).not.toEqual([antes, CENTRO]),
-      );
-      await tudoIgual(loja, depois ?? quantidades(naLoja()?.linhas));
-      expect((await agora(get(CdFacade).cd$)).id).toBe(centro);
-      expect(document.body.textContent).not.toContain('Favor tentar novamente');
-    },
-    20_000,
-  );
+  it.each(mudancas)('$como, though the answer is lost', async ({ endereco, mudar, depois, centro = CENTRO }) => {
+    const aberta = await comCarrinho();
+    const { loja, feitos } = aberta;
+    const parte = endereco.split(' ').at(-1) ?? '';
+    const naLoja = () => loja.mundo.compras.carrinhos.do(DELA);
+    const antes = quantidades(naLoja()?.linhas);
+    loja.ligar({ perder: { [endereco]: 1 } });
+    const pedidos = feitos(parte).length;
+    mudar(aberta);
+    await espero(() => expect(feitos(parte).length).toBeGreaterThan(pedidos));
+    await espero(() =>
+      expect([quantidades(naLoja()?.linhas), naLoja()?.centro ?? CENTRO]).not.toEqual([antes, CENTRO]),
+    );
+    await tudoIgual(loja, depois ?? quantidades(naLoja()?.linhas));
+    expect((await agora(get(CdFacade).cd$)).id).toBe(centro);
+    expect(document.body.textContent).not.toContain('Favor tentar novamente');
+  });
 
-  it.each(mudancas)(
-    'not $como, which the store could not do',
-    async ({ endereco, mudar }) => {
-      const aberta = await comCarrinho();
-      const { loja } = aberta;
-      loja.ligar({ falhar: { [endereco]: [500] } });
-      mudar(aberta);
-      await vejo('Erro interno do servidor.');
-      await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
-      expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
-    },
-    20_000,
-  );
+  it.each(mudancas)('not $como, which the store could not do', async ({ endereco, mudar }) => {
+    const aberta = await comCarrinho();
+    const { loja } = aberta;
+    loja.ligar({ falhar: { [endereco]: [500] } });
+    mudar(aberta);
+    await vejo('Erro interno do servidor.');
+    await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
+    expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
+  });
 
   it('is not joined by a purchase that the store refused to repeat, whatever else changes meanwhile', async () => {
     const { loja, feitos, item_id } = await comCarrinho();
@@ -196,7 +188,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await vejo('Erro interno do servidor.');
     await tudoIgual(loja, { [PAO]: 3, [CESTA]: 1 });
     expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
-  }, 20_000);
+  });
 
   it('is joined once by a recipe that is bought again, though nobody could tell about the first time', async () => {
     const { loja, feitos } = await comCarrinho();
@@ -214,7 +206,7 @@ describe('the cart on the screen is the cart at the store', () => {
     // Known to be there, it can be bought a second time.
     await apertar();
     expect(feitos(comprar)).toHaveLength(2);
-  }, 20_000);
+  });
 
   it('is joined by a purchase at the second press, when another device has changed it after a failure', async () => {
     const { loja, feitos } = await comCarrinho();
@@ -225,7 +217,7 @@ describe('the cart on the screen is the cart at the store', () => {
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 9 }]);
     get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
     await espero(() => expect(feitos(repetir)).toHaveLength(2));
-  }, 20_000);
+  });
 
   it('is followed to the store where the customer wanted it, though nobody could tell that it went', async () => {
     const { loja, norte } = await comCarrinho();
@@ -235,7 +227,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(loja, { [PAO]: 2, [CESTA]: 1 });
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     expect(document.body.textContent).not.toContain('Deseja manter seu último carrinho?');
-  }, 20_000);
+  });
 
   it('says why it is empty, when the new store has nothing of it', async () => {
     const { loja, norte } = await comCarrinho();
@@ -244,7 +236,7 @@ describe('the cart on the screen is the cart at the store', () => {
     get(CdFacade).migrarCentroDistribuicao(CENTRO, norte);
     await responder('Ok', 'não são vendidos na nova loja');
     await tudoIgual(loja, {});
-  }, 20_000);
+  });
 
   /** Ana's cart becomes a purchase that waits for its payment. */
   const criarCompra = ({ mundo }: LojaDemo, carrinho_id: number) =>
@@ -290,7 +282,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await naPagina('/resumo-compra');
     await tudoIgual(loja, { [PAO]: 2 });
     expect(loja.mundo.compras.todas).not.toContain(compra);
-  }, 20_000);
+  });
 
   describe('with a visitor logging in who has an older one', () => {
     /** Two breads from before the login, three baskets of the customer's own. */
@@ -320,7 +312,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await abrirPagina('/carrinho');
       await responder('Excluir');
       await tudoIgual(loja, PAES);
-    }, 20_000);
+    });
 
     it('asks one question again, though the older one is in another store', async () => {
       await entrarComPaes({}, NORTE);
@@ -339,21 +331,17 @@ describe('the cart on the screen is the cart at the store', () => {
       document.body.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
       await tudoIgual(loja, CESTAS);
-    }, 20_000);
+    });
 
     it.each([
       ['the question is lost', { perder: { '/situacao_carrinho': 1 } }],
       ['the choice is lost', { perder: { '/sincroniza_carrinho': 1 } }],
-    ])(
-      'keeps what was chosen though %s',
-      async (_, interruptores) => {
-        const loja = await entrarComPaes(interruptores);
-        await responder('Excluir');
-        await tudoIgual(loja, PAES);
-        expect(document.body.textContent).not.toContain('Favor tentar novamente');
-      },
-      20_000,
-    );
+    ])('keeps what was chosen though %s', async (_, interruptores) => {
+      const loja = await entrarComPaes(interruptores);
+      await responder('Excluir');
+      await tudoIgual(loja, PAES);
+      expect(document.body.textContent).not.toContain('Favor tentar novamente');
+    });
 
     it('knows of no purchase that the store has ended for it', async () => {
       const { loja } = await abrirLoja();
@@ -369,7 +357,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await espero(() => expect(compras.aberta(ANA)).toBeUndefined());
       await tudoIgual(loja, PAES);
       expect(vistas.at(-1)).toBe(false);
-    }, 20_000);
+    });
 
     it('ends no purchase for it that a wallet may still pay', async () => {
       const { loja, feitos } = await abrirLoja();
@@ -384,24 +372,20 @@ describe('the cart on the screen is the cart at the store', () => {
       await naPagina('/pagamento/carteira-digital');
       expect(compras.aberta(ANA)).toBe(compra);
       expect(feitos('/sincroniza_carrinho')).toEqual([]);
-    }, 20_000);
+    });
 
     it.each([
       ['tell', { '/situacao_carrinho': 500 }],
       ['drop one', { '/sincroniza_carrinho': 500 }],
-    ])(
-      'has their own until the store can %s, and is asked then',
-      async (_, falhar) => {
-        const loja = await entrarComPaes({ falhar });
-        if ('/sincroniza_carrinho' in falhar) await responder('Excluir');
-        await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
-        loja.ligar({ falhar: {} });
-        await abrirPagina('/carrinho');
-        await responder('Excluir');
-        await tudoIgual(loja, PAES);
-      },
-      20_000,
-    );
+    ])('has their own until the store can %s, and is asked then', async (_, falhar) => {
+      const loja = await entrarComPaes({ falhar });
+      if ('/sincroniza_carrinho' in falhar) await responder('Excluir');
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+      loja.ligar({ falhar: {} });
+      await abrirPagina('/carrinho');
+      await responder('Excluir');
+      await tudoIgual(loja, PAES);
+    });
   });
 
   it.each([
@@ -459,7 +443,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const pagina = await abrirPagina('/carrinho');
     await vejo('3 itens', pagina);
     const lidos = feitos('/carrinhos').length;
-    loja.ligar({ demorar: { [tarde]: [400] } });
+    loja.ligar({ demorar: { [tarde]: [4000] } });
     get(CarrinhoFacade).getAllCarrinho();
     await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(lidos + 1));
     await pausa(50);
@@ -470,22 +454,18 @@ describe('the cart on the screen is the cart at the store', () => {
   it.each([
     ['lines', 'GET /carrinhos/itens-completo'],
     ['sum', 'GET /carrinhos'],
-  ])(
-    'or says that its %s could not be read, and has them as soon as the store can tell',
-    async (_, endereco) => {
-      const { loja } = await abrirLoja();
-      loja.ligar({ valor_minimo: 1, falhar: { [endereco]: 500 } });
-      loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
-      await entrar(loja);
-      const pagina = await abrirPagina('/carrinho');
-      await vejo('Não foi possível carregar o carrinho.', pagina);
-      expect(pagina.textContent).not.toContain('Seu carrinho está vazio.');
-      loja.ligar({ falhar: {} });
-      await vejo('Pão Francês', pagina);
-      await tudoIgual(loja, { [PAO]: 2 });
-    },
-    20_000,
-  );
+  ])('or says that its %s could not be read, and has them as soon as the store can tell', async (_, endereco) => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ valor_minimo: 1, falhar: { [endereco]: 500 } });
+    loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    const pagina = await abrirPagina('/carrinho');
+    await vejo('Não foi possível carregar o carrinho.', pagina);
+    expect(pagina.textContent).not.toContain('Seu carrinho está vazio.');
+    loja.ligar({ falhar: {} });
+    await vejo('Pão Francês', pagina);
+    await tudoIgual(loja, { [PAO]: 2 });
+  });
 
   it('or tells once why it could not be read, however often it is asked for', async () => {
     const { loja, feitos } = await abrirLoja();
@@ -499,7 +479,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(leituras));
     await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
     expect(ditas).not.toHaveBeenCalled();
-  }, 20_000);
+  });
 
   it('or asks about one in another store, and waits for the answer', async () => {
     const { loja } = await abrirLoja();
@@ -514,5 +494,5 @@ describe('the cart on the screen is the cart at the store', () => {
     await pausa(5000);
     expect(perguntas()).toHaveLength(1);
     expect(perguntas()[0] === aberta).toBe(true);
-  }, 20_000);
+  });
 });

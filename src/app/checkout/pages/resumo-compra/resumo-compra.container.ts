@@ -78,7 +78,7 @@ export class ResumoCompraContainerComponent {
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
   protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
-  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.semLeitura$, { initialValue: false });
+  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
   protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
   protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostas$, { initialValue: false });
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });

@@ -96,9 +96,9 @@ export class ClienteApiService {
   }
 
   /** Answers the customer's token. */
-  login(filialId: number, credenciais: CredenciaisLogin): Observable<ApiResponse<string>> {
+  login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
-      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais)
+      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada })
       .pipe(refuseWithout(({ data }) => data));
   }
 
@@ -154,10 +154,10 @@ export class ClienteApiService {
     );
   }
 
-  consultaSolicitacaoSMS(filialId: number): Observable<ConsultaSms> {
+  consultaSolicitacaoSMS(filialId: number, calada = false): Observable<ConsultaSms> {
     return toData(
       this.api
-        .get<ApiResponse<ConsultaSms>>('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`)
+        .get<ApiResponse<ConsultaSms>>('consultaSolicitacaoSMS', `/filial/${filialId}/loja/clientes/otp`, { calada })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }

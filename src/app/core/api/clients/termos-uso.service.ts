@@ -12,8 +12,8 @@ export class TermosUsoService {
     return this.api.get('getTermosUso', `/filial/${filialId}/loja/termos_uso/vigente`);
   }
 
-  getAprovacaoPendente(filialId: number): Observable<ApiResponse<boolean>> {
-    return this.api.get('getAprovacaoPendente', `/filial/${filialId}/loja/termos_uso/aprovacao_pendente`);
+  getAprovacaoPendente(filialId: number, calada = false): Observable<ApiResponse<boolean>> {
+    return this.api.get('getAprovacaoPendente', `/filial/${filialId}/loja/termos_uso/aprovacao_pendente`, { calada });
   }
 
   aprovarTermosUso(id: number): Observable<ApiResponse> {

@@ -3,12 +3,12 @@ import { NgxMaskDirective, NgxMaskService } from 'ngx-mask';
 
 /**
  * A telephone as lists of contacts have it, without the country's code and the zero before the area's. A code without
- * its "+" shows by the length: a slip adds one digit to a number, never two.
+ * its "+" shows by the length: a slip adds one digit to a number, never two. Only a landline has less than 11.
  */
-export const semPais = (telefone: string): string =>
+export const semPais = (telefone: string, digitos = 11): string =>
   telefone
     .replace(/^\s*\+\s*55/, '')
-    .replace(/^\D*55(?=\D*(\d\D*){11}$)/, '')
+    .replace(new RegExp(`^\\D*55(?=\\D*(\\d\\D*){${digitos}}$)`), '')
     .replace(/^[\s(]*0(?=[1-9]\D*[1-9])/, '');
 
 /** A field for a telephone; it names the mask. */
@@ -37,7 +37,7 @@ export class TelefoneDirective {
   private national(telefone: string): string {
     const digits = telefone.replace(/\D/g, '');
     if (!digits) this.plus = telefone.includes('+') ? '+' : '';
-    if (!this.plus || digits.length < 2) return semPais(telefone);
+    if (!this.plus || digits.length < 2) return semPais(telefone, this.maskService.maskExpression.match(/0/g)?.length);
     const national = semPais(this.plus + digits);
     this.plus = '';
     return national;

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { filter, type Observable } from 'rxjs';
+import { filter, map, merge, type Observable } from 'rxjs';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -32,6 +32,14 @@ export class CarrinhoItensFacade {
   /** Whether cart and lines are known: without lines it is empty then. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
   readonly semLeitura$ = this.store.select(carrinhoItensSelectors.isSemLeitura());
+  /** The same for a page to say: it stays so while they are asked for again. */
+  readonly naoCarregou$ = merge(
+    this.semLeitura$.pipe(filter(Boolean)),
+    this.lido$.pipe(
+      filter(Boolean),
+      map(() => false),
+    ),
+  );
 
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly conhecidos = this.store.selectSignal(carrinhoItensSelectors.isConhecido());

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
@@ -21,11 +22,14 @@ import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { GoOnService } from '@app/core/device/go-on.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -43,6 +47,8 @@ export class ClienteSmsEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly dialogService = inject(DialogService);
   private readonly recusaService = inject(RecusaService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly solicitacao = toSignal(this.clienteFacade.solicitacaoSMSEfetuada$);
 
   /** The switch may have changed since the parameters were written. */
   buscarValidacaoPin$ = createEffect(
@@ -122,6 +128,7 @@ export class ClienteSmsEffects {
       concatLatestFrom(() => this.filialFacade.filial$),
       switchMap(([{ code, msg, redirectTo }, filial]) =>
         this.clienteApiService.validarOTP(filial.id, code).pipe(
+          conferirEscrita(this.validado(filial.id)),
           mapResponse({
             next: ({ telefone_celular }) =>
               ClienteActions.validarOTPSuccess({ telefoneCelular: telefone_celular, msg, redirectTo }),
@@ -178,16 +185,15 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.solicitaEnvioSMSLoginFailure),
-        tap((failure) => {
-          // The dialog knows only some reasons.
-          const motivo = mensagemDoServidor(failure);
-          if (isIncerta(failure) || (motivo && !recusaConhecida(motivo))) this.recusaService.mostrar(failure);
-        }),
+        tap((failure) => isIncerta(failure) && this.recusaService.mostrar(failure)),
         // A store that can't be reached, or is in trouble, has said nothing about the number.
         filter((failure) => !isIncerta(failure)),
         switchMap((failure) =>
           this.dialogService.perguntar({
-            ...(recusaConhecida(mensagemDoServidor(failure) ?? '') ?? NAO_VALIDADO),
+            ...(recusaConhecida(mensagemDoServidor(failure) ?? '') ?? {
+              title: 'Número de celular não validado!',
+              subTitle: comMotivo(failure, VALIDAR),
+            }),
             buttonConfirmText: 'Voltar para o login',
             showCloseButton: true,
             disabled: false,
@@ -225,6 +231,17 @@ export class ClienteSmsEffects {
       startWith(undefined),
       debounceTime(0),
       first(() => !this.router.currentNavigation() && !this.router.url.startsWith('/termos-uso')),
+    );
+  }
+
+  /** The number counts as validated, which it didn't before the code was sent. */
+  private validado(filialId: number): Observable<{ telefone_celular: string }> {
+    const { telefone_celular_validado: jaValidado = true } = this.solicitacao() ?? {};
+    if (jaValidado) return EMPTY;
+    return this.clienteApiService.consultaSolicitacaoSMS(filialId, true).pipe(
+      filter(({ telefone_celular_validado }) => telefone_celular_validado),
+      switchMap(() => this.clienteApiService.getInformacoesCliente(this.clienteTokenService.getToken(), true)),
+      map(({ data }) => ({ telefone_celular: data.telefone_celular ?? '' })),
     );
   }
 
@@ -291,8 +308,5 @@ const recusaConhecida = (mensagem: string) => {
   return null;
 };
 
-const NAO_VALIDADO = {
-  title: 'Número de celular não validado!',
-  subTitle:
-    'Para fazer o login com o número de celular é necessário validá-lo. Por favor, entre no aplicativo utilizando seu CPF e Senha para validar seu número de telefone.',
-};
+const VALIDAR =
+  'Para fazer o login com o número de celular é necessário validá-lo. Por favor, entre no aplicativo utilizando seu CPF e Senha para validar seu número de telefone.';

@@ -34,6 +34,7 @@ import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
 import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -62,7 +63,7 @@ export class ClienteEffects {
       ofType(ClienteActions.login),
       concatLatestFrom(() => this.filialFacade.filial$),
       switchMap(([{ login, redirectTo, validarPin }, filial]) =>
-        this.clienteApiService.login(filial.id, login).pipe(
+        this.clienteApiService.login(filial.id, login, true).pipe(
           mapResponse({
             next: ({ data: token }) => ClienteActions.loginSuccess({ token, login, redirectTo, validarPin }),
             error: (error: ApiError) => ClienteActions.loginFailure({ error }),
@@ -110,8 +111,8 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** The dialog has words of its own; a question needs none beside it. */
-  textoDaRecusaDoLogin$ = mostrarRecusa(ClienteActions.loginFailure);
+  /** Any other has its dialog. */
+  loginSemConexao$ = mostrarRecusa(ClienteActions.loginFailure, ({ error }) => error.status !== 0);
 
   addCliente$ = createEffect(() =>
     defer(() => {
@@ -321,7 +322,8 @@ export class ClienteEffects {
 
   private explicarRecusa(error: ApiError) {
     const { title, message } = ApiMessages.getApiError(error);
-    return this.dialogService.perguntar({ title, subTitle: message, buttonConfirmText: 'Ok' });
+    const subTitle = error.error?.errorCode === 'AUTH_FAIL' ? message : comMotivo(error, message);
+    return this.dialogService.perguntar({ title, subTitle, buttonConfirmText: 'Ok' });
   }
 
   /** The new number counts as not validated, whatever this call answers. */

@@ -4,8 +4,9 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { exhaustMap, filter, switchMap } from 'rxjs';
 import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
@@ -54,9 +55,15 @@ export class TermosDeUsoEffects {
   aprovarTermosUso$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TermosDeUsoActions.aprovarTermosUso),
-      concatLatestFrom(() => this.termosUsoFacade.termosUso$.pipe(filter((termos) => termos !== null))),
-      exhaustMap(([, termos]) =>
+      concatLatestFrom(() => [
+        this.termosUsoFacade.termosUso$.pipe(filter((termos) => termos !== null)),
+        this.filialFacade.filial$,
+      ]),
+      exhaustMap(([, termos, filial]) =>
         this.termosUsoService.aprovarTermosUso(termos.id).pipe(
+          conferirEscrita<ApiResponse>(
+            this.termosUsoService.getAprovacaoPendente(filial.id, true).pipe(filter(({ data }) => data === false)),
+          ),
           mapResponse({
             next: ({ data }) => TermosDeUsoActions.getAprovacaoTermosUsoSuccess({ aprovarTermosUso: data }),
             error: failure,
