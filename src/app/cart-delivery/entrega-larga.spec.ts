@@ -46,6 +46,15 @@ describe('on a wide screen, where the purchase begins with the address', () => {
     await naPagina('/entrega-retirada');
   });
 
+  it('types that could not be read once come with the next press', async () => {
+    const { pagina } = await abrir(ANA, { falhar: { '/endereco/501/': [500] } });
+    await vejo('Não foi possível carregar as informações do tipo de entrega');
+    expect(pagina.textContent).not.toContain('Entrega agendada');
+    await apertar(pagina, 'Ir para pagamento');
+    await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
+    await vejo('Entrega agendada', pagina);
+  });
+
   it('an address that another device has deleted gives way to one that is there', async () => {
     const { loja, pagina } = await abrir(ANA);
     await vejo('Entrega agendada', pagina);

@@ -131,29 +131,25 @@ describe('what the payment page shows is what is sent, and what the store takes'
         await usarCupons(1);
       },
     },
-  ])(
-    '$caso',
-    async ({ forma, aMais, frete, antes }) => {
-      const aberta = await aPagar(forma, aMais);
-      await antes?.(aberta);
-      const { pagina, caixa, compra, enviadas } = aberta;
-      await pronta();
-      expect(mostrado(pagina, 'Taxa de Frete')).toBe(frete);
-      const total = mostrado(pagina, 'Total') ?? 0;
-      expect(total).toBeGreaterThan(0);
-      const doPagamento = valores(pagina.querySelector('qor-card-pagamento')?.textContent ?? '');
-      expect(new Set(doPagamento)).toEqual(new Set([total]));
-      await apertar(pagina, 'Finalizar Compra');
-      await naPagina(`/compra-finalizada/${compra.id}`);
+  ])('$caso', async ({ forma, aMais, frete, antes }) => {
+    const aberta = await aPagar(forma, aMais);
+    await antes?.(aberta);
+    const { pagina, caixa, compra, enviadas } = aberta;
+    await pronta();
+    expect(mostrado(pagina, 'Taxa de Frete')).toBe(frete);
+    const total = mostrado(pagina, 'Total') ?? 0;
+    expect(total).toBeGreaterThan(0);
+    const doPagamento = valores(pagina.querySelector('qor-card-pagamento')?.textContent ?? '');
+    expect(new Set(doPagamento)).toEqual(new Set([total]));
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
 
-      const [{ compra_pagamentos, entrega } = expect.fail('nothing was sent')] = enviadas();
-      expect(compra_pagamentos).toMatchObject([{ valor: total, valor_declarado: forma === DINHEIRO ? total : 0 }]);
-      expect((entrega?.frete ?? 0) - (entrega?.desconto ?? 0)).toBeCloseTo(frete, 2);
-      expect(caixa.cobrancas).toMatchObject([{ compra_id: compra.id, valor: total, estado: 'paga' }]);
-      expect(compra.frete).toBe(frete);
-    },
-    60_000,
-  );
+    const [{ compra_pagamentos, entrega } = expect.fail('nothing was sent')] = enviadas();
+    expect(compra_pagamentos).toMatchObject([{ valor: total, valor_declarado: forma === DINHEIRO ? total : 0 }]);
+    expect((entrega?.frete ?? 0) - (entrega?.desconto ?? 0)).toBeCloseTo(frete, 2);
+    expect(caixa.cobrancas).toMatchObject([{ compra_id: compra.id, valor: total, estado: 'paga' }]);
+    expect(compra.frete).toBe(frete);
+  });
 
   it('a freight code, which the store takes off by itself', async () => {
     const { pagina, compra, caixa } = await aPagar();
@@ -167,7 +163,7 @@ describe('what the payment page shows is what is sent, and what the store takes'
     expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
     const concluida = await abrirPagina(`/compra-finalizada/${compra.id}`);
     await espero(() => expect(mostrado(concluida, 'Total')).toBe(total));
-  }, 60_000);
+  });
 
   it('a freight code that has ended meanwhile lowers nothing, and that is said first', async () => {
     const { pagina, compra, caixa, loja, enviadas } = await aPagar();
@@ -184,7 +180,7 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ codigo: null }]);
     expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
-  }, 60_000);
+  });
 
   it('no cashback is spent where coupons pay for all, nor do cards count that were refused', async () => {
     const { pagina, compra, caixa, enviadas } = await aPagar(PIX);
@@ -200,7 +196,24 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ valor_cashback: 0, compra_pagamentos: [] }]);
     expect([caixa.saldoCashback(ANA), caixa.cobrancas]).toEqual([30, []]);
-  }, 60_000);
+  });
+
+  it('nothing for a method by which nothing is left to pay', async () => {
+    const { pagina, compra, caixa, enviadas } = await aPagar();
+    await pronta();
+    Object.assign(caixa.cupons[0] ?? {}, { valor: mostrado(pagina, 'Total') });
+    await usarCupons(1);
+    await espero(() => expect(mostrado(pagina, 'Total')).toBe(0));
+    await pronta();
+    await apertar(pagina, 'Finalizar Compra');
+    await espero(() => expect(mostrado(pagina, 'Total')).toBe(2)); // the method's discount
+    expect(enviadas()).toEqual([]);
+    get(CompraEmProcessoFacade).setCashback(2);
+    await espero(() => expect(mostrado(pagina, 'Total')).toBe(0));
+    await apertar(pagina, 'Finalizar Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas()).toMatchObject([{ valor_cashback: 2, compra_pagamentos: [] }]);
+  });
 
   it('what was spent elsewhere meanwhile pays no more after the refusal', async () => {
     const { pagina, compra, caixa, enviadas } = await aPagar();
@@ -220,7 +233,7 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toHaveLength(2);
     expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
-  }, 60_000);
+  });
 
   it("the customer's slot stays after a PIX that was cancelled", async () => {
     const { pagina, compra, enviadas, loja } = await aPagar(PIX);
@@ -238,5 +251,5 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     const escolhido = agenda(AGENDADA)[2]?.key;
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([escolhido, escolhido]);
-  }, 60_000);
+  });
 });

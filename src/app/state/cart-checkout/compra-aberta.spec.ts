@@ -294,7 +294,7 @@ describe('the payment', () => {
     const [descontos, formas] = [get(DescontoFacade), get(FormaPagamentosFacade)];
     formas.getFormaPagamentos();
     await ate(formas.formaPagamentos$, ({ length }) => length > 0);
-    loja.ligar({ demorar: { '/loja/descontos/index': antes ? [200, 40] : [40, 200] } });
+    loja.ligar({ demorar: { '/loja/descontos/index': antes ? [1000, 40] : [40, 1000] } });
     if (antes) descontos.validarCodigo(codigo);
     formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
     if (!antes) descontos.validarCodigo(codigo);
@@ -311,17 +311,24 @@ describe('the payment', () => {
     // It grants nothing among the products' discounts.
     { codigo: 'FRETEZERO', resposta: { ...NADA, frete_descontos: FRETE }, depois: 'FRETEZERO' },
     { codigo: 'FRETEZERO', resposta: NADA, depois: null },
-  ])('has the code $depois where $codigo is answered with $resposta', async ({ codigo, resposta, depois }) => {
+    // Refused, where other stores grant nothing.
+    { codigo: 'VALE5', recusa: 422, depois: null },
+    { codigo: 'FRETEZERO', recusa: 422, depois: null },
+  ])('has the code $depois where $codigo is answered with $resposta $recusa', async (caso) => {
+    const { codigo, resposta, recusa, depois } = caso;
     const { loja, compra } = await voltar();
     await comTipo();
     const descontos = get(DescontoFacade);
     descontos.validarCodigo(codigo);
     await ate(descontos.codigoPromocional$, (atual) => atual.codigo === codigo);
     await ate(descontos.loading$, (loading) => !loading);
-    loja.ligar({ responder: { '/loja/descontos/index': resposta } });
+    if (resposta) loja.ligar({ responder: { '/loja/descontos/index': resposta } });
+    else loja.ligar({ falhar: { [`codigo=${codigo}`]: recusa } });
     descontos.getDescontosCompra(compra.id);
     await ate(descontos.loading$, (loading) => !loading);
     expect((await agora(descontos.codigoPromocional$)).codigo).toBe(depois);
+    expect(await agora(descontos.naoLidos$)).toBe(false);
+    expect(document.body.textContent.includes('fora de validade')).toBe(depois === null);
   });
 
   it('has no method where that of another type of delivery is missing', async () => {

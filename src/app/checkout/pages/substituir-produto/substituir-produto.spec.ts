@@ -1,4 +1,5 @@
 import { importProvidersFrom } from '@angular/core';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
@@ -61,16 +62,29 @@ it('keeps what is still being typed from the next product, offers nothing that i
   pular?.click();
   await espero(() => expect(enviados('atualizar_varios')).not.toEqual([]));
   expect(enviados('atualizar_varios')).toHaveLength(1);
-}, 20_000);
+});
 
-it('puts the replacements into a cart that is still empty: the store was chosen for what they replace', async () => {
+it.each([
+  // The store was chosen for what they replace.
+  { havia: 0, ficam: 3 },
+  { havia: 5, ficam: 8 },
+])('adds the replacements to the $havia that the cart holds already', async ({ havia, ficam }) => {
   const { loja } = await abrirLoja([importProvidersFrom(SubstituirProdutoModule)]);
+  if (havia) {
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: havia }]);
+  }
   await entrar(loja);
-  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
-  const [torrada, pao] = [TORRADA, PAO].map((id) => loja.mundo.catalogo.existente(id, CENTRO));
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === havia);
+  get(CarrinhoFacade).getAllCarrinho();
+  await ate(get(CarrinhoItensFacade).lido$, Boolean);
+  const [torrada, pate, pao] = [TORRADA, PATE, PAO].map((id) => loja.mundo.catalogo.existente(id, CENTRO));
   const substituicao = get(SubstituirProdutoFacade);
-  substituicao.inserirProdutosIndisponiveis([{ ...torrada, quantidade: 2 }] as ProdutoIndisponivel[]);
+  substituicao.inserirProdutosIndisponiveis([
+    { ...torrada, quantidade: 2 },
+    { ...pate, quantidade: 1 },
+  ] as ProdutoIndisponivel[]);
   substituicao.definirProdutoSubstituto(TORRADA, 2, pao as Produto);
+  substituicao.definirProdutoSubstituto(PATE, 1, pao as Produto);
   substituicao.adicionarItensAoCarrinho();
-  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === ficam);
 });

@@ -8,6 +8,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
@@ -20,6 +21,7 @@ export class AntesDePagarService {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly messageService = inject(MessageService);
   private readonly opcaoFaturamentoFacade = inject(OpcaoFaturamentoFacade);
   private readonly pagamentoService = inject(PagamentoService);
@@ -52,6 +54,9 @@ export class AntesDePagarService {
   private async lerOQueFalta(): Promise<boolean> {
     const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
     if (!compra) return false;
+    // A method that pays nothing takes nothing off either.
+    const total = await firstValueFrom(this.pagamentoService.compraEmProcessoValorFinal$);
+    if (!total) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     const { opcaoFaturamentoSelecionada$, loading$: buscandoFaturamento$ } = this.opcaoFaturamentoFacade;
     const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
     const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;

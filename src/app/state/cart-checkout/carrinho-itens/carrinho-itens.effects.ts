@@ -15,6 +15,7 @@ import {
   take,
   takeUntil,
   tap,
+  throttleTime,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { type ApiError } from '@app/core/models/api';
@@ -35,6 +36,8 @@ import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+
+const PAUSA = 3000;
 
 @Injectable()
 export class CarrinhoItensEffects {
@@ -109,8 +112,8 @@ export class CarrinhoItensEffects {
   );
 
   /**
-   * Nor beside those from before another device has changed them, or a price. Either may be the older one, so both are
-   * read; what differs in the same way then is left so. Each change here brings a sum of its own.
+   * Where another device has changed the cart, or a price has changed, sum and lines may be of different moments. Either
+   * may be the older one, so both are read again; if they still differ in the same way, they are left so.
    */
   relerCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -127,6 +130,8 @@ export class CarrinhoItensEffects {
         (antes, agora) => mesmasLinhas(antes.itens, agora.itens) && mesmasLinhas(antes.daSoma, agora.daSoma),
       ),
       filter(({ itens, daSoma }) => daSoma.length > 0 && !mesmasLinhas(itens, daSoma)),
+      // A store where they differ in another way each time is asked with a pause.
+      throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
       mergeMap(() => [CarrinhoItensActions.getItensCarrinho(), CarrinhoActions.getCarrinho({ enviaGa4: false })]),
     ),
   );

@@ -2,7 +2,24 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, EMPTY, filter, forkJoin, map, merge, of, skip, switchMap, take, takeUntil } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  forkJoin,
+  map,
+  merge,
+  of,
+  pairwise,
+  skip,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -92,14 +109,20 @@ export class DescontoEffects {
         this.validandoCodigo$,
       ]),
       switchMap(([{ compraId }, filial, formaPagamento, { codigo, descontoFrete }, validandoCodigo]) => {
-        const descontos$ = forkJoin([
-          this.descontoWsService.getDescontos({
-            ...{ filialId: filial.id, compraId, codigo },
-            formaPagamentoId: formaPagamento?.id,
-          }),
-          // Asked as it was when it was typed: no refusal of the payment would tell that it has ended.
-          descontoFrete ? this.descontoWsService.getDescontos({ filialId: filial.id, codigo }) : of(null),
-        ]).pipe(
+        const pedir = (comCodigo: string | null) =>
+          forkJoin([
+            this.descontoWsService.getDescontos({
+              ...{ filialId: filial.id, compraId, codigo: comCodigo },
+              formaPagamentoId: formaPagamento?.id,
+            }),
+            // Asked as it was when it was typed: no refusal of the payment would tell that it has ended.
+            comCodigo && descontoFrete
+              ? this.descontoWsService.getDescontos({ filialId: filial.id, codigo: comCodigo })
+              : of(null),
+          ]);
+        const descontos$ = pedir(codigo).pipe(
+          // One that has ended may be refused, instead of being granted nothing.
+          catchError((error: ApiError) => (codigo && !isSemParecer(error) ? pedir(null) : throwError(() => error))),
           mapResponse({
             next: ([{ descontos }, doCodigo]) =>
               DescontoActions.getDescontosCompraSuccess({
@@ -117,6 +140,22 @@ export class DescontoEffects {
         );
       }),
     ),
+  );
+
+  /** The total rises with its end, maybe long before the press. */
+  codigoAcabou$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(DescontoActions.getDescontosCompra, DescontoActions.getDescontosCompraSuccess),
+        concatLatestFrom(() => this.descontoFacade.codigoPromocional$),
+        pairwise(),
+        filter(([[, antes], [{ type }, agora]]) => {
+          const isResposta = type === DescontoActions.getDescontosCompraSuccess.type;
+          return isResposta && antes.codigo !== null && agora.codigo === null;
+        }),
+        tap(() => this.dizerQueNaoVale()),
+      ),
+    { dispatch: false },
   );
 
   /** Each method has discounts of its own; a freight code drops those that are held, though they are granted still. */
@@ -145,10 +184,7 @@ export class DescontoEffects {
     const doCodigo = (deProdutos.length ? deProdutos : (descontosFrete?.descontos ?? [])).filter(vemDoCodigo(codigo));
 
     if (!doCodigo.length || (!deProdutos.length && !tipoEntrega)) {
-      this.messageService.openErrorMessage(
-        'Código inexistente, fora de validade ou valor da compra insuficiente.',
-        1.5,
-      );
+      this.dizerQueNaoVale();
       return codigoInvalido;
     }
     if (deProdutos.length) {
@@ -165,6 +201,11 @@ export class DescontoEffects {
     this.messageService.openSuccessMessage('Desconto de frete foi aplicado com sucesso', 1.5);
     const descontoFrete = descontosFrete?.total ?? 0;
     return DescontoActions.codigoFreteValido({ codigo, descontosValidados: doCodigo, descontoFrete });
+  }
+
+  private dizerQueNaoVale(): void {
+    const texto = 'Código inexistente, fora de validade ou valor da compra insuficiente.';
+    this.messageService.openErrorMessage(texto, 1.5);
   }
 }
 

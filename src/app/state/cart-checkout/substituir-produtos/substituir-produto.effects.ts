@@ -2,13 +2,32 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
+import { sumBy, uniqBy } from 'es-toolkit';
 import { filter, map, mergeMap, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { type AtualizacaoVariosItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+import { type ProdutoSubstituto } from '@app/core/models/substituicao';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
+
+/** The store is told how many there are to be of each product: those that the cart holds already count too. */
+const quantosFicam = (
+  substitutos: ProdutoSubstituto[],
+  noCarrinho: Record<number, MercadoriaCarrinho>,
+): AtualizacaoVariosItens[] =>
+  uniqBy(substitutos, ({ produto_id }) => produto_id).map(({ produto_id, quantidade_maxima, tipo }) => {
+    const iguais = substitutos.filter((um) => um.produto_id === produto_id);
+    const quantidade = sumBy(iguais, (um) => um.quantidade) + (noCarrinho[produto_id]?.quantidade ?? 0);
+    return {
+      mercadoria_id: produto_id,
+      quantidade: Math.min(quantidade, quantidade_maxima ?? quantidade),
+      tipo: tipo ?? 1,
+    };
+  });
 
 @Injectable()
 export class SubstituirProdutoEffects {
@@ -16,6 +35,7 @@ export class SubstituirProdutoEffects {
   private readonly store = inject(Store);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
+  private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
   atualizarSubstituto$ = createEffect(() =>
     this.actions$.pipe(
@@ -42,15 +62,11 @@ export class SubstituirProdutoEffects {
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
-      concatLatestFrom(() => this.substitutos$),
-      mergeMap(([, substitutos]) => [
+      concatLatestFrom(() => [this.substitutos$, this.produtosNoCarrinho$]),
+      mergeMap(([, substitutos, noCarrinho]) => [
         SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true }),
         CarrinhoItensActions.setListaItensCarrinho({
-          payload: substitutos.map(({ produto_id, quantidade, tipo }) => ({
-            mercadoria_id: produto_id,
-            quantidade,
-            tipo: tipo ?? 1,
-          })),
+          payload: quantosFicam(substitutos, noCarrinho),
           exibirMensagemAdicionado: false,
           buscaCarrinhoAposConclusao: true,
         }),

@@ -81,9 +81,10 @@ export class TiposDoDestinoService {
       .subscribe(() => this.mostrarEscolhaQueFalta());
   }
 
-  /** The slot's comes with the type. */
+  /** The slot's comes with the type. Types that couldn't be read are asked for again. */
   private mostrarEscolhaQueFalta(): void {
     const escolhas = this.host.querySelectorAll('.escolha');
+    if (!escolhas.length) this.tipoEntregaFacade.getTiposEntregasEndereco();
     escolhas[escolhas.length - 1]?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }
 
