@@ -186,8 +186,7 @@ describe('adding to a list', () => {
     naLista(DO_MES).set(MACA, 5);
     loja.ligar({ falhar: { 'itens?page=2': 500 } });
     const pagina = await abrirPagina(`${itensDe(DO_MES)}/add`);
-    await espero(() => expect(loja.recusas).toHaveLength(1));
-    await pausa(100);
+    await vejo('Não foi possível carregar os produtos da lista.', pagina);
     expect(cartoes(pagina)).toEqual([]);
 
     loja.ligar({ falhar: {} });

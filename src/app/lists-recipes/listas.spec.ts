@@ -1,5 +1,6 @@
 import { Router } from '@angular/router';
 import { ShareService } from '@app/core/device/share.service';
+import { MessageService } from '@app/core/overlays/message.service';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -170,13 +171,26 @@ describe('shopping lists', () => {
     const { loja } = await visitar();
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo('Churrasco da turma', pagina);
+    const aviso = vi.spyOn(get(MessageService), 'openSuccessMessage'); // a slow machine may not see it any more
     loja.ligar({ demorar: { 'listas/delete': 1000 } });
     await apertar(pagina, 'Excluir');
     await responder('Excluir lista!');
     await abrirPagina('/ofertas');
-    await vejo('Lista excluida com sucesso');
+    await espero(() => expect(aviso).toHaveBeenCalledWith('Lista excluida com sucesso', 1.5));
     await pausa(50);
     expect(get(Router).url).toBe('/ofertas');
+  });
+
+  it('are missed when another device has deleted them', async () => {
+    const { loja } = await visitar();
+    const { conteudo } = loja.mundo;
+    const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo('Churrasco da turma', pagina);
+    await abrirPagina('/menu');
+    conteudo.listas = conteudo.listas.filter(({ lista_id }) => lista_id !== CHURRASCO);
+    await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
+    await vejo('Não foi possível carregar a lista.', pagina);
+    expect(pagina.textContent).not.toContain('Picanha');
   });
 
   it('aren’t empty when their products can’t be read', async () => {
@@ -209,10 +223,9 @@ describe('an invitation to a list', () => {
     const { loja, feitos } = await visitar();
     loja.ligar({ falhar: { 'minha-listas/view': 500, aceitar_convite: 500 } });
     const convite = await abrirPagina(CONVITE);
-    await vejo('Nenhum Registro Encontrado.', convite);
+    await vejo('Não foi possível carregar o convite.', convite);
     loja.ligar({ falhar: { aceitar_convite: 500 } });
-    await abrirPagina('/menu');
-    await abrirPagina(CONVITE);
+    await apertar(convite, 'Tentar novamente');
     await vejo('Você recebeu um convite de Gilda para participar de uma lista!', convite);
     await apertar(convite, 'Participar da Lista');
     await espero(() => expect(feitos('aceitar_convite')).toHaveLength(1));

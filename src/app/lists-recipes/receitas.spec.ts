@@ -178,6 +178,16 @@ describe('all ingredients', () => {
   });
 });
 
+it('ingredients that could not be read are asked for again', async () => {
+  const { loja } = await visitar();
+  loja.ligar({ falhar: { 'listas/ingredientes': 500 } });
+  const pagina = await abrirPagina('/receita/502/ingredientes/1202');
+  await vejo('Não foi possível carregar os ingredientes.', pagina);
+  loja.ligar({ falhar: {} });
+  await apertar(pagina, 'Tentar novamente');
+  await vejo('Alface', pagina);
+});
+
 describe('an ingredient', () => {
   const abrirAlface = async (quantidade: number) => {
     const aberta = await visitar(quantidade ? [{ mercadoria_id: ALFACE, quantidade }] : []);

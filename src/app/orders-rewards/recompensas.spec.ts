@@ -5,6 +5,7 @@ import { IsApp } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
 import { espero } from '@app/testing/espero';
+import { texto } from '@app/testing/texto';
 import {
   abrirLoja,
   abrirPagina,
@@ -20,14 +21,7 @@ import {
   vejo,
 } from '@app/testing/visit';
 
-/** With a blank between the lines, which stand in elements of their own. */
-const legivel = (em: Element) => {
-  const nos = document.createTreeWalker(em, NodeFilter.SHOW_TEXT);
-  let texto = '';
-  while (nos.nextNode()) texto += ` ${nos.currentNode.textContent}`;
-  return texto.replace(/\s+/g, ' ').trim();
-};
-const textos = (em: Element, seletor: string) => [...em.querySelectorAll(seletor)].map(legivel);
+const textos = (em: Element, seletor: string) => [...em.querySelectorAll(seletor)].map(texto);
 
 const daAna = async (url: string, interruptores: object = {}) => {
   const aberta = await abrirLoja();
@@ -80,7 +74,7 @@ describe('the cashback', () => {
       await espero(() => expect(pagina.querySelectorAll('li')).toHaveLength(linhas));
       if (feitos('/extrato/').length < 3) await apertar(pagina, 'Mais movimentações');
     }
-    await espero(() => expect(legivel(pagina)).not.toContain('Mais movimentações'));
+    await espero(() => expect(texto(pagina)).not.toContain('Mais movimentações'));
     const periodos = feitos('/extrato/').map((pedido) => decodeURIComponent(pedido).split('/').slice(-2));
     expect(periodos.slice(1).map(([, fim]) => fim)).toEqual(periodos.slice(0, -1).map(([inicio]) => inicio));
     expect(periodos[0]?.[0]).toBe(subDays(periodos[0]?.[1] ?? '', 90).toISOString());
@@ -89,7 +83,7 @@ describe('the cashback', () => {
   it.each(['saldo', 'extrato'])('takes no refusal for an answer: %s', async (leitura) => {
     const { pagina } = await daAna('/cashback', { responder: { [`/cashback/${leitura}`]: { success: false } } });
     await vejo('Erro ao tentar acessar cashback', pagina);
-    expect(legivel(pagina)).not.toContain('R$ 0,00');
+    expect(texto(pagina)).not.toContain('R$ 0,00');
   });
 
   it('shows a failure, and the statement on the next visit', async () => {
@@ -133,7 +127,7 @@ describe('the cashback', () => {
     await entrar(loja, ANA);
     const pagina = await abrirPagina('/cashback');
     await vejo('R$ 30,00', pagina);
-    expect(legivel(pagina)).not.toContain('Alterar Senha');
+    expect(texto(pagina)).not.toContain('Alterar Senha');
   });
 });
 
@@ -163,7 +157,7 @@ describe('inviting friends', () => {
   it('misses no reward that is still on its way', async () => {
     const { pagina } = await daAna('/convide-amigos', { demorar: { 'campanha-indicacao-descontos': 600 } });
     await vejo('Indique e ganhe', pagina);
-    expect(legivel(pagina)).not.toContain('Você ainda não ganhou');
+    expect(texto(pagina)).not.toContain('Você ainda não ganhou');
     await vejo('Indicação de Bruno', pagina);
   });
 
@@ -178,7 +172,7 @@ describe('inviting friends', () => {
   ])('says what is missing: %j', async (interruptores, esperados) => {
     const { pagina } = await daAna('/convide-amigos', interruptores);
     for (const texto of esperados) await vejo(texto, pagina);
-    expect(legivel(pagina).includes('Minhas recompensas')).toBe(esperados.length > 1);
+    expect(texto(pagina).includes('Minhas recompensas')).toBe(esperados.length > 1);
   });
 });
 

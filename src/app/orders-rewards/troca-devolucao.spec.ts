@@ -95,7 +95,7 @@ describe('a request to exchange or return', () => {
     get(Location).back();
     await naPagina(solicitar(8703));
     await vejo('Deseja fazer uma troca ou devolução?', await abrirPagina(solicitar(8703)));
-  }, 30_000);
+  });
 
   it.each([
     ['refused', { solicitacao_recusada: true }, 'O prazo para esta solicitação terminou.'],
@@ -105,31 +105,27 @@ describe('a request to exchange or return', () => {
       'A requisição não pode ser concluida.',
     ],
     ['failed', { falhar: { '/compras/add/': 500 } }, 'Erro interno do servidor.'],
-  ])(
-    'keeps all that was typed when it is %s, and can be sent again',
-    async (_, recusa, mensagem) => {
-      const { pagina, enviadas, feitos, loja } = await quaseDevolvida();
-      await digitar(pagina, 'Observação', 'Veio aberto');
-      await escolher(pagina, 'Cupom de Desconto');
-      loja.ligar(recusa);
-      await apertar(pagina, 'Confirmar');
-      await vejo(mensagem);
-      await pausa(1100);
-      expect(get(Location).path()).toBe(solicitar(8703));
-      expect(pagina.querySelector('textarea')?.value).toBe('Veio aberto');
+  ])('keeps all that was typed when it is %s, and can be sent again', async (_, recusa, mensagem) => {
+    const { pagina, enviadas, feitos, loja } = await quaseDevolvida();
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await escolher(pagina, 'Cupom de Desconto');
+    loja.ligar(recusa);
+    await apertar(pagina, 'Confirmar');
+    await vejo(mensagem);
+    await pausa(1100);
+    expect(get(Location).path()).toBe(solicitar(8703));
+    expect(pagina.querySelector('textarea')?.value).toBe('Veio aberto');
 
-      loja.ligar({ solicitacao_recusada: false, responder: {}, falhar: {} });
-      await apertar(pagina, 'Confirmar');
-      await naPagina(HISTORICO);
-      expect(feitos('/loja/compras/add/')).toHaveLength(2);
-      expect(enviadas().at(-1)).toMatchObject({
-        tipo_reposicao: 'C',
-        observacoes_do_cliente: 'Veio aberto',
-        produtos_formatados: [{ produto_id: PAO }, { quantidade_informada: 2 }],
-      });
-    },
-    30_000,
-  );
+    loja.ligar({ solicitacao_recusada: false, responder: {}, falhar: {} });
+    await apertar(pagina, 'Confirmar');
+    await naPagina(HISTORICO);
+    expect(feitos('/loja/compras/add/')).toHaveLength(2);
+    expect(enviadas().at(-1)).toMatchObject({
+      tipo_reposicao: 'C',
+      observacoes_do_cliente: 'Veio aberto',
+      produtos_formatados: [{ produto_id: PAO }, { quantidade_informada: 2 }],
+    });
+  });
 
   it('is made once, though nobody could tell at first whether it was', async () => {
     const { pagina, enviadas, loja } = await quaseDevolvida();
@@ -145,7 +141,7 @@ describe('a request to exchange or return', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina(HISTORICO);
     expect(enviadas()).toHaveLength(1);
-  }, 30_000);
+  });
 
   it('asks for the reasons again when a return becomes an exchange', async () => {
     const { pagina } = await quaseDevolvida();
@@ -157,7 +153,22 @@ describe('a request to exchange or return', () => {
     await vejo('efetuar a troca', pagina);
     const avancar = [...passos.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Avançar');
     await espero(() => expect(avancar?.disabled).toBe(true));
-  }, 30_000);
+  });
+
+  it('can go on where its options, products or reasons had to be asked for again', async () => {
+    const { loja, pagina } = await visitar(solicitar(8700), ANA, {
+      falhar: { 'textos/slug': 500, 'detalhe-troca-devolucao': 500, 'motivos/index': 500 },
+    });
+    await vejo('Não foi possível carregar todas as opções.', pagina);
+    loja.ligar({ falhar: { 'detalhe-troca-devolucao': 500, 'motivos/index': 500 } });
+    await apertar(pagina, 'Tentar novamente');
+    await apertar(pagina, /^Troca/);
+    await apertar(pagina, 'Avançar');
+    await vejo('Não foi possível carregar os produtos.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Produto errado', await abrirFolha(pagina, 'Cesta Café da Manhã'));
+  });
 
   it('offers nothing of the purchase that was asked for before', async () => {
     const { loja, pagina: primeira } = await visitar(solicitar(8703));
@@ -166,7 +177,7 @@ describe('a request to exchange or return', () => {
     const segunda = await abrirPagina(solicitar(8700));
     await vejo('Erro interno do servidor.');
     expect(segunda.textContent).not.toContain('Pão Francês');
-  }, 30_000);
+  });
 
   it('takes the reasons of the kind chosen last, also into a sheet that is open already', async () => {
     const { pagina } = await visitar(solicitar(8700), ANA, {
@@ -181,7 +192,7 @@ describe('a request to exchange or return', () => {
     expect(aberta.textContent).not.toContain('Produto errado');
     await apertar(aberta, 'Continuar');
     await vejo('Campo obrigatório', aberta);
-  }, 30_000);
+  });
 });
 
 describe('the history', () => {
@@ -196,7 +207,7 @@ describe('the history', () => {
     loja.ligar({ prazos_iguais: true });
     await abrirPagina('/menu');
     await vejo('trocas/devoluções para compras feitas nos últimos 7 dias.', await abrirPagina(HISTORICO));
-  }, 30_000);
+  });
 
   it('names no time that could not be read', async () => {
     const { pagina } = await visitar(HISTORICO, SEM_COMPRAS, { falhar: { 'prazo-troca-devolucao': 500 } });

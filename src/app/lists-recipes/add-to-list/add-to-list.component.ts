@@ -65,6 +65,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
       min-height: 3rem;
       align-items: center;
       gap: 0.75rem;
+      text-align: left;
     }
 
     .icon {

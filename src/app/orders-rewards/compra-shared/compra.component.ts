@@ -46,6 +46,7 @@ export class CompraComponent {
   readonly resumoFinal = input(false, { transform: booleanAttribute });
   readonly temRespostas = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly repetirCompra = output();
   readonly rastrearCompra = output<string>();
   readonly cancelarCompra = output<Cancelamento>();

@@ -22,6 +22,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
       [naoCarregou]="naoCarregou() ?? false"
       [perguntas]="perguntas()"
       [temRespostas]="temRespostas()"
+      (tentarDeNovo)="ler()"
       (verProdutos)="handleVerProdutos()"
       (novaCompra)="handleNovaCompra()"
       (responderPerguntas)="handleClickPerguntas()"
@@ -69,10 +70,14 @@ export class CompraResumoFinalContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    this.compraAbertaService.abrir(this.compraId);
-    this.compraFacade.getPerguntasCompraComResposta(this.compraId);
+    this.ler();
     // Behind this page lies the payment, which nobody can go back to.
     this.backButtonService.addRouteHandler(`/compra-finalizada/${this.compraId}`, () => this.handleNovaCompra());
+  }
+
+  protected ler(): void {
+    this.compraAbertaService.abrir(this.compraId);
+    this.compraFacade.getPerguntasCompraComResposta(this.compraId);
   }
 
   protected handleVerProdutos(): void {

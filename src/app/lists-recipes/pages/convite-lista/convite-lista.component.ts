@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Lista } from '@app/core/models/lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
@@ -6,7 +7,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 @Component({
   selector: 'qor-convite-lista',
-  imports: [ButtonsModule, EmptyModule, ScreenTitleModule],
+  imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
     @let convite = lista();
     <qor-screen-title #bar title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
@@ -27,6 +28,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       <qor-button data-cy="btn-convite-lista" (btnClick)="handleConviteClick()">
         {{ estaParticipando() ? 'Acessar Lista' : 'Participar da Lista' }}
       </qor-button>
+    } @else if (falhou()) {
+      <qor-lista-falhou text="Não foi possível carregar o convite." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (convite === null) {
       <qor-empty />
     }
@@ -92,8 +95,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class ConviteListaComponent {
   /** Unknown until it has loaded; null when there is none. */
   readonly lista = input<Lista | null>();
+  readonly falhou = input(false, { transform: booleanAttribute });
   readonly estaParticipando = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly participarLista = output();
   readonly acessarLista = output();
 

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, filter, of, type Subscription, switchMap, tap } from 'rxjs';
+import { catchError, filter, of, retry, Subject, type Subscription, switchMap, tap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -18,7 +18,9 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
     <qor-convite-lista
       class="qor-page-content"
       [lista]="lista()"
+      [falhou]="falhou()"
       [estaParticipando]="estaParticipando()"
+      (tentarDeNovo)="tentarDeNovo()"
       (participarLista)="participarLista()"
       (acessarLista)="acessarLista()"
     />
@@ -33,6 +35,8 @@ export class ConviteListaContainerComponent {
   private filialId = 0;
   private participacao?: Subscription;
   protected readonly lista = signal<Lista | null | undefined>(undefined);
+  protected readonly falhou = signal(false);
+  private readonly tentativa$ = new Subject<void>();
   protected readonly estaParticipando = signal(false);
   private readonly explicar = (recusa: ApiError) => {
     this.recusaService.mostrar(recusa);
@@ -45,11 +49,26 @@ export class ConviteListaContainerComponent {
       .filial$.pipe(
         filter(({ id }) => id !== 0 && slug !== ''),
         tap(({ id }) => (this.filialId = id)),
-        switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug).pipe(catchError(this.explicar))),
+        switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug)),
+        retry({
+          delay: (recusa: ApiError) => {
+            this.recusaService.mostrar(recusa);
+            this.falhou.set(true);
+            return this.tentativa$;
+          },
+        }),
         whileInFront(),
         takeUntilDestroyed(),
       )
-      .subscribe((lista) => this.lista.update((anterior) => lista ?? anterior ?? null));
+      .subscribe((lista) => {
+        this.falhou.set(false);
+        this.lista.update((anterior) => lista ?? anterior ?? null);
+      });
+  }
+
+  protected tentarDeNovo(): void {
+    this.falhou.set(false);
+    this.tentativa$.next();
   }
 
   protected participarLista(): void {

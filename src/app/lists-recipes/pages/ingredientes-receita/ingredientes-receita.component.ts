@@ -2,6 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -13,6 +14,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     CardProdutoComponent,
     CardProdutoListaSkeletonComponent,
     GridCardComponent,
+    ListaFalhouComponent,
     ScreenTitleModule,
   ],
   template: `
@@ -33,6 +35,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             />
           }
         </qor-grid-card>
+      } @else if (falhou()) {
+        <qor-lista-falhou text="Não foi possível carregar os ingredientes." (tentarDeNovo)="tentarDeNovo.emit()" />
       } @else {
         <qor-card-produto-lista-skeleton [quantity]="4" />
       }

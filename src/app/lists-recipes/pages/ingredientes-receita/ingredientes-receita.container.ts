@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { catchError, first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
+import { first, groupBy, map, mergeMap, type Observable, of, retry, Subject, switchMap } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { whileInFront } from '@app/core/device/while-in-front';
@@ -22,12 +22,14 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
       class="qor-page-content"
       [products]="produtos()"
       [loaded]="produtos() !== null"
+      [falhou]="falhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (produtoChanged)="alteracoes.next($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
       (comprarProdutos)="comprarProdutos()"
+      (tentarDeNovo)="tentarDeNovo()"
     />
   `,
 })
@@ -40,6 +42,8 @@ export class IngredientesReceitasContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('lista_id'));
   protected readonly produtos = signal<Produto[] | null>(null);
+  protected readonly falhou = signal(false);
+  private readonly tentativa$ = new Subject<void>();
   protected readonly alteracoes = new Subject<ProdutoAlterado>();
 
   constructor() {
@@ -47,9 +51,12 @@ export class IngredientesReceitasContainerComponent {
     this.ingredienteFacade
       .getIngredientes(this.listaId)
       .pipe(
-        catchError((recusa: ApiError) => {
-          recusaService.mostrar(recusa);
-          return of(this.produtos() ?? []);
+        retry({
+          delay: (recusa: ApiError) => {
+            recusaService.mostrar(recusa);
+            this.falhou.set(true);
+            return this.tentativa$;
+          },
         }),
         whileInFront(),
         takeUntilDestroyed(),
@@ -67,6 +74,11 @@ export class IngredientesReceitasContainerComponent {
       .subscribe((alteracao) => this.listagem.setItemCarrinho(alteracao));
 
     this.destroyRef.onDestroy(() => this.ingredienteFacade.resetIngredientes());
+  }
+
+  protected tentarDeNovo(): void {
+    this.falhou.set(false);
+    this.tentativa$.next();
   }
 
   protected comprarProdutos(): void {

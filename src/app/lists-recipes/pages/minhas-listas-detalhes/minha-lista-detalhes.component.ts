@@ -33,6 +33,7 @@ export class MinhaListaDetalhesComponent {
   readonly lista = input<Lista | null>(null);
   readonly participantes = input<ParticipanteLista[]>([]);
   readonly itens = input<ListaItem[]>([]);
+  readonly aguardaLista = input(false, { transform: booleanAttribute });
   /** Until they are there, none means nothing. */
   readonly aguardaItens = input(false, { transform: booleanAttribute });
   /** Beyond those given here. */

@@ -22,6 +22,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [lista]="lista()"
       [participantes]="participantes()"
       [itens]="itens()"
+      [aguardaLista]="aguardaLista()"
       [aguardaItens]="aguardaItens()"
       [haMaisItens]="haMaisItens()"
       [itensFalharam]="itensFalharam()"
@@ -48,7 +49,9 @@ export class MinhaListaDetalhesContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   private readonly selecionada = toSignal(this.listaFacade.listaSelecionada$, { initialValue: null });
-  protected readonly falhou = toSignal(this.listaFacade.hasError$, { initialValue: false });
+  private readonly comErro = toSignal(this.listaFacade.hasError$, { initialValue: false });
+  private readonly sumiu = toSignal(this.listaFacade.listaSumiu$, { initialValue: false });
+  protected readonly falhou = computed(() => this.comErro() || this.sumiu());
   private readonly listaDosItens = toSignal(this.listaItensFacade.listaId$);
   private jaAberta = false;
 
@@ -57,6 +60,8 @@ export class MinhaListaDetalhesContainerComponent {
     const lista = this.selecionada();
     return lista?.lista_id === this.listaId ? lista : null;
   });
+  /** Also while it is being deleted. */
+  protected readonly aguardaLista = computed(() => this.listaId > 0 && !this.lista());
   protected readonly itens = toSignal(this.listaItensFacade.itensDaLista$, { initialValue: [] });
   private readonly respondeu = toSignal(this.listaItensFacade.loaded$);
   protected readonly aguardaItens = computed(() => this.listaId > 0 && !this.respondeu() && !this.itens().length);

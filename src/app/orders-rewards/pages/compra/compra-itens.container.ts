@@ -26,7 +26,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           />
         }
         @if (!compra()) {
-          <qor-compra-ausente [naoCarregou]="naoCarregou() ?? false" />
+          <qor-compra-ausente [naoCarregou]="naoCarregou() ?? false" (tentarDeNovo)="ler()" />
         }
       </div>
     </div>
@@ -53,6 +53,10 @@ export class CompraItensContainerComponent {
   protected readonly grupos = toSignal(this.compraFacade.produtosCompraSelecionada$, { initialValue: [] });
 
   ionViewWillEnter(): void {
+    this.ler();
+  }
+
+  protected ler(): void {
     this.compraAbertaService.abrir(this.compraId);
   }
 }

@@ -23,6 +23,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
       [naoCarregou]="naoCarregou() ?? false"
       [perguntas]="perguntas() ?? []"
       [aguardaPerguntas]="aguardaPerguntas()"
+      (tentarDeNovo)="ler()"
       (rastrearCompra)="handleRastrearCompra($event)"
       (repetirCompra)="handleRepetirCompra()"
       (cancelarCompra)="handleCancelarCompra($event)"
@@ -58,6 +59,10 @@ export class CompraContainerComponent {
   private readonly repetiu$ = new Subject<void>();
 
   ionViewWillEnter(): void {
+    this.ler();
+  }
+
+  protected ler(): void {
     this.compraAbertaService.abrir(this.compraId);
     this.compraFacade.getPerguntasCompraComResposta(this.compraId);
   }

@@ -8,23 +8,19 @@ describe('a purchase that does not come', () => {
   it.each([
     ['', 'Rastrear Compra'],
     ['/itens', 'Bebidas'],
-  ])(
-    'is said to be missing, and is there on the next visit: "%s"',
-    async (parte, conteudo) => {
-      const { loja } = await abrirLoja();
-      await entrar(loja);
-      // The questions, which come after it, don't hide the failure.
-      loja.ligar({ falhar: { 'loja/compra/8705': 422 }, demorar: { 'compra-respostas': 100 } });
-      const pagina = await abrirPagina(COMPRA + parte);
-      await vejo('Não foi possível carregar a compra.', pagina);
-      await pausa(200);
-      await vejo('Não foi possível carregar a compra.', pagina);
-      loja.ligar({ falhar: {} });
-      await abrirPagina('/menu');
-      await vejo(conteudo, await abrirPagina(COMPRA + parte));
-    },
-    30_000,
-  );
+  ])('is said to be missing, and is asked for again: "%s"', async (parte, conteudo) => {
+    const { loja } = await abrirLoja();
+    await entrar(loja);
+    // The questions, which come after it, don't hide the failure.
+    loja.ligar({ falhar: { 'loja/compra/8705': 422 }, demorar: { 'compra-respostas': 100 } });
+    const pagina = await abrirPagina(COMPRA + parte);
+    await vejo('Não foi possível carregar a compra.', pagina);
+    await pausa(200);
+    await vejo('Não foi possível carregar a compra.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo(conteudo, pagina);
+  });
 });
 
 it('a purchase is cancelled once, though the button is pressed twice', async () => {
@@ -65,7 +61,22 @@ it('a purchase is cancelled only once no wallet’s code for it can be paid any 
   codigo.created = subMinutes(new Date(), 6).toISOString();
   await cancelar();
   await vejo('Cancelada', pagina);
-}, 30_000);
+});
+
+it('a purchase that can’t be cancelled any more is shown as it is', async () => {
+  const { loja } = await abrirLoja();
+  await entrar(loja);
+  const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
+  await vejo('Aguardando atendimento', pagina);
+  const dela = loja.mundo.compras.todas.find(({ id }) => id === 8704) ?? expect.fail('no purchase');
+  Object.assign(dela, { status_cliente: 'Em entrega', efetuar_cancelamento: false });
+  await apertar(pagina, 'Mais opções');
+  await apertar(pagina, 'Cancelar compra');
+  await digitar(pagina, 'Informe suas observações', 'Desisti');
+  await apertar(pagina, 'Confirmar');
+  await vejo('Esta compra não pode mais ser cancelada.');
+  await vejo('Em entrega', pagina);
+});
 
 it('a purchase and its place in the history are as the store has them now', async () => {
   const { loja } = await abrirLoja();
@@ -90,4 +101,4 @@ it('a purchase and its place in the history are as the store has them now', asyn
       ({ textContent }) => textContent,
     );
   expect(numeros().indexOf('Compra 8999')).toBeLessThan(numeros().indexOf('Compra 8704'));
-}, 30_000);
+});

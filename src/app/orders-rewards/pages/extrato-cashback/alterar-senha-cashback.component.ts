@@ -15,11 +15,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         <h2>Crie uma nova senha</h2>
         <p>Esta será a sua senha de acesso para a plataforma de cashback</p>
       </div>
-      <form (submit)="$event.preventDefault()"><qor-form-nova-senha onlyNumbers [maxLength]="6" /></form>
-      <div class="botoes">
-        <qor-button type="outline" goBack>Cancelar</qor-button>
-        <qor-button [disabled]="loading()" (btnClick)="alterarSenha()">Alterar Senha</qor-button>
-      </div>
+      <form (submit)="$event.preventDefault()">
+        <qor-form-nova-senha onlyNumbers [maxLength]="6" />
+        <div class="botoes">
+          <!-- First in the markup: Enter in a field presses it. -->
+          <qor-button [disabled]="loading()" (btnClick)="alterarSenha()">Alterar Senha</qor-button>
+          <qor-button type="outline" goBack>Cancelar</qor-button>
+        </div>
+      </form>
     </div>
   `,
   styles: `
@@ -27,12 +30,16 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: block;
     }
 
-    .coluna {
+    .coluna,
+    form {
       display: grid;
+      gap: 1.75rem;
+    }
+
+    .coluna {
       max-width: 40rem;
       margin: 0 auto;
       padding: 1.25rem 0.938rem;
-      gap: 1.75rem;
     }
 
     h2 {
@@ -45,6 +52,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
     .botoes {
       display: flex;
+      flex-direction: row-reverse;
       gap: 0.75rem;
 
       > * {

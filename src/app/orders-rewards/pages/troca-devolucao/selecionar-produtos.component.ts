@@ -1,4 +1,5 @@
-import { booleanAttribute, Component, inject, input, model } from '@angular/core';
+import { booleanAttribute, Component, inject, input, model, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type MotivoReposicao, type ProdutoTrocaDevolucao } from '@app/core/models/compra';
 import { ModalService } from '@app/core/overlays/modal.service';
 import {
@@ -12,7 +13,7 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
 /** The purchase's products. One is selected once its reason and quantity are known. */
 @Component({
   selector: 'qor-selecionar-produtos',
-  imports: [CardItemTrocaDevolucaoComponent, LoadingSpinnerModule],
+  imports: [CardItemTrocaDevolucaoComponent, ListaFalhouComponent, LoadingSpinnerModule],
   template: `
     @for (produto of produtos(); track produto.id) {
       @let quantidade = produtosSelecionados().get(produto.id)?.quantidadeSelecionada ?? 0;
@@ -27,6 +28,8 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
     } @empty {
       @if (loading()) {
         <qor-loading-spinner />
+      } @else {
+        <qor-lista-falhou (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     }
   `,
@@ -47,11 +50,16 @@ export class SelecionarProdutosComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly produtosSelecionados = model<ItensSelecionados>(new Map());
 
+  readonly tentarDeNovo = output();
+  /** A sheet opens without any: they are on their way, or have failed. */
+  readonly faltamMotivos = output();
+
   private readonly modalService = inject(ModalService);
 
   protected openModal(produto: ProdutoTrocaDevolucao): void {
     const modal = this.modalService.openModal(SelecionarMotivoComponent, { bottom: true });
     if (!modal) return;
+    if (!this.motivosReposicao().length) this.faltamMotivos.emit();
     modal.setInput('produto', produto);
     modal.setInput('motivosReposicao', this.motivosReposicao);
     modal.setInput('motivoAnterior', this.produtosSelecionados().get(produto.id)?.motivo);

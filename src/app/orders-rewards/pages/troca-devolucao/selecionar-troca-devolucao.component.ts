@@ -1,4 +1,5 @@
-import { Component, computed, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CompraTipo } from '@app/core/models/tabelas/compra-tipo';
 import { type Texto } from '@app/core/ws/clients/texto-ws.service';
 import { type TipoSolicitacao } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
@@ -8,7 +9,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 /** Exchange or return, with the store's terms for each. What has no terms is not offered. */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
-  imports: [SelectableCardModule, SkeletonModule],
+  imports: [ListaFalhouComponent, SelectableCardModule, SkeletonModule],
   template: `
     @for (opcao of opcoes(); track opcao.tipo) {
       @if (opcao.texto) {
@@ -24,6 +25,9 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       } @else if (opcao.texto === undefined) {
         <ng-container *qorSkeleton="true; height: '6rem'; radius: '5px'" />
       }
+    }
+    @if (falharam()) {
+      <qor-lista-falhou text="Não foi possível carregar todas as opções." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `
@@ -48,7 +52,10 @@ export class SelecionarTrocaDevolucaoComponent {
   readonly tipo = input<TipoSolicitacao | ''>('');
   readonly textoTroca = input<Texto | null>();
   readonly textoDevolucao = input<Texto | null>();
+  /** Not all of them could be read. */
+  readonly falharam = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly optionChange = output<TipoSolicitacao>();
 
   protected readonly opcoes = computed(() => [

@@ -86,7 +86,9 @@ export class TrocaDevolucaoComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly enviando = input(false, { transform: booleanAttribute });
   readonly isFinished = input(false, { transform: booleanAttribute });
+  readonly textosFalharam = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly optionChange = output<TipoSolicitacao>();
   readonly salvarPedido = output<SolicitacaoPreenchida>();
   /** Also a second after "Confirmar", whatever became of it. */
@@ -115,6 +117,11 @@ export class TrocaDevolucaoComponent {
   protected handleTipoDevolucao(tipo: TipoSolicitacao): void {
     this.tipo.set(tipo);
     this.optionChange.emit(tipo);
+  }
+
+  protected pedirMotivos(): void {
+    const tipo = this.tipo();
+    if (tipo) this.optionChange.emit(tipo);
   }
 
   protected nextStep(): void {

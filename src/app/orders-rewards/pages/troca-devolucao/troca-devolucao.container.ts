@@ -35,6 +35,8 @@ type TextoPedido = WritableSignal<Texto | null | undefined>;
         [loading]="loading() ?? false"
         [enviando]="enviando()"
         [isFinished]="isFinished()"
+        [textosFalharam]="textosFalharam()"
+        (tentarDeNovo)="ler()"
         (optionChange)="tipo$.next($event)"
         (salvarPedido)="salvarPedido($event)"
         (goFinal)="final$.next()"
@@ -55,6 +57,7 @@ export class TrocaDevolucaoContainerComponent {
   protected readonly solicitacoes = signal([{ numero: 1 }]);
   protected readonly textoTroca: TextoPedido = signal(undefined);
   protected readonly textoDevolucao: TextoPedido = signal(undefined);
+  protected readonly textosFalharam = signal(false);
   protected readonly compra = signal<CompraTrocaDevolucao | null>(null);
   protected readonly tiposEntrega = signal<TipoEntrega[] | null>(null);
   protected readonly loading = toSignal(this.trocaDevolucaoFacade.loading$);
@@ -105,7 +108,12 @@ export class TrocaDevolucaoContainerComponent {
       this.isFinished.set(false);
       this.solicitacoes.update((antes) => antes.map(({ numero }) => ({ numero: numero + 1 })));
     }
+    this.ler();
+  }
+
+  protected ler(): void {
     if (!this.enviando()) this.trocaDevolucaoFacade.getCompra(this.compraId);
+    this.textosFalharam.set(false);
     this.getTexto('termos-de-trocas', this.textoTroca);
     this.getTexto('termos-de-devolucao', this.textoDevolucao);
   }
@@ -144,7 +152,12 @@ export class TrocaDevolucaoContainerComponent {
     if (texto()) return;
     this.trocaDevolucaoFacade
       .getTextoPorSlug(slug)
-      .pipe(catchError(() => of(null)))
+      .pipe(
+        catchError(() => {
+          this.textosFalharam.set(true);
+          return of(null);
+        }),
+      )
       .subscribe((recebido) => texto.set(recebido));
   }
 }

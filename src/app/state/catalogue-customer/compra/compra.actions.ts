@@ -74,7 +74,10 @@ export const CompraActions = {
     '[Compras/API] Cancelar Compra Success',
     props<{ compraId: number; compra_status_id: number }>(),
   ),
-  cancelarCompraFailure: createAction('[Compras/API] Cancelar Compra Failure', props<{ error: ApiError }>()),
+  cancelarCompraFailure: createAction(
+    '[Compras/API] Cancelar Compra Failure',
+    props<{ compraId: number; error: ApiError }>(),
+  ),
 
   repetirCompra: createAction('[Compras/Page] Repetir Compra', props<{ compraId: number }>()),
   /** Some products could not be put into the cart. */

@@ -93,10 +93,10 @@ export class CompraEffects {
     ),
   );
 
-  /** A cancelled purchase is read again at once, whichever is opened meanwhile. */
+  /** One that was to be cancelled is read again at once, whichever is opened meanwhile: refused, it isn't as it was shown. */
   getCompra$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CompraActions.getCompra, CompraActions.cancelarCompraSuccess),
+      ofType(CompraActions.getCompra, CompraActions.cancelarCompraSuccess, CompraActions.cancelarCompraFailure),
       attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
       groupBy(([{ compraId }]) => compraId),
       mergeMap((mesmaCompra$) =>
@@ -144,7 +144,7 @@ export class CompraEffects {
           tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
           mapResponse({
             next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
-            error: (error: ApiError) => CompraActions.cancelarCompraFailure({ error }),
+            error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, error }),
           }),
         ),
       ),

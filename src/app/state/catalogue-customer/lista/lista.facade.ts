@@ -27,6 +27,7 @@ export class ListaFacade {
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
   readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
   readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());
+  readonly listaSumiu$ = this.store.select(listaSelectors.getListaSumiu());
   readonly listaSelecionada$ = this.store.select(listaSelectors.getListaSelecionada());
   readonly criarListaSuccess$ = inject(Actions).pipe(ofType(ListaActions.criarListaSuccess));
   readonly criarListaFailure$ = inject(Actions).pipe(ofType(ListaActions.criarListaFailure));

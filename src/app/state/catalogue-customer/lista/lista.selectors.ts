@@ -29,6 +29,11 @@ class ListaSelectors extends BaseSelectors<ListaState> {
     return this.select(({ data }) => data.listaSelecionadaId);
   }
 
+  /** Another device has deleted it, or its owner shares it no more. */
+  getListaSumiu() {
+    return this.select(({ data: { listas, listaSelecionadaId: id } }) => id !== null && !listas.entities[id]);
+  }
+
   getListaSelecionada() {
     return this.select(({ data: { listas, listaSelecionadaId } }) =>
       listaSelecionadaId === null ? null : (listas.entities[listaSelecionadaId] ?? null),

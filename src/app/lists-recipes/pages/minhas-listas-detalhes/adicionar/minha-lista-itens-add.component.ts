@@ -1,6 +1,7 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { CarouselProductModule } from '@app/catalogue/presentation/carousel/carousel-product.module';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
@@ -11,7 +12,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** Where a shopping list is filled: by a search, or from what the customer and others often buy. */
 @Component({
   selector: 'qor-minha-lista-itens-add',
-  imports: [CarouselProductModule, EmptyModule, GradeProdutosComponent, ScreenTitleModule, SearchModule],
+  imports: [
+    CarouselProductModule,
+    EmptyModule,
+    GradeProdutosComponent,
+    ListaFalhouComponent,
+    ScreenTitleModule,
+    SearchModule,
+  ],
   template: `
     <qor-screen-title #bar title="Adicionar Produtos à Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
@@ -22,7 +30,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         (search)="handleSearch($event.value)"
         (clearEmitter)="handleClear()"
       />
-      @if (termoPesquisado()) {
+      @if (falhou()) {
+        <qor-lista-falhou text="Não foi possível carregar os produtos da lista." (tentarDeNovo)="tentarDeNovo.emit()" />
+      } @else if (termoPesquisado()) {
         <qor-grade-produtos
           [products]="produtosNaLista() ? products() : []"
           [aviseMeEnviados]="aviseMeEnviados()"

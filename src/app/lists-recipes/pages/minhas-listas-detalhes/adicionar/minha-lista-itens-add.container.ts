@@ -26,6 +26,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [maisVendidos]="maisVendidos()"
       [products]="produtos()"
       [loaded]="!buscando()"
+      [falhou]="lista.parou()"
       [produtosNaLista]="produtosNaLista()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (search)="onSearch($event)"
@@ -33,6 +34,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       (produtoChanged)="lista.alterar($event, 0)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
+      (tentarDeNovo)="lista.continuar()"
     />
   `,
 })

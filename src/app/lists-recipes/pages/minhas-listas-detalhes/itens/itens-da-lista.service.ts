@@ -59,6 +59,8 @@ export class ItensDaListaService {
   readonly incompleta = computed(() =>
     this.isDesta() && this.isNova() && this.temMais() && !this.erro() ? this.pagina() : undefined,
   );
+  /** Some of it is missing, and nothing more is on its way. */
+  readonly parou = computed(() => !this.isPedida() && !this.isCompleta() && !this.incompleta());
 
   /**
    * For the cards, in the form of the cart's. While a later wish is on its way, the answer to an earlier one would take

@@ -111,14 +111,15 @@ export class FinalizacaoEffects {
   );
 
   /** The history couldn't cancel an open purchase, or didn't hear that it has: only the store knows. */
-  conferirCancelamento$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraActions.cancelarCompraFailure),
-      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
-      filter(([, compra]) => compra !== null),
-      tap(() => this.compraEmProcessoFacade.getCompraEmProcesso(true)),
-      map(([, compra]) => CompraActions.getCompra({ compraId: compra?.id ?? 0 })),
-    ),
+  conferirCancelamento$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraActions.cancelarCompraFailure),
+        concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+        filter(([, compra]) => compra !== null),
+        tap(() => this.compraEmProcessoFacade.getCompraEmProcesso(true)),
+      ),
+    { dispatch: false },
   );
 
   resetPermiteSelecaoManual$ = createEffect(
