@@ -4,6 +4,7 @@
  * takes the answers over (`first-answers.interceptor.ts`).
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
+import { DeviceStorage } from '@app/core/environment/device-storage';
 import { type Environment } from '@app/core/environment/environment';
 import { type FirstAnswer } from '@app/core/http/first-answers.interceptor';
 import { type Bucket } from '@app/core/models/bucket';
@@ -28,7 +29,8 @@ type Reply<Data> = Promise<{ data: Data }>;
 const environment = LOJA_ENVIRONMENT;
 const { orgId, lojaUser, lojaAuthJWT, domainKey, apiServicesUrl, idAplicativo, isApp } = environment;
 const store = `${apiAddress(environment)}/org/${orgId}`;
-const customer = localStorage.getItem('cliente-token');
+const storage = new DeviceStorage();
+const customer = storage.getItem('cliente-token');
 const answers = (globalThis.firstAnswers = new Map<string, FirstAnswer>());
 
 function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
@@ -37,7 +39,7 @@ function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
     headers: {
       // The platform's own service knows no store.
       ...(address.startsWith(store) && storeHeaders(storeDomain(environment, location.hostname), orgId)),
-      'sessao-id': localStorage.getItem('sessao-id') ?? '',
+      'sessao-id': storage.getItem('sessao-id') ?? '',
       Authorization: authorization,
     },
     ...(body && { method: 'POST', body: JSON.stringify(body) }),
@@ -63,7 +65,7 @@ function fetchPages(): void {
 }
 
 async function start(): Promise<void> {
-  let token = localStorage.getItem('qor-token') ?? '';
+  let token = storage.getItem('qor-token') ?? '';
   if (!token && domainKey) {
     const login = { domain: domainKey, username: lojaUser, key: lojaAuthJWT };
     ({ data: token } = await ask<string>(`${store}/auth/loja/login`, '', login));

@@ -9,7 +9,6 @@ import { CompraEmProcessoModule } from '@app/state/cart-checkout/compra-em-proce
 import { CupomModule } from '@app/state/cart-checkout/cupons/cupom.module';
 import { DescontoModule } from '@app/state/cart-checkout/descontos/desconto.module';
 import { EnderecoModule } from '@app/state/cart-checkout/endereco/endereco.module';
-import { OpcaoFaturamentoModule } from '@app/state/cart-checkout/faturamento/opcao-faturamento.module';
 import { FidelidadeModule } from '@app/state/cart-checkout/fidelidade/fidelidade.module';
 import { FormaPagamentosModule } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.module';
 import { PerguntasModule } from '@app/state/cart-checkout/perguntas/perguntas.module';
@@ -44,7 +43,6 @@ import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-
     FilialStateModule,
     EnderecoModule,
     ConfiguracaoOmnichannelStateModule,
-    OpcaoFaturamentoModule,
     CupomModule,
     PerguntasModule,
     FormaPagamentosModule,

@@ -1,4 +1,5 @@
 import { DEFAULT_CURRENCY_CODE, inject, InjectionToken, LOCALE_ID, type Provider } from '@angular/core';
+import { DeviceStorage } from '@app/core/environment/device-storage';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
 /** Folder of the app's own pictures, with its final slash. */
@@ -13,9 +14,9 @@ export const DateFormat = new InjectionToken<string>('DateFormat', {
 });
 
 /** The web view's key-value storage, kept across starts. */
-export const Storage = new InjectionToken<globalThis.Storage>('Storage', {
+export const Storage = new InjectionToken<DeviceStorage>('Storage', {
   providedIn: 'root',
-  factory: () => localStorage,
+  factory: () => new DeviceStorage(),
 });
 
 /** True inside the phone's native shell, which always gets the phone layout. */

@@ -147,7 +147,6 @@ describe('what the store refuses with nothing but a text', () => {
       await conferir(400, 'Falha encenada');
       if (!insiste) await conferir(500, 'Erro interno do servidor.');
     },
-    30_000,
   );
 });
 
@@ -160,7 +159,7 @@ it('a check that goes with each reading of the cart is told once', async () => {
   get(CarrinhoFacade).getCarrinho();
   await pausa(300);
   expect(avisos()).toEqual([]);
-}, 30_000);
+});
 
 describe('what the store refuses with a dialog of its own', () => {
   const noutraLoja = ({ mundo }: LojaDemo) => {
@@ -232,19 +231,15 @@ describe('what is read at the payment', () => {
       'Hoje não',
       ['Hoje não'],
     ],
-  ])(
-    '%s',
-    async (_, interruptores, pedir, texto, toasts) => {
-      const { loja } = await noPagamento();
-      for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
-      loja.ligar(interruptores);
-      pedir();
-      await vejo(texto);
-      await pausa(300); // a toast stays longer
-      expect(avisos()).toEqual(toasts);
-    },
-    30_000,
-  );
+  ])('%s', async (_, interruptores, pedir, texto, toasts) => {
+    const { loja } = await noPagamento();
+    for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
+    loja.ligar(interruptores);
+    pedir();
+    await vejo(texto);
+    await pausa(300); // a toast stays longer
+    expect(avisos()).toEqual(toasts);
+  });
 
   it('a type of delivery that is gone by the next visit has its dialog, and no toast', async () => {
     const { loja } = await noPagamento();
@@ -254,5 +249,5 @@ describe('what is read at the payment', () => {
     await vejo('Você excedeu o tempo limitado');
     await pausa(100);
     expect(avisos()).toEqual([]);
-  }, 30_000);
+  });
 });

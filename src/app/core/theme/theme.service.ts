@@ -3,11 +3,15 @@ import { mergeWith } from 'es-toolkit';
 import { type Tema } from '@app/core/models/aplicativo';
 import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
 
-/** What a look leaves out is the built-in one's. The bar's buttons are a choice, and stand as they were chosen. */
+/**
+ * What a look leaves out is the built-in one's. The bar's buttons are a choice, and stand as they were chosen; none at all
+ * is no choice, for nothing else leads to the cart.
+ */
 const completo = (tema: Tema): Tema =>
-  mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) =>
-    valor === null || nome === 'buttons' ? (valor ?? padrao) : undefined,
-  );
+  mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) => {
+    if (nome === 'buttons') return Object.values(valor ?? {}).some(Boolean) ? valor : padrao;
+    return valor === null ? padrao : undefined;
+  });
 
 /** Turns a store's look into the `--qor-…` variables that the styles read. */
 @Injectable({ providedIn: 'root' })

@@ -48,7 +48,8 @@ describe('theme', () => {
 
   it('takes what a look leaves out from the built-in one, but not further buttons', () => {
     const service = setup();
-    for (const nada of [{}, { color: null, component: { bottomNavigation: { buttons: null } } }]) {
+    const botoes = [null, {}, [], { menu: false }].map((buttons) => ({ component: { bottomNavigation: { buttons } } }));
+    for (const nada of [{}, { color: null }, ...botoes]) {
       service.setupTheme(nada as Tema);
       expect(service.theme).toEqual(DEFAULT_THEME);
     }

@@ -36,6 +36,26 @@ describe('start', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  const fechado = () => {
+    throw new DOMException('No storage');
+  };
+  it.each([
+    { caso: 'whose token the store has replaced', preparar: () => localStorage.setItem('qor-token', 'do ano passado') },
+    {
+      caso: 'whose storage is full',
+      preparar: () => vi.spyOn(Storage.prototype, 'setItem').mockImplementation(fechado),
+    },
+    { caso: 'whose storage is closed', preparar: () => vi.stubGlobal('localStorage', null) },
+  ])('finds the store on a device $caso, and tells nothing', async ({ preparar }) => {
+    const { startup } = setup();
+    onTestFinished(() => void vi.unstubAllGlobals());
+    preparar();
+    await startup.asyncStartup();
+    const [filial] = await firstValueFrom(TestBed.inject(CdFacade).filialECdSelecionado$);
+    expect(filial.id).toBe(1);
+    expect(document.querySelector('qor-message')).toBeNull();
+  });
+
   it.each([
     { caso: 'on the maintenance page when the store login fails', isOffline: false, pagina: 'manutencao' },
     { caso: 'where the connection is waited for when there is none', isOffline: true, pagina: 'sem-conexao' },

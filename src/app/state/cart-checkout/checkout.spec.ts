@@ -16,6 +16,7 @@ import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
+import { OpcaoFaturamentoModule } from '@app/state/cart-checkout/faturamento/opcao-faturamento.module';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
@@ -50,7 +51,7 @@ const doClube = ({ produtos }: CompraEmProcesso) =>
 
 const abrirCompras = async () => {
   // The payment's pages bring these along.
-  const { loja, feitos } = await abrirLoja([importProvidersFrom(PaginaDoPagamentoModule)]);
+  const { loja, feitos } = await abrirLoja([importProvidersFrom(PaginaDoPagamentoModule, OpcaoFaturamentoModule)]);
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
     loja,
@@ -299,7 +300,7 @@ describe('from the cart to the purchase', () => {
     expect(await linhasNoApp()).toEqual({ [PAO]: 2 });
     expect(linhas()).toEqual({ [PAO]: 2 });
     expect(loja.recusas).toEqual([]);
-  }, 20_000);
+  });
 
   it('makes and pays one purchase, and loses no line, while answers are slow and overtake each other', async () => {
     const { loja, linhas, compras } = await abrirCompras();
@@ -355,7 +356,7 @@ describe('from the cart to the purchase', () => {
     const pagamento = { id: PRIMEIRO_PAGAMENTO, valor: pix.compra_pagamentos[0]?.valor };
     expect(compras()).toMatchObject([{ id, compra_status_id: 9, compra_pagamentos: [pagamento] }]);
     expect(loja.recusas).toEqual([]);
-  }, 20_000);
+  });
 
   it('leaves the next customer alone when the answer to a payment comes after the logout', async () => {
     const { loja, compras, feitos } = await abrirCompras();

@@ -10,11 +10,13 @@ import { SaidaCarteiraDigitalGuard } from '@app/payment/pages/pagamento/saida-ca
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoStateModule } from '@app/state/cart-checkout/cartoes/cartao.module';
 import { PaginaDoPagamentoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.module';
+import { OpcaoFaturamentoModule } from '@app/state/cart-checkout/faturamento/opcao-faturamento.module';
 
 /** All payment pages share one `PagamentoService`. */
 @NgModule({
   imports: [
     CartaoStateModule,
+    OpcaoFaturamentoModule,
     PaginaDoPagamentoModule,
     RouterModule.forChild([
       { path: '', component: PagamentoContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },

@@ -1,6 +1,6 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { tap } from 'rxjs';
+import { catchError, filter, switchMap, tap, throwIfEmpty } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
@@ -16,14 +16,28 @@ const waysIn = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicita
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
   const clienteToken = waysIn.test(request.url) ? '' : inject(ClienteTokenService).getToken();
+  const lojaTokenService = inject(LojaTokenService);
+  const lojaToken = lojaTokenService.getToken();
   const sessaoId = inject(SessaoService).getSessaoId();
   const identified = request.clone({
     setHeaders: {
-      Authorization: `Bearer ${clienteToken || inject(LojaTokenService).getToken()}`,
+      Authorization: `Bearer ${clienteToken || lojaToken}`,
       ...(!webServices.test(request.url) && { 'sessao-id': sessaoId }),
     },
   });
-  if (!clienteToken) return next(identified);
+  if (!clienteToken) {
+    return next(identified).pipe(
+      catchError((error: HttpErrorResponse) => {
+        if (error.status !== 401 || request.method !== 'GET') throw error;
+        // The store may have replaced its token since it was stored: with the old one no start would find the shop.
+        return lojaTokenService.renovar().pipe(
+          filter((novo) => novo !== lojaToken),
+          switchMap((novo) => next(identified.clone({ setHeaders: { Authorization: `Bearer ${novo}` } }))),
+          throwIfEmpty(() => error),
+        );
+      }),
+    );
+  }
 
   return next(identified).pipe(
     tap({
