@@ -71,11 +71,11 @@ const especiais = (): Produto[] => [
   },
   {
     ...base(9007, 'Sabão Líquido Concentrado 3L', 'lotion-bottle', 32.9, 'UN', 72),
-    unidade_fracao: { fracao: 3, preco: 10.97, quantidade: 1, sigla: 'L' },
+    unidade_fracao: { fracao: 1, preco: 10.97, quantidade: 3, sigla: 'L' },
   },
   {
     ...base(9008, 'Azeite Extravirgem 500ml', 'olive', 42.9, 'UN', 53),
-    unidade_fracao: { fracao: 0.5, preco: 85.8, quantidade: 1, sigla: 'L' },
+    unidade_fracao: { fracao: 1, preco: 85.8, quantidade: 0.5, sigla: 'L' },
   },
   base(9009, 'Produto da Casa sem Foto', '', 9.9, 'UN', 53),
   base(
@@ -108,7 +108,7 @@ const especiais = (): Produto[] => [
 const sob = (campanha: Campanha, produto: Produto): Oferta => {
   const { desconto, faixas, secoes: _secoes, ...oferta } = campanha;
   const preco_oferta = centavos(produto.preco * (1 - desconto));
-  const fracao = produto.unidade_fracao?.fracao;
+  const litros = produto.unidade_fracao?.quantidade;
   const precos = (faixas ?? []).map(([, parte]) => centavos(produto.preco * (1 - parte)));
   return {
     quantidade_minima: 1,
@@ -120,9 +120,9 @@ const sob = (campanha: Campanha, produto: Produto): Oferta => {
     menor_preco: Math.min(preco_oferta, ...precos),
     preco_original: preco_oferta,
     exibe_preco_original: false,
-    ...(fracao && {
-      preco_antigo_fracao: centavos(produto.preco / fracao),
-      preco_oferta_fracao: centavos(preco_oferta / fracao),
+    ...(litros && {
+      preco_antigo_fracao: centavos(produto.preco / litros),
+      preco_oferta_fracao: centavos(preco_oferta / litros),
     }),
     faixas_precos:
       faixas?.map(([quantidade, parte]) => {
@@ -131,7 +131,7 @@ const sob = (campanha: Campanha, produto: Produto): Oferta => {
           id: `${oferta.oferta_id}-${quantidade}`,
           quantidade,
           valor,
-          preco_oferta_fracao: fracao ? centavos(valor / fracao) : valor,
+          preco_oferta_fracao: litros ? centavos(valor / litros) : valor,
         };
       }) ?? null,
   };

@@ -39,7 +39,14 @@ describe("the store's own pages", () => {
       expect(lista.textContent).not.toContain('Só no Site');
     }
     expect(abrir).toHaveBeenCalledExactlyOnceWith({ url: 'https://mercado-demo.example/vagas' });
-  }, 60_000);
+  });
+
+  it('have a way back where the store has no such page', async () => {
+    await abrirLoja();
+    await abrirPagina('/menu');
+    await apertar(await abrirPagina('/institucional/pagina/antiga'), 'Voltar');
+    await naPagina('/menu');
+  });
 
   it('show their text without what could run, and their own banners after another page too', async () => {
     const { feitos } = await abrirLoja();

@@ -45,7 +45,7 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   });
   effect(() => {
     const queryParams = desejado();
-    // A page that the customer leaves writes when it is back, or it would come back by itself.
+    // While the customer is leaving, writing the address would lead back here: that waits for the page's return.
     if (!isInFront()) return;
     if (!queryParams || isEqual(queryParams, atual)) return;
     escrito = queryParams;

@@ -119,7 +119,7 @@ describe('the listings of the phone', () => {
     const pedidos = listas().length;
     buscar(busca, 'suco');
     await espero(() => expect(produtos(busca)[0]).toContain('Suco'));
-    buscar(busca, '');
+    buscar(busca, '   ');
     await pausa(1100);
     expect(listas().slice(pedidos)).toEqual([
       '1/buscas/produtos/termo/suco?page=1&departamento=0&orderby=produto.preco:asc',

@@ -7,7 +7,6 @@ import {
   type ElementRef,
   inject,
   input,
-  output,
   signal,
   untracked,
   viewChild,
@@ -37,7 +36,7 @@ import type * as SwiperLibrary from '@app/ui-kit/touch-carousel/swiper';
   `,
   styleUrl: './touch-carousel.component.scss',
   encapsulation: ViewEncapsulation.None, // the slides come from outside
-  host: { '[style.--gap.px]': 'options().spaceBetween' },
+  host: { '[style.--gap.px]': 'options().spaceBetween', '[class.draggable]': 'draggable()' },
 })
 export class TouchCarouselComponent {
   readonly options = input<SwiperOptions>({});
@@ -45,8 +44,6 @@ export class TouchCarouselComponent {
   readonly navigation = input(false, { transform: booleanAttribute });
   readonly pagination = input(false, { transform: booleanAttribute });
   readonly draggable = input(true, { transform: booleanAttribute });
-
-  readonly slideChange = output<number>();
 
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
   private readonly bullets = viewChild<ElementRef<HTMLElement>>('bullets');
@@ -64,10 +61,7 @@ export class TouchCarouselComponent {
       if (library) this.library.set(library);
       else this.frame().nativeElement.classList.add('by-hand');
     });
-    inject(DestroyRef).onDestroy(() => {
-      this.swiper?.off('slideChange'); // a loop moves once more as it ends
-      this.swiper?.destroy();
-    });
+    inject(DestroyRef).onDestroy(() => this.swiper?.destroy());
 
     effect(() => {
       const library = this.library();
@@ -102,6 +96,7 @@ export class TouchCarouselComponent {
       ...options,
       allowTouchMove: this.draggable(),
     });
-    this.swiper.on('slideChange', ({ activeIndex }) => this.slideChange.emit(activeIndex));
+    // Under a finger that rests the next slide comes by itself: without this it would be the last one to do so.
+    this.swiper.on('touchEnd', ({ autoplay }) => queueMicrotask(() => autoplay.resume()));
   }
 }

@@ -127,8 +127,9 @@ export class BuscaContainerComponent extends FiltroDirective {
     void this.router.navigateByUrl(link);
   }
 
-  /** Another term begins without filters; the order stays. */
-  private comecar(termo: string): void {
+  /** Another term begins without filters; the order stays. Mere blanks are no term. */
+  private comecar(digitado: string): void {
+    const termo = digitado.trim() && digitado;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
     this.termo.set(termo);
     if (!termo) return;

@@ -54,7 +54,8 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
           (avaliarProduto)="avaliar($event)"
         />
       } @else if (semResposta()) {
-        <qor-screen-title title="Produto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+        <qor-screen-title #bar title="Produto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
+        <qor-wide-title [bar]="bar" />
         <qor-lista-falhou text="Não foi possível carregar o produto." (tentarDeNovo)="carregar()" />
       } @else {
         <qor-loading-spinner />
@@ -62,7 +63,8 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
     </div>
   `,
   styles: `
-    qor-breadcrumb {
+    qor-breadcrumb,
+    qor-wide-title {
       max-width: 81.25rem;
       margin: 0 auto;
       padding: 1rem;

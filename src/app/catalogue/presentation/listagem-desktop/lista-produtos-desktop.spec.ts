@@ -140,18 +140,25 @@ describe('products beside their filters', () => {
     expect(menu?.style.display).toBe('none');
   });
 
-  it('has one title and a way back in a narrow window, with products or without', () => {
-    vi.stubGlobal('innerWidth', 1024);
-    const { fixture, texts, page } = setup([grupo('marca', ['A'])]);
+  it.each([
+    [1024, 1],
+    [1280, 0], // the trail is the way back
+  ])('has one title in a window of %i pixels, and %i buttons back', (width, buttons) => {
+    vi.stubGlobal('innerWidth', width);
+    const { fixture, texts, page, show } = setup([grupo('marca', ['A'])]);
     fixture.componentRef.setInput('breadcrumbs', [
       { label: 'Loja', link: '/' },
       { label: 'Ofertas', link: '/ofertas' },
     ]);
-    for (const products of [[umProduto()], []]) {
+    for (const { filters, products } of [
+      { filters: [grupo('marca', ['A'])], products: [umProduto()] },
+      { filters: [], products: [umProduto()] },
+      { filters: [], products: [] },
+    ]) {
       fixture.componentRef.setInput('products', products);
-      fixture.detectChanges();
+      show(filters);
       expect(texts('h1')).toEqual(['Ofertas']);
-      expect(page.querySelectorAll('[aria-label=Voltar] button, button[aria-label=Voltar]')).toHaveLength(1);
+      expect(page.querySelectorAll('[aria-label=Voltar] button, button[aria-label=Voltar]')).toHaveLength(buttons);
     }
   });
 });

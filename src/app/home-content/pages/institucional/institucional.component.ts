@@ -9,10 +9,11 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-institucional',
   imports: [CarouselComponent, ScreenTitleModule],
   template: `
-    @if (pagina(); as atual) {
-      <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="atual.titulo" />
-      <div class="column">
-        <qor-wide-title [bar]="bar" />
+    <!-- The way back is there without a page too: it may not come, or the store may not have it. -->
+    <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="pagina()?.titulo ?? ''" />
+    <div class="column">
+      <qor-wide-title [bar]="bar" />
+      @if (pagina(); as atual) {
         @if (carousel(); as banners) {
           @if (banners.slides.length) {
             <qor-carousel
@@ -28,8 +29,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           }
           <ng-content />
         }
-      </div>
-    }
+      }
+    </div>
   `,
   styles: `
     :host {
