@@ -2,5 +2,12 @@
 import { criarLoja } from './loja.ts';
 
 const { http } = criarLoja({ avisar: (linha) => console.warn(linha) });
-const endereco = await http.listen({ host: '127.0.0.1', port: Number(process.env['PORT'] ?? 0) });
-if (!process.env['QUIET']) console.log(endereco);
+const port = Number(process.env['PORT'] ?? 0);
+try {
+  const endereco = await http.listen({ host: '127.0.0.1', port });
+  if (!process.env['QUIET']) console.log(endereco);
+} catch (erro) {
+  const isOcupada = erro instanceof Error && 'code' in erro && erro.code === 'EADDRINUSE';
+  console.error(isOcupada ? `Port ${port} is taken, perhaps by the demo store of another "npm start".` : erro);
+  process.exitCode = 1;
+}

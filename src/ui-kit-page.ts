@@ -1,7 +1,7 @@
 /**
  * Every widget of the kit in its forms and states. A development page, never part of the product:
- * ng build --configuration development --browser src/ui-kit-page.ts --ts-config src/ui-kit-page.tsconfig.json
- *   --output-path .angular/ui-kit
+ * npx ng build --configuration development --browser src/ui-kit-page.ts --ts-config src/ui-kit-page.tsconfig.json
+ *   --output-path .angular/ui-kit && npx vite preview --outDir .angular/ui-kit/browser
  */
 import { registerLocaleData } from '@angular/common';
 import localePt from '@angular/common/locales/pt';

@@ -33,6 +33,7 @@ const conditions: Record<string, Conditions> = {
   'and a weak network': { processor: 4, network: { roundTrip: 150, speed: 1_600_000 } },
 };
 
+const executablePath = findChromium();
 if (spawnSync(`node tools/build.ts --output-path ${BUILT}`, { shell: true, stdio: 'inherit' }).status !== 0) {
   process.exit(1);
 }
@@ -47,9 +48,8 @@ loja.http.addHook('onSend', async (_request, reply, payload) => {
 await loja.http.listen({ host: '127.0.0.1', port: 0 });
 const app = await serve(`${BUILT}/browser`, { compress: true });
 const store = (loja.http.server.address() as AddressInfo).port;
-const executablePath = findChromium();
 const browser = await chromium.launch({
-  ...(executablePath && { executablePath }),
+  executablePath,
   args: [
     `--host-resolver-rules=MAP localhost:4400 127.0.0.1:${store}, MAP ws.localhost:4400 127.0.0.1:${store}, MAP localhost:80 127.0.0.1:${app.port}`,
   ],

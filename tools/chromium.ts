@@ -5,22 +5,28 @@ import { delimiter, join } from 'node:path';
 const names = ['chromium', 'chromium-browser', 'google-chrome'];
 const install = 'apt-get install -y chromium';
 
+const isProgram = (file: string): boolean => {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+};
 const find = (): string | undefined =>
   (process.env['PATH'] ?? '')
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)))
-    .find((file) => {
-      try {
-        accessSync(file, constants.X_OK);
-        return true;
-      } catch {
-        return false;
-      }
-    });
+    .find(isProgram);
 
-/** The browser for the browser tests: CHROMIUM_PATH, or one on PATH, or Debian's package where it may be installed. */
+/**
+ * The browser for the browser tests: CHROMIUM_PATH, or one on PATH, or Debian's package where it may be installed.
+ * Without one the command ends here.
+ */
 export function findChromium(): string {
-  const chromium = process.env['CHROMIUM_PATH'] || find();
+  const named = process.env['CHROMIUM_PATH'];
+  if (named && !isProgram(named)) return end(`CHROMIUM_PATH names no program: ${named}`);
+  const chromium = named || find();
   if (chromium) return chromium;
 
   if (process.getuid?.() === 0) {
@@ -28,7 +34,10 @@ export function findChromium(): string {
     const shell = (command: string) => spawnSync('sh', ['-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
     if (shell(install).status !== 0) shell(`apt-get update && ${install}`);
   }
-  const installed = find();
-  if (installed) return installed;
-  throw new Error(`The browser tests need Chromium: run "sudo ${install}", or name one in CHROMIUM_PATH.`);
+  return find() ?? end(`A browser is needed: run "sudo ${install}", or name one in CHROMIUM_PATH.`);
+}
+
+function end(reason: string): never {
+  console.error(reason);
+  process.exit(1);
 }

@@ -1,6 +1,5 @@
 /** Every check of the project; the last lines say what ran and what failed. Names of steps run only those. */
 import { spawnSync } from 'node:child_process';
-import { findChromium } from './chromium.ts';
 
 const steps: [name: string, command: string][] = [
   ['formatting', 'prettier --check --log-level warn .'],
@@ -12,6 +11,10 @@ const steps: [name: string, command: string][] = [
   ['build', 'node tools/build.ts && STORE=environments/demo-site.json node tools/build.ts --output-path .angular/site'],
   ['browser tests', 'playwright test --reporter=dot'],
 ];
+
+// The checks are about the demo stores, whichever store this shell builds for.
+delete process.env['STORE'];
+delete process.env['LOJA_AUTH_JWT'];
 
 const wanted = process.argv.slice(2);
 const results: string[] = [];
@@ -27,8 +30,7 @@ for (const [name, command] of steps) {
   if (wanted.length && !wanted.includes(name)) continue;
   console.log(`\n— ${name}: ${command}`);
   const start = Date.now();
-  const env = { ...process.env, ...(name === 'browser tests' && { CHROMIUM_PATH: findChromium() }) };
-  const passed = spawnSync(command, { shell: true, stdio: 'inherit', env }).status === 0;
+  const passed = spawnSync(command, { shell: true, stdio: 'inherit' }).status === 0;
   failed ||= !passed;
   results.push(`${passed ? 'passed' : 'FAILED'}  ${name} (${Math.round((Date.now() - start) / 1000)} s)`);
 }

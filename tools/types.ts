@@ -1,9 +1,14 @@
 /** Checks the types and templates of some folders: `npm run types -- src/app/core`. Without one: of everything. */
 import { spawnSync } from 'node:child_process';
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 
 const [, , ...asked] = process.argv;
 const folders = (asked.length ? asked : ['src']).map((folder) => folder.replace(/\/+$/, ''));
+const missing = folders.filter((folder) => !statSync(folder, { throwIfNoEntry: false })?.isDirectory());
+if (missing.length) {
+  console.error(`Not a folder: ${missing.join(', ')}`);
+  process.exit(1);
+}
 const config = `.angular/types-${process.pid}.json`;
 
 mkdirSync('.angular', { recursive: true });

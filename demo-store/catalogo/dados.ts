@@ -16,7 +16,7 @@ export interface Departamento {
   secoes: Secao[];
 }
 
-/** A listing needs more than a page of rice and juice. */
+/** Each name of each brand in each size: so many that a listing has several pages. */
 const cruzar = (imagem: string, nomes: string[], marcas: string[], tamanhos: [string, number][]) =>
   marcas
     .flatMap((marca, m) =>

@@ -66,7 +66,7 @@ const linksDe = (produto: Produto): string[] => {
 const passa = (escolha: string | undefined, valor: string | undefined) =>
   !escolha || escolha.split(',').some((opcao) => opcao === '0' || opcao === valor);
 
-export const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }: Consulta): Produto[] =>
+const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }: Consulta): Produto[] =>
   produtos.filter(
     (produto) =>
       passa(departamento, String(departamentoDe(produto)?.id)) &&
@@ -79,7 +79,7 @@ export const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag,
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
-export const ordenar = (produtos: Produto[], orderby?: string): Produto[] => {
+const ordenar = (produtos: Produto[], orderby?: string): Produto[] => {
   const [campo = 'descricao', sentido = 'asc'] = orderby?.replace('produto.', '').split(':') ?? [];
   const sinal = sentido === 'asc' ? 1 : -1;
   const preco = (produto: Produto) => produto.oferta?.menor_preco ?? produto.preco;

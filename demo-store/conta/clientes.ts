@@ -75,7 +75,7 @@ export const enderecar = (dado: Endereco): Endereco => ({
   endereco_formatado: `${dado.logradouro}, ${dado.numero} - ${dado.bairro}, ${dado.cidade} - ${dado.sigla}`,
 });
 
-/** 1001 knows every road; the others each lack something. All use the same password. */
+/** Ana (1001) has all that a customer can have; the others each lack something. All use the same password. */
 export const criarCadastros = (): Cadastro[] => {
   const cadastro = (cliente: NoFio<Cliente>, resto: Partial<Cadastro> = {}): Cadastro => ({
     cliente,

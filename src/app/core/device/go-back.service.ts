@@ -13,7 +13,7 @@ export class GoBackService {
   /** Some browsers lack it. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
 
-  /** The app itself leads back, until that has begun: it looks like the browser's own button. */
+  /** True from the app's own step back until the router hears of it, to which it looks like the browser's button. */
   isLeading = false;
 
   /** Where in the history the present page stands. */

@@ -1,7 +1,7 @@
 import { Directive, HostAttributeToken, inject } from '@angular/core';
 import { GoBackService } from '@app/core/device/go-back.service';
 
-/** The bare attribute turns an element into a back button. Some widgets have an output of that name, which is none. */
+/** The bare attribute turns an element into a back button. Where `(goBack)` binds a widget's output, it does nothing. */
 @Directive({
   // eslint-disable-next-line @angular-eslint/directive-selector -- the name that the screens use
   selector: '[goBack]',

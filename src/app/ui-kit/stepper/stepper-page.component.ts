@@ -54,8 +54,6 @@ export class StepperPageComponent {
   readonly goNext = output<Event>();
   readonly goBack = output<Event>();
   readonly goFinal = output<Event | undefined>();
-  /** Bound by screens, never sent: the cancel button leaves through the history. */
-  readonly goCancel = output();
 
   protected readonly formSteps = computed(() => (this.steppers()?.length ?? 0) - 1);
   protected readonly entry = computed(() => this.steppers()?.[this.step() - 1]);

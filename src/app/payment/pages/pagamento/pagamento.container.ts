@@ -181,7 +181,7 @@ export class PagamentoContainerComponent {
     this.layoutStore.setHeaderVisibility(false);
     // Where nothing lies behind, it would leave for the start page without a question.
     this.backButtonService.addRouteHandler('/pagamento', () => this.voltar());
-    // A slot that was found gone has stopped it.
+    // It stops when the slot turns out to be gone.
     this.validaEntregaService.startTimer();
     // The freight simulator may have dropped it.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
@@ -190,7 +190,7 @@ export class PagamentoContainerComponent {
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
 
-  /** The way back in the history asks first. Where the customer goes on, the cart's return leads. */
+  /** The way back in the history asks first. Whoever says yes is led on once the purchase is a cart again. */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     if (this.isDesktop || !isHistorico || !this.compra()) return of(true);

@@ -143,7 +143,7 @@ export class PagamentoCartaoComponent implements OnInit {
   private readonly busca$ = new BehaviorSubject<'aberta' | 'falhou' | 'respondida'>('respondida');
   /** Pressed, while the brand isn't known yet. */
   protected readonly esperando = signal(false);
-  /** What stood here when the number was last changed: that is the former card's. */
+  /** The form as it was when the number last changed: what is still the same belongs to the former card. */
   private doAnterior: Partial<Record<string, unknown>> = {};
   private formaAnterior: number | undefined;
   /** The number that it was found or chosen for. */
@@ -222,7 +222,7 @@ export class PagamentoCartaoComponent implements OnInit {
     return true;
   }
 
-  /** Of another card only its number is here, and what was typed after that. */
+  /** For another card: keeps its number, and what was typed since. */
   limparForm(): void {
     const { cc_number, cc_brand, ...outros } = this.form.getRawValue();
     const desteCartao = pickBy(outros, (valor, nome) => valor !== this.doAnterior[nome]);
