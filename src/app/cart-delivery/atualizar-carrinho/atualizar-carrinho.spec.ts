@@ -42,39 +42,31 @@ describe('presses on a product card', () => {
     { quantidade: 0, botoes: '++++++', fica: 6 },
     { quantidade: 1, botoes: '-+++', fica: 3 },
     { quantidade: 1, botoes: '--', fica: 0 },
-  ] as const)(
-    'all count, however late the store answers: $quantidade, $botoes',
-    async (caso) => {
-      const { loja, apertar, termina } = await setup(caso.quantidade);
-      loja.ligar({ demorar: { '/atualizar_item': [150, 600, 0], '/remover_item': 600 } });
-      for (const botao of caso.botoes) {
-        apertar(botao as '+' | '-');
-        await pausa(400);
-      }
-      await termina(caso.fica);
-      expect(loja.recusas).toEqual([]);
-    },
-    15_000,
-  );
+  ] as const)('all count, however late the store answers: $quantidade, $botoes', async (caso) => {
+    const { loja, apertar, termina } = await setup(caso.quantidade);
+    loja.ligar({ demorar: { '/atualizar_item': [150, 600, 0], '/remover_item': 600 } });
+    for (const botao of caso.botoes) {
+      apertar(botao as '+' | '-');
+      await pausa(400);
+    }
+    await termina(caso.fica);
+    expect(loja.recusas).toEqual([]);
+  });
 
   it.each([
     { quantidade: 0, botao: '+' },
     { quantidade: 2, botao: '+' },
     { quantidade: 1, botao: '-' },
-  ] as const)(
-    'count for nothing when refused, with the next one neither: $quantidade, $botao',
-    async (caso) => {
-      const { loja, apertar, termina } = await setup(caso.quantidade);
-      loja.ligar({ falhar: { _item: 422 } });
-      apertar(caso.botao);
-      await espero(() => expect(loja.recusas).toHaveLength(1));
-      await termina(caso.quantidade);
-      loja.ligar({ falhar: {} });
-      apertar('+');
-      await termina(caso.quantidade + 1);
-    },
-    15_000,
-  );
+  ] as const)('count for nothing when refused, with the next one neither: $quantidade, $botao', async (caso) => {
+    const { loja, apertar, termina } = await setup(caso.quantidade);
+    loja.ligar({ falhar: { _item: 422 } });
+    apertar(caso.botao);
+    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await termina(caso.quantidade);
+    loja.ligar({ falhar: {} });
+    apertar('+');
+    await termina(caso.quantidade + 1);
+  });
 
   it('count for nothing when refused, though another product is still on its way', async () => {
     const { loja, apertar, termina, feitos, linhaDe } = await setup(0);

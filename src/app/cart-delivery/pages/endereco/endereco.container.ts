@@ -60,7 +60,9 @@ export class EnderecoContainerComponent {
     this.visita.update((visita) => visita + 1);
   }
 
+  /** What is added on a later visit is no longer what this one was opened for. */
   ionViewWillLeave(): void {
+    this.enderecoFacade.selectEndereco(this.selecionado()?.id);
     this.cepDigitado.esquecer();
     void this.dialogService.clearDialog();
   }

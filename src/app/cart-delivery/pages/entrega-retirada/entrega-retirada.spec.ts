@@ -53,23 +53,19 @@ describe('the first "+" of a customer', () => {
     { escolha: "another centre's address", passos: [/^Trabalho/, 'Confirmar'], centro: NORTE, titulo: 'Trabalho' },
     { escolha: 'one of two stores', passos: [/^Praia/, /^Loja Norte/, 'Confirmar'], centro: NORTE, titulo: 'Praia' },
     { escolha: 'a pick-up', passos: ['Retirada', /^Loja Norte/, 'Confirmar'], centro: NORTE, titulo: null },
-  ])(
-    'reaches the cart once after $escolha was chosen',
-    async ({ passos, centro, titulo }) => {
-      const { pagina, carrinho, feitos } = await comProdutoRetido();
-      for (const passo of passos) {
-        if (typeof passo === 'string' && passo.startsWith('?')) await responder(passo.slice(1), 'troca do endereço');
-        else await apertar(pagina, passo);
-      }
-      await naPagina('/loja');
-      await espero(() => expect(carrinho()?.linhas.map(({ mercadoria_id }) => mercadoria_id)).toEqual([PAO]));
-      expect(carrinho()?.centro).toBe(centro);
-      expect(feitos('/atualizar_item')).toHaveLength(1);
-      expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(titulo !== null);
-      if (titulo) expect((await entrega())?.titulo).toBe(titulo);
-    },
-    20_000,
-  );
+  ])('reaches the cart once after $escolha was chosen', async ({ passos, centro, titulo }) => {
+    const { pagina, carrinho, feitos } = await comProdutoRetido();
+    for (const passo of passos) {
+      if (typeof passo === 'string' && passo.startsWith('?')) await responder(passo.slice(1), 'troca do endereço');
+      else await apertar(pagina, passo);
+    }
+    await naPagina('/loja');
+    await espero(() => expect(carrinho()?.linhas.map(({ mercadoria_id }) => mercadoria_id)).toEqual([PAO]));
+    expect(carrinho()?.centro).toBe(centro);
+    expect(feitos('/atualizar_item')).toHaveLength(1);
+    expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(titulo !== null);
+    if (titulo) expect((await entrega())?.titulo).toBe(titulo);
+  });
 });
 
 describe('the delivery page', () => {
@@ -88,7 +84,7 @@ describe('the delivery page', () => {
     );
     await iniciar(loja);
     expect((await ate(get(EnderecoFacade).enderecoEntrega$, Boolean))?.titulo).toBe('Casa');
-  }, 20_000);
+  });
 
   it('can be left at once, though the addresses are still on their way', async () => {
     const { pagina, carrinho } = await comProdutoRetido({ '/getEnderecosEntrega': 800 });
@@ -101,8 +97,8 @@ describe('the delivery page', () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
     await apertar(pagina, /^Sítio/);
     await responder('Ok, entendi', 'CEP não atendido');
-    await apertar(pagina, 'Confirmar');
-    await responder('Ok, entendi!', 'Selecione um endereço de entrega');
+    const marcado = () => pagina.querySelector('qor-selectable-card [aria-pressed="true"]')?.textContent;
+    await espero(() => expect(marcado()).toContain('Casa'));
     await apertar(pagina, /^Chácara/);
     await responder('Fazer Retirada na Loja', 'Não realizamos entrega no endereço selecionado!');
     await apertar(pagina, 'Confirmar');
@@ -117,7 +113,7 @@ describe('the delivery page', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     await espero(() => expect(carrinho()?.centro).toBe(NORTE));
-  }, 20_000);
+  });
 
   it('offers the stores of the address at hand, though others come late, and asks again after a failure', async () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
@@ -136,7 +132,7 @@ describe('the delivery page', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     await espero(() => expect(carrinho()?.centro).toBe(NORTE));
-  }, 20_000);
+  });
 
   it('leads nowhere once it is left, but the address still follows the cart to its new centre', async () => {
     const { pagina, loja, carrinho, feitos } = await comProdutoRetido();
@@ -150,7 +146,7 @@ describe('the delivery page', () => {
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     await pausa(300);
     await naPagina('/ofertas');
-  }, 20_000);
+  });
 
   it('asks once whether the cart moves to the store that serves the address, though it comes late', async () => {
     const { loja } = await abrirLoja();
@@ -175,7 +171,7 @@ describe('the delivery page', () => {
     await apertar(outraVez, 'Voltar');
     await naPagina('/loja');
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
-  }, 20_000);
+  });
 
   it('holds nobody who has nothing to confirm', async () => {
     await abrirLoja();
@@ -196,6 +192,7 @@ describe('the delivery page', () => {
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
     await apertar(pagina, /^02002000/);
+    await apertar(pagina, 'Entrega'); // chosen already
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
@@ -208,5 +205,5 @@ describe('the delivery page', () => {
     await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length > 0);
     expect((await entrega())?.titulo).toBe('Trabalho');
     expect(feitos('/endereco/')).toEqual([expect.stringContaining('/endereco/502/')]);
-  }, 20_000);
+  });
 });

@@ -2,6 +2,7 @@ import { IsApp } from '@app/core/environment/tokens';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -63,7 +64,7 @@ describe('the store of a purchase', () => {
     { largura: 'a phone', isApp: true },
     { largura: 'a wide screen', isApp: false },
   ])('stays the one where a visitor with a CEP picks up, on $largura', async ({ isApp }) => {
-    await abrir(isApp);
+    const loja = await abrir(isApp);
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
     if (!isApp) await apertar(pagina, 'Novo endereço');
@@ -71,6 +72,7 @@ describe('the store of a purchase', () => {
     await informarCep('02002000');
     if (!isApp) await apertar(corpo, 'Fechar');
     await apertar(pagina, isApp ? 'Retirada' : /^Retirar na loja/);
+    loja.ligar({ demorar: { '/alterar_centro_distribuicao': 2000 } });
     await apertar(pagina, /^Loja Centro/);
     await apertar(pagina, isApp ? 'Confirmar' : 'Continuar comprando');
     await naPagina('/loja');
@@ -95,6 +97,12 @@ describe('the store of a purchase', () => {
     await apertar(pagina, 'Continuar comprando');
     await naPagina('/loja');
     expect(await cd()).toBe(NORTE);
+  });
+
+  it("can be chosen anew from the home, though it doesn't say where it is", async () => {
+    await abrir(true, { filial: { centro_distribuicao_padrao_id: SUL } });
+    await apertar(await abrirPagina('/loja'), /^Loja Sul/);
+    await naPagina('/entrega-retirada');
   });
 
   it('is the last of two that were pressed quickly on a wide screen', async () => {
@@ -192,6 +200,42 @@ describe('an address', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it('that takes the place of a deleted one is named, and one that is added for other reasons takes no place', async () => {
+    const loja = await abrir(true);
+    await entrar(loja, ANA);
+    const enderecos = get(EnderecoFacade);
+    enderecos.getEnderecosEntrega();
+    const todos = await ate(enderecos.enderecosEntregaArray$, ({ length }) => length > 0);
+    const mae = todos.find(({ titulo }) => titulo === 'Mãe');
+    if (!mae) return expect.fail('no such address');
+    const { id, ...semId } = mae;
+    enderecos.selectEnderecoEntrega(id);
+    const cadastro = loja.mundo.conta.cadastro(ANA);
+    cadastro.enderecos = cadastro.enderecos.filter((um) => um.id !== id); // on another device
+    await abrirPagina('/loja');
+    await abrirPagina('/entrega-retirada');
+    await vejo('Sua compra vai agora para: Casa');
+
+    enderecos.novoEnderecoDeEntrega();
+    await abrirPagina('/minha-conta/endereco');
+    await abrirPagina('/loja');
+    enderecos.saveEndereco({ ...semId, titulo: 'Tia' }, '');
+    await vejo('Endereço cadastrado com sucesso');
+    expect((await agora(enderecos.enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it('that another device has deleted is found out with its slot', async () => {
+    const loja = await abrir(false);
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, /^Entrega agendada/);
+    loja.mundo.conta.cadastro(ANA).enderecos.shift();
+    get(ValidaEntregaService).validaEntrega();
+    await vejo('Sua compra vai agora para: Mãe');
+    await marcados(pagina, 'Mãe', 'Loja Centro');
   });
 
   it.each([

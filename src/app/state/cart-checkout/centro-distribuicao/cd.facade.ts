@@ -33,7 +33,7 @@ export class CdFacade {
     this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
     this.cd$,
   ]);
-  /** Where the customer picks up at the selected centre; null where the centre doesn't say. */
+  /** Where the customer picks up at the selected centre. */
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
   readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
   readonly migrarCDResponseFailure$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdFailure));
@@ -73,14 +73,19 @@ export class CdFacade {
   }
 }
 
-const enderecoRetirada = ({ tipo_exibicao_retirada: tipo, observacao_retirada, endereco }: CentroDistribuicao) => {
-  if (!endereco || (tipo !== TipoExibicaoRetirada.ENDERECO && tipo !== TipoExibicaoRetirada.OBSERVACAO)) return null;
-  const { estado: sigla, ...lugar } = endereco;
-  const titulo =
-    tipo === TipoExibicaoRetirada.ENDERECO ? `${lugar.logradouro}, ${lugar.numero}` : (observacao_retirada ?? '');
+/** A centre that doesn't say where is known by its name: without any, nothing would lead to another choice. */
+const enderecoRetirada = (cd: CentroDistribuicao) => {
+  const { tipo_exibicao_retirada: tipo, observacao_retirada, endereco, nome_site } = cd;
+  const dito =
+    endereco &&
+    {
+      [TipoExibicaoRetirada.ENDERECO]: `${endereco.logradouro}, ${endereco.numero}`,
+      [TipoExibicaoRetirada.OBSERVACAO]: observacao_retirada,
+      [TipoExibicaoRetirada.NENHUM]: '',
+    }[tipo];
+  const titulo = dito || nome_site;
   return {
-    ...lugar,
-    sigla,
+    ...(dito && { ...endereco, sigla: endereco.estado }),
     titulo,
     endereco_formatado: titulo,
     desativado: false,

@@ -27,9 +27,11 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
@@ -52,11 +54,13 @@ export class EnderecoEffects {
   private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly cepFacade = inject(CepFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly messageService = inject(MessageService);
   private readonly preferenciasService = inject(PreferenciasService);
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
   /** The last save got no sure answer, and nobody could tell what became of it. */
   private readonly isIncerto$ = this.actions$.pipe(
@@ -154,6 +158,10 @@ export class EnderecoEffects {
         ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
         filter(({ error, semResposta }) => !semResposta && !isIncerta(error)),
       ),
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.getTipoEntregaPagamentoSuccess),
+        filter(({ tiposEntregas }) => !tiposEntregas.length),
+      ),
     ).pipe(mergeMap(() => [EnderecoActions.getEnderecos(), EnderecoActions.getEnderecosEntrega()])),
   );
 
@@ -177,7 +185,7 @@ export class EnderecoEffects {
         tap((action) => {
           const url = 'urlToRedirect' in action && action.urlToRedirect;
           this.saidaDaPagina.sair(() => {
-            if (url) void this.router.navigate([url], { queryParamsHandling: 'merge' });
+            if (url) void this.router.navigate([url], { queryParamsHandling: 'merge', replaceUrl: true });
             else this.goBackService.goBack();
           });
         }),
@@ -208,7 +216,8 @@ export class EnderecoEffects {
 
   /**
    * Nobody has to choose a delivery address first: the one for which the customer gave a CEP before the login will do,
-   * the last one chosen, or else the main one.
+   * the last one chosen, or else the main one. Where it takes the place of one that another device has deleted, whoever
+   * waits for a delivery is told.
    */
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
@@ -225,8 +234,17 @@ export class EnderecoEffects {
         );
       }),
       filter((endereco) => endereco !== undefined),
-      tap(({ cep }) => this.cepFacade.validarCepAtendidoPelaFilial(cep)),
-      map(({ id }) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id })),
+      concatLatestFrom(() => [
+        this.enderecoFacade.enderecoEntregaPerdido$,
+        this.tipoEntregaFacade.isEntrega$,
+        this.compraProviderFacade.compraGuardada$,
+      ]),
+      tap(([{ cep, titulo }, isPerdido, isEntrega, compra]) => {
+        const aviso = `O endereço de entrega não está mais disponível. Sua compra vai agora para: ${titulo}.`;
+        if (isPerdido && isEntrega && !compra) this.messageService.openErrorMessage(aviso, 5);
+        this.cepFacade.validarCepAtendidoPelaFilial(cep);
+      }),
+      map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id })),
     ),
   );
 

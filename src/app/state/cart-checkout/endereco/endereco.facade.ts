@@ -26,6 +26,7 @@ export class EnderecoFacade {
     .pipe(filter((enderecos) => enderecos !== null));
   readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
   readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
+  readonly enderecoEntregaPerdido$ = this.store.select(enderecoSelectors.isEnderecoEntregaPerdido());
   /** Waits until a customer's delivery address is known, null if there is none, and fails where it can't be read. */
   readonly enderecoEntregaConhecido$ = conhecer(
     this.store.select(enderecoSelectors.isEnderecoEntregaConhecido()),

@@ -58,6 +58,15 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     );
   }
 
+  /** The one that purchases went to is gone. */
+  isEnderecoEntregaPerdido() {
+    return createSelector(
+      this.getEnderecoEntrega(),
+      this.select(({ data }) => data.enderecoEntregaSelecionadoId),
+      (endereco, id) => endereco === null && id !== null,
+    );
+  }
+
   getEnderecoEntrega() {
     return this.select(({ data }) =>
       encontrar(data.enderecoEntregaSelecionadoId, data.enderecosEntrega, data.enderecos),

@@ -106,7 +106,7 @@ export class ValidaEntregaService {
           take(1),
           withLatestFrom(horarioSelecionado$),
           map(([tipos, agora]) => tipos !== null && this.julgar(tipos, { tipoEntregaId, horario, compra }, agora)),
-          // Nobody asks any more for whom it was.
+          // It was about this purchase, which has ended then.
           takeUntil(this.compraProviderFacade.compraGuardada$.pipe(filter((agora) => agora?.id !== compra?.id))),
         );
       }),

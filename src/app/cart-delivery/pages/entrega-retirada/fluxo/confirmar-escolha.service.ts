@@ -33,6 +33,9 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
+/** A slow store gets some 15 s more to take the cart over. */
+const MAIS_VEZES = 60;
+
 /** Decides about what is marked, once all is known: a phone asks for that with "Confirmar", a wide page with each choice. */
 @Injectable()
 export class ConfirmarEscolhaService {
@@ -96,7 +99,10 @@ export class ConfirmarEscolhaService {
       return this.confirmar(true);
     }
     // A store that is marked is about to be in force, or to be asked about: the shop has its prices then.
-    merge(this.isAssentado$.pipe(filter(Boolean)), timer(1500))
+    const isAdiado = () => this.seguirDecisao.isAdiado;
+    const isParado = () => !this.escolha.cdNovo() || isAdiado() || this.dialogService.isOpened();
+    const desistencia$ = timer(isAdiado() ? 0 : 1500, 250).pipe(filter((vez) => isParado() || vez > MAIS_VEZES));
+    merge(this.isAssentado$.pipe(filter(Boolean)), desistencia$)
       .pipe(
         take(1),
         filter(() => this.sairDaEscolha.isInFront() && !this.dialogService.isOpened()),

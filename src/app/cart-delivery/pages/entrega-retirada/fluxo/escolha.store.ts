@@ -38,9 +38,9 @@ const NADA: Marcado = { forma: null, endereco: null, cd: null, semMudanca: false
 const NADA_A_PERGUNTAR: Resposta = { pergunta: null, cds: [], problema: null };
 
 /**
- * How the customer gets the purchase, and which store it comes from: `cd`, the one in force, until the choice is
- * confirmed, and then `cdNovo`, the one that is marked or the only one that delivers to the address. Held are what is
- * marked and what the stores have answered; all else follows from these and from what is in force.
+ * How the customer gets the purchase (its form, `forma`), and which store it comes from: `cd`, the one in force, until
+ * the choice is confirmed, and then `cdNovo`, the one that is marked or the only one that delivers to the address. Held
+ * are what is marked and what the stores have answered; all else follows from these and from what is in force.
  */
 @Injectable()
 export class EscolhaStore {
@@ -180,6 +180,11 @@ export class EscolhaStore {
 
   marcar(marcado: Partial<Marcado> = {}): void {
     this.marcas.set({ ...NADA, ...marcado });
+  }
+
+  /** Another form begins without address and store. The one at hand keeps what is marked. */
+  marcarForma(forma: FormaEntrega): void {
+    if (forma !== this.forma()) this.marcar({ forma });
   }
 
   /** The one in force is a choice only of the form. A visitor's is looked up once more, which marks it. */

@@ -1,8 +1,9 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { defaultIfEmpty } from 'rxjs';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { type DecisaoEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
-import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import { EscolhaStore, type Marcado } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-autonoma.service';
 import { LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
@@ -31,6 +32,13 @@ export class SeguirDecisaoService {
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+
+  private adiado: Marcado | null = null;
+
+  /** The customer has closed the question about what is marked: nothing comes of it by itself. */
+  get isAdiado(): boolean {
+    return this.adiado === this.escolha.marcado();
+  }
 
   seguir(decisao: Exclude<DecisaoEntrega, 'sair'>, mudaCarrinho: boolean): void {
     const { cdNovo, endereco, marcado, qtdItensCarrinho } = this.escolha;
@@ -62,6 +70,7 @@ export class SeguirDecisaoService {
   }
 
   cepNaoAtendido(): void {
+    this.desistir();
     this.perguntar(PERGUNTAS_ENTREGA.cepNaoAtendido);
   }
 
@@ -145,8 +154,12 @@ export class SeguirDecisaoService {
   /** What is marked meanwhile needs no answer any more. */
   private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
     const marcado = this.escolha.marcado();
-    this.dialogService.perguntar(pergunta).subscribe((confirmado) => {
-      if (this.escolha.marcado() === marcado) (confirmado ? sim : nao)?.();
-    });
+    this.dialogService
+      .perguntar(pergunta)
+      .pipe(defaultIfEmpty(null))
+      .subscribe((confirmado) => {
+        if (confirmado === null) this.adiado = marcado;
+        else if (this.escolha.marcado() === marcado) (confirmado ? sim : nao)?.();
+      });
   }
 }

@@ -21,7 +21,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
       (informarCepClick)="informarCepClicked.emit()"
       (cdChange)="escolherCd($event)"
       (enderecoEntregaChange)="escolha().marcarEndereco($event)"
-      (formaEntregaChange)="escolha().marcar({ forma: $event })"
+      (formaEntregaChange)="escolha().marcarForma($event)"
     />
   `,
 })

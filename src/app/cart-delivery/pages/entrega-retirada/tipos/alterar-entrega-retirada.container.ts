@@ -47,7 +47,6 @@ export class AlterarEntregaRetiradaContainerComponent {
   protected readonly tipoSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
   private readonly saiu$ = new Subject<void>();
-  private pediuEndereco = false;
 
   ionViewWillEnter(): void {
     this.enderecoSemEntregaService.semEntrega$
@@ -81,9 +80,9 @@ export class AlterarEntregaRetiradaContainerComponent {
       )
       .subscribe(() => {
         // Whoever comes back from the form without one wants to leave.
-        if (this.pediuEndereco) this.goBackService.goBack('/resumo-compra');
+        const navegacao = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
+        if (navegacao?.trigger === 'popstate') this.goBackService.goBack('/resumo-compra');
         else this.enderecoNecessarioService.pedir();
-        this.pediuEndereco = !this.pediuEndereco;
       });
   }
 

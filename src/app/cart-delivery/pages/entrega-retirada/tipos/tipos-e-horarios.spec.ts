@@ -86,7 +86,7 @@ describe('the types', () => {
     await responder('Sim', 'A confirmação desta alteração');
     await naPagina('/resumo-compra');
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO);
-  }, 20_000);
+  });
 });
 
 describe('the form for an address that is missing', () => {
@@ -104,6 +104,16 @@ describe('the form for an address that is missing', () => {
     await naPagina('/resumo-compra');
     await pausa(300);
     await naPagina('/resumo-compra');
+  });
+
+  it('is asked for each time, wherever the customer has gone from there', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, SEM_ENDERECO);
+    for (const pagina of ['/loja', '/ofertas']) {
+      await abrirPagina(pagina);
+      await get(Router).navigateByUrl('/entrega-retirada/alterar-entrega-retirada');
+      await naPagina('/minha-conta/endereco');
+    }
   });
 });
 
