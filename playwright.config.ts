@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { findChromium } from './tools/chromium.ts';
 
 // The demo store's today is the browser's.
 const timezoneId = 'America/Sao_Paulo';
@@ -14,7 +15,12 @@ export default defineConfig({
   timeout: 240_000,
   expect: { timeout: 60_000 },
   // A trace doubles the time of every test: `--trace on` makes one.
-  use: { actionTimeout: 60_000, locale: 'pt-BR', timezoneId },
+  use: {
+    actionTimeout: 60_000,
+    locale: 'pt-BR',
+    timezoneId,
+    launchOptions: { executablePath: findChromium() },
+  },
   projects: [
     { name: 'phone', testIgnore: /\.wide\.spec\.ts$/, use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
     { name: 'wide', use: { viewport: { width: 1280, height: 800 } }, testMatch: /\.(wide|both)\.spec\.ts$/ },

@@ -28,8 +28,12 @@ test('a product pressed right after a section stays', async ({ page }) => {
   await page.clock.install();
   await page.goto('/departamentos/bebidas');
   await expect(naFrente(page).locator('article').first()).toBeVisible();
-  await naFrente(page).locator('aside').getByText('Sucos').click();
-  await naFrente(page).locator('article .descricao a').first().click();
+  // At once: half a second later the section's own page comes.
+  const secao = naFrente(page).locator('aside').getByText('Sucos');
+  await secao.evaluate((opcao: HTMLElement) => {
+    opcao.click();
+    opcao.closest('.ion-page')?.querySelector<HTMLElement>('article .descricao a')?.click();
+  });
   await expect(page).toHaveURL(/\/produto\//);
   await page.clock.runFor(2000);
   await expect(naFrente(page).locator('qor-produto')).toBeVisible();

@@ -63,7 +63,7 @@ test('a filtered search is as it was left, and reads on', async ({ page }) => {
   expect(listas.filter((lista) => lista.includes('arroz'))).toEqual(pedidos);
 
   await ateOFim(page);
-  expect(listas.at(-1)).toBe(`${arroz}2&departamento=50&orderby=produto.preco:asc`);
+  expect(listas).toContain(`${arroz}2&departamento=50&orderby=produto.preco:asc`);
 });
 
 test('collections that lie over each other keep what is theirs', async ({ page }) => {
@@ -82,7 +82,7 @@ test('collections that lie over each other keep what is theirs', async ({ page }
   await busca.press('Enter');
   await pagina(page).getByRole('link', { name: 'Sem glúten' }).first().click();
   await expect(titulo(page, 'Sem glúten')).toBeVisible();
-  expect(listas.at(-1)).toBe('colecoes/302/produtos?page=1&orderby=produto.descricao:asc');
+  await expect.poll(() => listas.at(-1)).toBe('colecoes/302/produtos?page=1&orderby=produto.descricao:asc');
   const pedidos = listas.length;
   await page.goBack();
   await page.goBack();

@@ -1,12 +1,11 @@
 import type { Locator } from '@playwright/test';
-import { ANA, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { ANA, entrar, expect, ir, isLarga, naFrente, type Page, test } from './test.ts';
 
 const [PAO, SEM_ENDERECO] = [9003, 1007];
 const [CENTRO, NORTE] = [1, 2];
 
 const apertar = (onde: Page | Locator, nome: string | RegExp) =>
   onde.getByRole('button', { name: nome }).first().click();
-const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
 
 /** Which addresses the store hears about. */
 const enderecosPedidos = (page: Page) => {
@@ -17,13 +16,6 @@ const enderecosPedidos = (page: Page) => {
   });
   return ids;
 };
-
-/** Inside the running app: a reload begins in the default store again. */
-const ir = (page: Page, url: string) =>
-  page.evaluate((para) => {
-    history.pushState({}, '', para);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, url);
 
 /** Whoever leaves the delivery page on a phone is back in the shop; a wide page stays. */
 const irParaResumo = async (page: Page) => {

@@ -73,7 +73,7 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
 
   const [compra] = compras.todas;
   expect(compra?.endereco).toMatchObject({ titulo: 'Barraca', numero: '8' });
-  expect(escolhido).toContain(compra?.tipo_entrega?.horario_selecionado?.date?.slice(-2));
+  expect(escolhido).toContain(`, ${Number(compra?.tipo_entrega?.horario_selecionado?.date?.slice(-2))} `);
   expect(conta.cadastro(ANA).enderecos.filter(({ titulo }) => titulo === 'Barraca')).toHaveLength(1);
 });
 

@@ -1,14 +1,6 @@
-import { ANA, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { ANA, entrar, expect, ir, isLarga, naFrente, test } from './test.ts';
 
 const CENTRO = 1;
-const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
-
-/** Inside the running app: a reload begins in the default store again. */
-const ir = (page: Page, url: string) =>
-  page.evaluate((para) => {
-    history.pushState({}, '', para);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, url);
 
 test('a visitor with a CEP picks up in the store that was chosen, also after another look', async ({ page }) => {
   const pagina = naFrente(page);

@@ -31,4 +31,13 @@ test('the posters follow one another, after a swipe too', async ({ page, loja })
   await page.mouse.up();
   await vejo('cafe');
   await vejo('festival');
+
+  // A finger that rests until the next one has come.
+  await page.mouse.move(300, 300);
+  await page.mouse.down();
+  await page.mouse.move(260, 300, { steps: 4 });
+  await vejo('hortifruti');
+  await page.mouse.up();
+  await vejo('cafe');
+  await vejo('festival');
 });

@@ -29,7 +29,7 @@ test('a covered page does nothing, and is there again as it was left', async ({ 
   await page.goBack();
   await expect(page).toHaveURL('/carrinho');
   await expect(quantidade).toHaveValue('3');
-  expect(await vezes(page, 'view_cart')).toBeGreaterThan(vistas);
+  await expect.poll(() => vezes(page, 'view_cart')).toBeGreaterThan(vistas);
   await page.goBack();
   await expect(mensagem).toHaveValue('O pão estava ótimo');
 });

@@ -42,15 +42,19 @@ test.describe('a removal that the store refuses', () => {
     await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).click();
     await expect(carrinho(page)).toHaveText('01');
 
-    loja.ligar({ falhar: { '/carrinhos/': 422 }, demorar: { '/carrinhos/': 1000 } });
-    const resposta = page.waitForResponse((response) => response.status() === 422);
+    loja.ligar({ falhar: { '/carrinhos/': 422 } });
+    // The store doesn't answer before that is seen.
+    const isFora = expect(quantidade(page)).toHaveValue('0');
+    await page.route('**/carrinhos/**', async (route) => {
+      await isFora;
+      await route.continue();
+    });
     await cartao(page).getByRole('button', { name: 'Remover', exact: true }).click();
-    await expect(quantidade(page)).toHaveValue('0');
-    await resposta;
+    await isFora;
     await expect(quantidade(page)).toHaveValue('1');
     await expect(carrinho(page)).toHaveText('01');
 
-    loja.ligar({ falhar: {}, demorar: {} });
+    loja.ligar({ falhar: {} });
     await cartao(page).getByRole('button', { name: 'Remover', exact: true }).click();
     await expect(carrinho(page)).toHaveText('');
     await expect(quantidade(page)).toBeHidden();

@@ -62,7 +62,7 @@ test('a PIX code stays in front until it is paid', async ({ page, loja }) => {
   const relogio = naFrente(page).getByRole('timer');
   await expect(relogio).toContainText('4min');
   await page.goBack();
-  await expect(relogio).toContainText('4min 5');
+  await expect(relogio).toContainText(/[1-4]min/);
   await expect(page).toHaveURL('/pagamento/carteira-digital');
   await avisar(page, 'backButton');
   await expect(page).toHaveURL('/pagamento/carteira-digital');

@@ -1,7 +1,6 @@
-import { entrar, expect, naFrente, type Page, test } from './test.ts';
+import { entrar, expect, isLarga, naFrente, test } from './test.ts';
 
 const [PAO_FRANCES, SEM_ENDERECO] = [9003, 1007];
-const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
 
 test('only what the customer has chosen a store for reaches the cart', async ({ page, loja }) => {
   await entrar(page, SEM_ENDERECO);

@@ -15,6 +15,7 @@ const types: Record<string, string> = {
 
 /** Serves a built app on a free port of this machine; an address without a file is a route of the app. `compress` as hosts do. */
 export async function serve(folder: string, { port = 0, compress = false } = {}) {
+  if (!existsSync(join(folder, 'index.html'))) throw new Error(`No built app in ${folder}: run "npm test -- build"`);
   const compressed = new Map<string, Buffer>();
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');

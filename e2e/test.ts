@@ -55,7 +55,6 @@ export const test = base.extend<Each, Worker>({
         `MAP localhost:80 127.0.0.1:${app.port}`,
       ];
       const browser = await playwright.chromium.launch({
-        ...(process.env['CHROMIUM_PATH'] && { executablePath: process.env['CHROMIUM_PATH'] }),
         args: [`--host-resolver-rules=${rules.join(', ')}`],
       });
       if (ritmo !== 1) browser.on('context', (context) => context.on('page', (page) => void animarDevagar(page)));
@@ -103,6 +102,15 @@ export const parado = (onde: Locator): Promise<unknown> =>
       .filter(({ playState, effect }) => playState === 'running' && effect?.getComputedTiming().endTime !== Infinity);
     return Promise.allSettled(comFim.map(({ finished }) => finished));
   });
+
+export const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
+
+/** Inside the running app: a reload begins in the default store again. */
+export const ir = (page: Page, url: string) =>
+  page.evaluate((para) => {
+    history.pushState({}, '', para);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, url);
 
 /** The page in front; the outlet keeps others beneath it. */
 export const naFrente = (page: Page): Locator =>

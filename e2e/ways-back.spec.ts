@@ -27,10 +27,19 @@ test('the cart closes with its page, and its button leads back to the product th
 test('the second tap on "Aplicar" presses no tab of the bar that has come in its place', async ({ page }) => {
   await page.goto('/departamentos/bebidas');
   await naFrente(page).getByText('Filtros').click();
-  await naFrente(page).getByRole('button', { name: 'Aplicar' }).click();
-  await aba(page, 'Carrinho').waitFor();
-  await page.mouse.down();
-  await page.mouse.up();
+  const aplicar = naFrente(page).getByRole('button', { name: 'Aplicar' });
+  // The second tap comes in the first frame that has the bar: a finger is quick, however slow the machine.
+  await aplicar.evaluate((botao: HTMLElement) => {
+    botao.addEventListener('click', ({ clientX, clientY }) => {
+      const tocar = () => {
+        const ali = document.elementFromPoint(clientX, clientY);
+        if (ali instanceof HTMLElement && ali.closest('nav')) ali.click();
+        else requestAnimationFrame(tocar);
+      };
+      tocar();
+    });
+  });
+  await aplicar.click();
   await aba(page, 'Menu').click();
   await expect(page).toHaveURL(/\/menu/);
   await page.goBack();

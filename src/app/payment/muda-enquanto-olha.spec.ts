@@ -158,7 +158,7 @@ describe('nothing is paid but what the customer saw at the press', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(caixa.cobrancas).toHaveLength(1);
     expect(dinheiro(caixa.cobrancas[0]?.valor ?? 0)).toBe(novo);
-  }, 60_000);
+  });
 
   it('though it changes behind the captcha', async () => {
     const captchas: ((token: string) => void)[] = [];
@@ -188,7 +188,7 @@ describe('nothing is paid but what the customer saw at the press', () => {
     await pagarComCaptcha();
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ captchaToken: 'token' }]);
-  }, 60_000);
+  });
 
   it('though it changes behind the store’s questions, on a wide page', async () => {
     const aberta = await aPagar('wide page', { sem_perguntas: false });
@@ -206,7 +206,7 @@ describe('nothing is paid but what the customer saw at the press', () => {
     expect(enviadas()).toEqual([]);
     await pagar(pagina, 'wide page');
     await naPagina(`/compra-finalizada/${compra.id}`);
-  }, 60_000);
+  });
 });
 
 describe('a plain no leads on', () => {
@@ -215,35 +215,28 @@ describe('a plain no leads on', () => {
     { largura: 'wide page', caso: 'the slot is taken', sem: 'slot' },
     { largura: 'phone', caso: 'nothing is brought there any more', sem: 'delivery' },
     { largura: 'wide page', caso: 'nothing is brought there any more', sem: 'delivery' },
-  ])(
-    'from the payment to another delivery, when $caso ($largura)',
-    async ({ largura, sem }) => {
-      const { pagina, compra, loja, semEntrega, enviadas } = await aPagar(largura);
-      await escolherForma();
-      if (sem === 'slot') loja.ligar({ horario_expirado: true });
-      else semEntrega();
-      await pagar(pagina, largura);
-      await responder('Ok', 'Você excedeu o tempo');
-      if (sem === 'delivery') {
-        await naPagina('/entrega-retirada/alterar-entrega-retirada');
-        await responder('Fazer Retirada na Loja');
-        await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Retirada/);
-      }
-      await naPagina('/entrega-retirada/alterar-horario');
-      const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
-      await apertar(horarios, sem === 'slot' ? /^14:00/ : /^às 18/);
-      await apertar(horarios, 'Confirmar');
-      await naPagina('/pagamento');
-      await pagar(pagina, largura);
-      await naPagina(`/compra-finalizada/${compra.id}`);
-      const escolhido = sem === 'slot' ? agenda(EXPRESSA)[2] : agenda(RETIRADA)[0];
-      expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([
-        agenda(EXPRESSA)[1]?.key,
-        escolhido?.key,
-      ]);
-    },
-    60_000,
-  );
+  ])('from the payment to another delivery, when $caso ($largura)', async ({ largura, sem }) => {
+    const { pagina, compra, loja, semEntrega, enviadas } = await aPagar(largura);
+    await escolherForma();
+    if (sem === 'slot') loja.ligar({ horario_expirado: true });
+    else semEntrega();
+    await pagar(pagina, largura);
+    await responder('Ok', 'Você excedeu o tempo');
+    if (sem === 'delivery') {
+      await naPagina('/entrega-retirada/alterar-entrega-retirada');
+      await responder('Fazer Retirada na Loja');
+      await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Retirada/);
+    }
+    await naPagina('/entrega-retirada/alterar-horario');
+    const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+    await apertar(horarios, sem === 'slot' ? /^14:00/ : /^às 18/);
+    await apertar(horarios, 'Confirmar');
+    await naPagina('/pagamento');
+    await pagar(pagina, largura);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    const escolhido = sem === 'slot' ? agenda(EXPRESSA)[2] : agenda(RETIRADA)[0];
+    expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([agenda(EXPRESSA)[1]?.key, escolhido?.key]);
+  });
 
   it('from the summary to other slots, and the dead one is forgotten', async () => {
     const { loja, encher } = await abrir('phone', {});
@@ -265,7 +258,7 @@ describe('a plain no leads on', () => {
     await naPagina('/entrega-retirada/alterar-horario');
     expect(corpo.textContent).not.toContain('Não foi possível efetuar a compra');
     expect(await agora(tipos.horarioSelecionado$)).toBeNull();
-  }, 60_000);
+  });
 
   it('says "tomorrow" no more, once that is today', async () => {
     const { compra } = await aPagar('phone', { tipo: AGENDADA });
@@ -278,7 +271,7 @@ describe('a plain no leads on', () => {
       Boolean(um?.labelMobile.includes('Hoje')),
     );
     expect(hoje?.key).toBe(compra.tipo_entrega.horario_selecionado?.key);
-  }, 60_000);
+  });
 });
 
 describe('what could not be read', () => {
@@ -299,7 +292,6 @@ describe('what could not be read', () => {
       await pagar(pagina, largura);
       await naPagina(`/compra-finalizada/${compra.id}`);
     },
-    60_000,
   );
 
   it.each([
@@ -307,23 +299,19 @@ describe('what could not be read', () => {
     { que: 'the delivery', endereco: `/total_itens/2/tipo_entrega/${EXPRESSA}` },
     { que: 'the discounts', endereco: '/loja/descontos/index', muda: true },
     { que: 'the loyalty programme', endereco: '/loja/compras/verificarOfertas', muda: true },
-  ])(
-    'is read before the payment goes out: $que',
-    async ({ endereco, muda }) => {
-      const { pagina, loja, compra, enviadas } = await aPagar('phone', { falhar: { [endereco]: 500 } });
-      await escolherForma();
-      loja.ligar({ falhar: {} });
+  ])('is read before the payment goes out: $que', async ({ endereco, muda }) => {
+    const { pagina, loja, compra, enviadas } = await aPagar('phone', { falhar: { [endereco]: 500 } });
+    await escolherForma();
+    loja.ligar({ falhar: {} });
+    await pagar(pagina);
+    if (muda) {
+      await novoTotal(pagina);
+      expect(enviadas()).toEqual([]);
       await pagar(pagina);
-      if (muda) {
-        await novoTotal(pagina);
-        expect(enviadas()).toEqual([]);
-        await pagar(pagina);
-      }
-      await naPagina(`/compra-finalizada/${compra.id}`);
-      expect(enviadas()).toHaveLength(1);
-    },
-    60_000,
-  );
+    }
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(enviadas()).toHaveLength(1);
+  });
 });
 
 describe('the way to pay', () => {
@@ -333,7 +321,7 @@ describe('the way to pay', () => {
     await apertar(tipos, /^Entrega expressa/);
     await vejo('Você excedeu o limite de itens permitidos para esse tipo de entrega.');
     await naPagina('/entrega-retirada/alterar-entrega-retirada');
-  }, 60_000);
+  });
 
   it('lists only saved cards that can pay, and has them back when no new one is wanted', async () => {
     await aPagar();
@@ -353,7 +341,7 @@ describe('the way to pay', () => {
     await espero(() =>
       expect(metodos.querySelector('qor-selectable-card [aria-pressed=true]')?.textContent).toContain('**** 1111'),
     );
-  }, 60_000);
+  });
 
   it('takes the number of the store’s only card as it is typed', async () => {
     const { compra, pagina } = await aPagar();
@@ -369,5 +357,5 @@ describe('the way to pay', () => {
     expect(cartao.textContent).not.toContain('Erro ao tentar identificar');
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
-  }, 60_000);
+  });
 });

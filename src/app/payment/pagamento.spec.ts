@@ -118,7 +118,7 @@ describe('the payment on a phone', () => {
     });
     const comCodigo = enviados('').filter((corpoDoPedido) => JSON.stringify(corpoDoPedido ?? '').includes('"123"'));
     expect(comCodigo).toHaveLength(1);
-  }, 60_000);
+  });
 
   it('asks for installments and code of a saved card, keeps all when that is refused, and takes cash without it', async () => {
     const { pagina, pagos, compra } = await aPagar();
@@ -146,7 +146,7 @@ describe('the payment on a phone', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()[1]).not.toHaveProperty('portador');
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
-  }, 60_000);
+  });
 
   it('pays in no more installments than a lower total allows', async () => {
     const { pagina, pagos, compra } = await aPagar();
@@ -160,7 +160,7 @@ describe('the payment on a phone', () => {
     await finalizar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { installments: 1 } }]);
-  }, 60_000);
+  });
 
   it('stays with a wallet until it is paid', async () => {
     document.execCommand = () => true;
@@ -180,7 +180,7 @@ describe('the payment on a phone', () => {
     await responder('Agora não', 'Cancelar pagamento');
     await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
     expect(pagos()).toHaveLength(1);
-  }, 60_000);
+  });
 
   it('leaves the purchase only when the customer says so, and then gives the cart back', async () => {
     const { pagina, loja } = await aPagar();
@@ -192,7 +192,7 @@ describe('the payment on a phone', () => {
     await responder('Sim, desejo voltar!');
     await naPagina('/resumo-compra');
     expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
-  }, 60_000);
+  });
 });
 
 describe('the payment on a wide page', () => {
@@ -230,7 +230,7 @@ describe('the payment on a wide page', () => {
       { compra_pagamentos: [{ parcelas: 3 }], portador: { cc_number: '4111 1111 1111 1111' } },
       { compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } },
     ]);
-  }, 60_000);
+  });
 
   it('waits for the brand of a replaced card, and keeps none of its data once the purchase has ended', async () => {
     vi.stubGlobal('innerWidth', 1280);
@@ -262,5 +262,5 @@ describe('the payment on a wide page', () => {
       { compra_pagamentos: [{ forma_pagamento_id: 21 }], portador: { cc_brand: '21', cc_holder: 'JOSE LIMA' } },
     ]);
     expect([...pagina.querySelectorAll('input')].map(({ value }) => value).join()).not.toMatch(/4111|321|JOSE/);
-  }, 60_000);
+  });
 });

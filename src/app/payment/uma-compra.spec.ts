@@ -119,7 +119,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/pagamento');
     expect([novas().length, feitos('/compras/add').length]).toEqual([1, 1]);
     expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
-  }, 30_000);
+  });
 
   it('to a question, where another purchase is open, and to a message where none is', async () => {
     const { pagina, comprar, loja } = await noResumo({ falhar: { 'POST /compras/add': [500] } });
@@ -134,7 +134,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     await responder('Sim', 'Compra não finalizada');
     await naPagina('/pagamento');
     expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(deOutroAparelho.id);
-  }, 30_000);
+  });
 
   it.each([
     { caso: 'the answer is lost', perder: { '/continuar-comprando': 1 } },
@@ -151,7 +151,6 @@ describe('after a write without a sure success, what the store has leads on', ()
       await naPagina('/resumo-compra');
       expect(carrinho()).toBe(1);
     },
-    30_000,
   );
 
   it('to the cart as it was, notes and all, when the purchase is given up', async () => {
@@ -165,27 +164,23 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/resumo-compra');
     const { mercadoria_id, quantidade, observacao } = cesta;
     expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
-  }, 30_000);
+  });
 
   it.each([
     { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 1 } },
     { com: 'the same product', mercadoria_id: CESTA, juntos: { [CESTA]: 3 } },
-  ])(
-    'to one cart, when a visitor had filled another with $com before the login',
-    async ({ mercadoria_id, juntos }) => {
-      const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
-      const { carrinhos } = loja.mundo.compras;
-      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 1 }]);
-      get(CarrinhoFacade).getAllCarrinho();
-      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
-      await apertar(pagina, 'Voltar');
-      await responder('Sim, desejo voltar!');
-      await naPagina('/resumo-compra');
-      const linhas = carrinhos.do(DONO)?.linhas ?? [];
-      expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual(juntos);
-    },
-    30_000,
-  );
+  ])('to one cart, when a visitor had filled another with $com before the login', async ({ mercadoria_id, juntos }) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 1 }]);
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const linhas = carrinhos.do(DONO)?.linhas ?? [];
+    expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual(juntos);
+  });
 
   it.each([{ caso: 'the answer', demora: 1000 }, { caso: 'its page was there' }])(
     'to the good news, when the app was loaded anew before $caso',
@@ -208,33 +203,28 @@ describe('after a write without a sure success, what the store has leads on', ()
       await abrirPagina('/pagamento');
       await naPagina(`/compra-finalizada/${compra.id}`);
     },
-    30_000,
   );
 
   it.each([
     { caso: 'after all', deNovo: false },
     { caso: 'once the app was loaded anew', deNovo: true },
-  ])(
-    'to no second cart with its products, when it is paid $caso',
-    async ({ deNovo }) => {
-      const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
-        falhar: { '/continuar-comprando': [500] },
-      });
-      await apertar(pagina, 'Voltar');
-      await responder('Sim, desejo voltar!');
-      await vejo('Erro interno');
-      if (deNovo) {
-        corpo.innerHTML = '<div id="component-injector-target"></div>';
-        await iniciar(loja);
-        await abrirPagina('/pagamento');
-        await escolher(DEBITO_NA_ENTREGA);
-      }
-      await pagar(deNovo ? corpo : pagina);
-      await naPagina(`/compra-finalizada/${compra.id}`);
-      await espero(() => expect(carrinho()).toBe(0));
-    },
-    30_000,
-  );
+  ])('to no second cart with its products, when it is paid $caso', async ({ deNovo }) => {
+    const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+      falhar: { '/continuar-comprando': [500] },
+    });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await vejo('Erro interno');
+    if (deNovo) {
+      corpo.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+      await abrirPagina('/pagamento');
+      await escolher(DEBITO_NA_ENTREGA);
+    }
+    await pagar(deNovo ? corpo : pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    await espero(() => expect(carrinho()).toBe(0));
+  });
 
   it('to the new total, when the store has changed the purchase', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
@@ -244,20 +234,16 @@ describe('after a write without a sure success, what the store has leads on', ()
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(compra.compra_pagamentos[0]?.valor).toBeCloseTo(compra.valor_final - compra.valor_descontos, 2);
-  }, 30_000);
+  });
 
   it.each([
     { resposta: { error: true }, dito: 'A requisição não pode ser concluida.' },
     { resposta: { error: 'Cartão vencido.' }, dito: 'Cartão vencido.' },
-  ])(
-    'to a word, when the payment is refused with $resposta',
-    async ({ resposta, dito }) => {
-      const { pagina } = await noPagamento(DEBITO_NA_ENTREGA, { responder: { '/compras/processo': resposta } });
-      await pagar(pagina);
-      await vejo(dito);
-    },
-    30_000,
-  );
+  ])('to a word, when the payment is refused with $resposta', async ({ resposta, dito }) => {
+    const { pagina } = await noPagamento(DEBITO_NA_ENTREGA, { responder: { '/compras/processo': resposta } });
+    await pagar(pagina);
+    await vejo(dito);
+  });
 
   it('to a question, when another device has put another purchase in its place', async () => {
     const { pagina, compra, comprar, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);
@@ -269,21 +255,21 @@ describe('after a write without a sure success, what the store has leads on', ()
     await responder('Sim', 'Compra não finalizada');
     expect([get(Router).url, feitos('/compras/processo')]).toEqual(['/pagamento', []]);
     expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(outra.id);
-  }, 30_000);
+  });
 
   it('to the good news, when it was paid in another window', async () => {
     const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     loja.mundo.compras.finalizar(compra);
     get(CompraEmProcessoFacade).getCompraEmProcesso();
     await naPagina(`/compra-finalizada/${compra.id}`);
-  }, 30_000);
+  });
 
   it('to the good news, once the network is back', async () => {
     const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     loja.mundo.compras.finalizar(compra);
     window.dispatchEvent(new Event('online'));
     await naPagina(`/compra-finalizada/${compra.id}`);
-  }, 30_000);
+  });
 
   it('to the open cart, when the history has cancelled the purchase', async () => {
     const { compra, encher } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/delete': 1 } });
@@ -294,7 +280,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     encher();
     expect((await abrirPagina('/carrinho')).textContent).not.toContain('Compra não finalizada');
     await naPagina('/carrinho');
-  }, 30_000);
+  });
 
   it('to the cards that are left, when one was deleted', async () => {
     const { loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { 'DELETE /clientes/cartoes': 1 } });
@@ -304,7 +290,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     cartoes.deletarCartaoSemDialog(primeiro?.id ?? 0);
     await ate(cartoes.cartoes$, ({ length }) => length === 3);
     expect([avisos(), loja.recusas]).toEqual([[], []]);
-  }, 30_000);
+  });
 });
 
 describe('what was chosen for a purchase ends with it', () => {
@@ -327,7 +313,7 @@ describe('what was chosen for a purchase ends with it', () => {
     await ate(get(DescontoFacade).loading$, (loading) => !loading);
     expect(await agora(get(CupomFacade).cuponsSelecionados$)).toEqual([]);
     expect(await agora(get(FormaPagamentosFacade).formaPagamentosSelecionadas$)).toBeNull();
-  }, 30_000);
+  });
 });
 
 describe("while a wallet's code can be paid, nothing else can", () => {
@@ -342,24 +328,20 @@ describe("while a wallet's code can be paid, nothing else can", () => {
   it.each([
     { caso: 'is refused', cancelamento_recusado: true },
     { caso: 'is slow', demorar: { '/cancelar-pagamento': 300 } },
-  ])(
-    'also when its cancellation $caso',
-    async ({ caso: _caso, ...interruptores }) => {
-      const { carteira, compra } = await comCodigo(interruptores);
-      await vejo('Termina em');
-      await apertar(carteira, 'Cancelar pagamento');
-      await responder('Sim', 'Cancelar pagamento');
+  ])('also when its cancellation $caso', async ({ caso: _caso, ...interruptores }) => {
+    const { carteira, compra } = await comCodigo(interruptores);
+    await vejo('Termina em');
+    await apertar(carteira, 'Cancelar pagamento');
+    await responder('Sim', 'Cancelar pagamento');
+    expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
+    if (interruptores.cancelamento_recusado) {
+      await vejo('O pagamento já foi feito.');
       expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
-      if (interruptores.cancelamento_recusado) {
-        await vejo('O pagamento já foi feito.');
-        expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
-        return expect(compra.compra_pagamentos).toHaveLength(1);
-      }
-      await naPagina('/pagamento');
-      expect(compra.compra_pagamentos).toEqual([]);
-    },
-    30_000,
-  );
+      return expect(compra.compra_pagamentos).toHaveLength(1);
+    }
+    await naPagina('/pagamento');
+    expect(compra.compra_pagamentos).toEqual([]);
+  });
 
   it('until the purchase says that it was cancelled, though no answer did', async () => {
     const { carteira, compra, pagina } = await comCodigo({ perder: { '/cancelar-pagamento': 1 } });
@@ -370,13 +352,13 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(compra.compra_pagamentos).toMatchObject([{ forma_pagamento: { id: DEBITO_NA_ENTREGA } }]);
-  }, 30_000);
+  });
 
   it('or until another device has cancelled it', async () => {
     const { compra, loja } = await comCodigo();
     loja.mundo.compras.caixa.cancelar(compra, compra.compra_pagamentos[0]?.id ?? 0);
     await naPagina('/pagamento');
-  }, 30_000);
+  });
 
   it('and a cancellation that is refused after the good news says nothing, nor does it lead back', async () => {
     const { compra, loja } = await comCodigo({ demorar: { '/cancelar-pagamento': 400 } });
@@ -391,7 +373,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await espero(() => expect(cancelar).toHaveReturnedWith(false));
     await pausa(400);
     expect([get(Router).url, avisos()]).toEqual(['/loja', []]);
-  }, 30_000);
+  });
 
   it('and a payment by another window opens it instead', async () => {
     const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
@@ -399,27 +381,23 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await pagar(pagina);
     await naPagina('/pagamento/carteira-digital');
     expect(feitos('/compras/processo')).toEqual([]);
-  }, 30_000);
+  });
 
   // Its money may still come, and the store alone knows whether it has.
   it.each([
     { caso: 'is cancelled before another payment', fim: 'compra-finalizada', cobrancas: ['cancelada', 'paga'] },
     { caso: 'counts where it was paid after all', paga: true, fim: 'compra-finalizada', cobrancas: ['paga'] },
     { caso: 'opens where the store keeps it', recusado: true, fim: 'carteira-digital', cobrancas: ['aberta'] },
-  ])(
-    'and one that seems to have expired $caso',
-    async ({ paga, recusado, fim, cobrancas }) => {
-      const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
-        ...{ pagamento_vencido: true, nunca_paga: !paga, cancelamento_recusado: recusado },
-      });
-      await pagarPorPixEmOutroAparelho(loja, compra);
-      if (paga) compra.consultas = 3;
-      await pagar(pagina);
-      await espero(() => expect(get(Router).url).toContain(fim));
-      expect(loja.mundo.compras.caixa.cobrancas.map(({ estado }) => estado)).toEqual(cobrancas);
-    },
-    30_000,
-  );
+  ])('and one that seems to have expired $caso', async ({ paga, recusado, fim, cobrancas }) => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+      ...{ pagamento_vencido: true, nunca_paga: !paga, cancelamento_recusado: recusado },
+    });
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    if (paga) compra.consultas = 3;
+    await pagar(pagina);
+    await espero(() => expect(get(Router).url).toContain(fim));
+    expect(loja.mundo.compras.caixa.cobrancas.map(({ estado }) => estado)).toEqual(cobrancas);
+  });
 
   it('and the purchase stays, though another window gives it up', async () => {
     const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
@@ -428,7 +406,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await responder('Sim, desejo voltar!');
     await naPagina('/pagamento/carteira-digital');
     expect(feitos('/continuar-comprando')).toEqual([]);
-  }, 30_000);
+  });
 
   it('as soon as it can be read, wherever the customer is in the payment', async () => {
     const { pagina, loja } = await noPagamento(PIX, { nunca_paga: true });
@@ -444,7 +422,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await naPagina('/pagamento/carteira-digital');
     expect(await get(Router).navigateByUrl('/pagamento/forma-pagamento')).toBe(true);
     await naPagina('/pagamento/carteira-digital');
-  }, 30_000);
+  });
 
   it('and only the good news stays when it is paid', async () => {
     const { carteira, compra, loja } = await comCodigo();
@@ -454,7 +432,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     loja.ligar({ nunca_paga: false });
     await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
     await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
-  }, 30_000);
+  });
 });
 
 /** What a PIX costs: all that the page takes off, and five percent of the products. */

@@ -50,10 +50,12 @@ describe('logout', () => {
     get(ClienteFacade).logout();
     await espero(async () => expect(await estado()).toEqual(antes));
     biometria.next(null);
-    await pausa(900);
+    // The change that was sent is carried out, the one behind it is not.
+    const quantidade = () => loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade;
+    await espero(() => expect(quantidade()).toBe(3));
+    await pausa(700);
+    expect(quantidade()).toBe(3);
     expect(await estado()).toEqual(antes);
     expect(document.querySelector('qor-dialog')).toBeNull();
-    // The change that was sent is carried out, the one behind it is not.
-    expect(loja.mundo.compras.carrinhos.do('cliente 1001')?.linhas[0]?.quantidade).toBe(3);
   });
 });

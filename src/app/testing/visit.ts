@@ -74,6 +74,7 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
   const corpos: { url: string; body: unknown }[] = [];
   loja.http.addHook('onRequest', async ({ method, url }) => void pedidos.push(`${method} ${url}`));
   loja.http.addHook('preValidation', async ({ url, body }) => void corpos.push({ url, body }));
+  onTestFailed(() => console.warn('What the store refused:', loja.recusas));
   await iniciar(loja, providers);
   return {
     loja,

@@ -5,14 +5,7 @@ import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.ser
 import { IsApp } from '@app/core/environment/tokens';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { espero } from '@app/testing/espero';
-
-/** With a blank between elements, which the style puts on lines of their own. */
-const texto = (elemento: Node): string =>
-  [...elemento.childNodes]
-    .map((no) => (no instanceof Text ? no.data : texto(no)))
-    .join(' ')
-    .replace(/\s+/g, ' ')
-    .trim();
+import { texto } from '@app/testing/texto';
 
 beforeEach(() => {
   TestBed.configureTestingModule({ providers: [{ provide: IsApp, useValue: false }] });

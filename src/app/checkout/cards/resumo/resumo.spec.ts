@@ -4,14 +4,7 @@ import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-en
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { IsApp } from '@app/core/environment/tokens';
-
-/** With a blank between elements, which the style puts on lines of their own. */
-const texto = (elemento: Node): string =>
-  [...elemento.childNodes]
-    .map((no) => (no instanceof Text ? no.data : texto(no)))
-    .join(' ')
-    .replace(/\s+/g, ' ')
-    .trim();
+import { texto } from '@app/testing/texto';
 
 const abrir = (card: Type<unknown>, inicio: Record<string, unknown>, saidas: string[]) => {
   TestBed.configureTestingModule({ providers: [{ provide: IsApp, useValue: false }] });

@@ -69,25 +69,21 @@ describe('what the summary shows is what is bought', () => {
     { muda: 'a price rises', mudar: ({ subirPreco }) => subirPreco() },
     { muda: 'another device adds a product', mudar: ({ maisPaes }) => maisPaes() },
     { muda: 'another device takes one away', mudar: ({ menosUma }) => menosUma() },
-  ])(
-    'after a word and a second press, when $muda meanwhile',
-    async ({ mudar }) => {
-      const aberta = await abrir();
-      const { novas, total, feitos } = aberta;
-      const pagina = await abrirPagina('/resumo-compra');
-      await vejo(`Compra ${total()}`, pagina);
-      mudar(aberta);
-      await apertar(pagina, 'Realizar Pagamento');
-      await responder('Conferir', MUDOU);
-      await vejo(`Compra ${total()}`, pagina);
-      expect(feitos('/compras/add')).toEqual([]);
+  ])('after a word and a second press, when $muda meanwhile', async ({ mudar }) => {
+    const aberta = await abrir();
+    const { novas, total, feitos } = aberta;
+    const pagina = await abrirPagina('/resumo-compra');
+    await vejo(`Compra ${total()}`, pagina);
+    mudar(aberta);
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Conferir', MUDOU);
+    await vejo(`Compra ${total()}`, pagina);
+    expect(feitos('/compras/add')).toEqual([]);
 
-      await apertar(pagina, 'Realizar Pagamento');
-      await naPagina('/pagamento');
-      expect(novas().map(({ valor_inicial }) => dinheiro(valor_inicial))).toEqual([total()]);
-    },
-    30_000,
-  );
+    await apertar(pagina, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    expect(novas().map(({ valor_inicial }) => dinheiro(valor_inicial))).toEqual([total()]);
+  });
 
   it('on a wide screen too, where the purchase begins one page later', async () => {
     const { novas, total, maisPaes, subirPreco } = await abrir(true);
@@ -104,7 +100,7 @@ describe('what the summary shows is what is bought', () => {
     await naPagina('/resumo-compra');
     await vejo(`Compra ${total()}`, resumo);
     expect(novas()).toEqual([]);
-  }, 30_000);
+  });
 
   it('also after a refusal, which has the cart read again', async () => {
     const { loja, total, maisPaes, feitos } = await abrir();
@@ -115,7 +111,7 @@ describe('what the summary shows is what is bought', () => {
     maisPaes();
     await responder('Fechar', 'Não foi possível efetuar a compra');
     await vejo(`Compra ${total()}`, pagina);
-  }, 30_000);
+  });
 
   it('or it says that the cart could not be read, and offers no purchase until the store can tell', async () => {
     const { loja } = await abrir();
@@ -125,7 +121,7 @@ describe('what the summary shows is what is bought', () => {
     expect(pagina.textContent).not.toContain('Realizar Pagamento');
     loja.ligar({ falhar: {} });
     await vejo('Realizar Pagamento', pagina);
-  }, 30_000);
+  });
 
   it.each([{ largo: false }, { largo: true }])(
     'nor calls a cart empty whose lines come late (wide: $largo)',
@@ -141,6 +137,5 @@ describe('what the summary shows is what is bought', () => {
       await vejo('Cesta Café da Manhã', pagina);
       await vejo('Compra R$ 25,00', pagina);
     },
-    30_000,
   );
 });

@@ -132,7 +132,7 @@ describe('app record', () => {
     http
       .expectOne(aplicativoUrl)
       .flush({ success: true, data: { aplicativo: { ...aplicativo, versao_min_android: 40 } } });
-    const button = await vi.waitUntil(() => overlays.querySelector('button'));
+    const button = await espero(() => overlays.querySelector('button') ?? expect.fail('no button'));
     expect(possuiVersaoObrigatoriaDisponivel).toHaveBeenCalledWith(40);
     expect(button.textContent.trim()).toBe('Atualizar aplicativo');
     button.click();

@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
-import { filter, firstValueFrom, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type Parametros } from '@app/core/models/parametros';
@@ -17,6 +17,7 @@ import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade
 import { SessaoStateModule } from '@app/state/catalogue-customer/sessao/sessao.module';
 import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
 import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import { abrirLoja, ate, get, iniciar, PAO } from '@app/testing/visit';
 
 describe('session', () => {
@@ -87,20 +88,13 @@ describe('session', () => {
       await TestBed.inject(StartupService).asyncStartup();
     };
     await start();
-    const sessaoId = await vi.waitUntil(() => localStorage.getItem('sessao-id'));
+    const sessaoId = await espero(() => localStorage.getItem('sessao-id') ?? expect.fail('no session'));
     loja.mundo.compras.incluir({ clienteId: null, sessaoId }, 1, [{ mercadoria_id: PAO, quantidade: 2 }]);
 
     await start();
-    const { produtosNoCarrinho$ } = TestBed.inject(CarrinhoItensFacade);
-    const { carrinho$ } = TestBed.inject(CarrinhoFacade);
-    const produtos = await firstValueFrom(
-      produtosNoCarrinho$.pipe(
-        filter((todos) => PAO in todos),
-        timeout(3000),
-      ),
-    );
+    const produtos = await ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (todos) => PAO in todos);
     expect(produtos[PAO]?.quantidade).toBe(2);
-    expect(await firstValueFrom(carrinho$.pipe(timeout(3000)))).toMatchObject({ quantidade: 2 });
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
     expect(localStorage.getItem('sessao-id')).toBe(sessaoId);
   });
 });
