@@ -120,6 +120,21 @@ describe('the store of a purchase', () => {
     expect(await cd()).toBe(SUL);
   });
 
+  it('is the one that delivers to the address that was pressed last, however late that is known', async () => {
+    const loja = await abrir(false);
+    await entrar(loja, ANA);
+    await responder('Não', 'Deseja habilitar o login com biometria');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await marcados(pagina, 'Casa', 'Loja Centro');
+    await apertar(pagina, 'Ver mais endereços salvos');
+    loja.ligar({ demorar: { '/consultar/cep/': 2000 } });
+    await apertar(pagina, /^Trabalho/);
+    await apertar(pagina, 'Continuar comprando');
+    await naPagina('/loja');
+    expect(await cd()).toBe(NORTE);
+    expect(await agora(get(EnderecoFacade).enderecoEntrega$)).toMatchObject({ titulo: 'Trabalho' });
+  });
+
   it('is on the wide page the one that has the cart, though it was to move', async () => {
     const loja = await abrir(false);
     const { carrinhos } = loja.mundo.compras;

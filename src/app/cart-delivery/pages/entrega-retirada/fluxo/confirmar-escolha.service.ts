@@ -33,7 +33,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** A slow store gets some 15 s more to take the cart over. */
+/** A slow store gets some 15 s more. */
 const MAIS_VEZES = 60;
 
 /** Decides about what is marked, once all is known: a phone asks for that with "Confirmar", a wide page with each choice. */
@@ -98,19 +98,21 @@ export class ConfirmarEscolhaService {
       this.sairDaEscolha.redirectTo = 'loja';
       return this.confirmar(true);
     }
-    // A store that is marked is about to be in force, or to be asked about: the shop has its prices then.
-    const isAdiado = () => this.seguirDecisao.isAdiado;
-    const isParado = () => !this.escolha.cdNovo() || isAdiado() || this.dialogService.isOpened();
-    const desistencia$ = timer(isAdiado() ? 0 : 1500, 250).pipe(filter((vez) => isParado() || vez > MAIS_VEZES));
+    // What is marked is about to be in force, or to be asked about: the shop has its prices then.
+    const { cdNovo, lendo, marcado } = this.escolha;
+    const isVindo = () => Boolean(cdNovo() ?? (lendo() && marcado().endereco));
+    const isParado = () => this.seguirDecisao.isAdiado || this.dialogService.isOpened() || !isVindo();
+    const desistencia$ = timer(this.seguirDecisao.isAdiado ? 0 : 1500, 250).pipe(
+      filter((vez) => isParado() || vez > MAIS_VEZES),
+    );
     merge(this.isAssentado$.pipe(filter(Boolean)), desistencia$)
       .pipe(
         take(1),
         filter(() => this.sairDaEscolha.isInFront() && !this.dialogService.isOpened()),
       )
       .subscribe(() => {
-        const { cdsEntrega, marcado } = this.escolha;
         // Other stores that deliver to the address in force are an offer, no question.
-        const decisao = this.decidir(true, marcado().endereco ? cdsEntrega() : []);
+        const decisao = this.decidir(true, marcado().endereco ? this.escolha.cdsEntrega() : []);
         if (decisao === 'sair') this.cdFacade.confirmarCd();
         void this.router.navigateByUrl('/loja');
       });
