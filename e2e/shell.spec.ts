@@ -236,3 +236,15 @@ test.describe("the store's own pages", () => {
     });
   }
 });
+
+test("nothing is painted over the camera's picture while a code is read", async ({ page }) => {
+  await abrir(page, '/ofertas');
+  const pintados = await page.evaluate(() => {
+    document.body.classList.add('scanner-active');
+    return document
+      .elementsFromPoint(195, 400)
+      .filter((um) => getComputedStyle(um).backgroundColor !== 'rgba(0, 0, 0, 0)')
+      .map(({ tagName }) => tagName);
+  });
+  expect(pintados).toEqual([]);
+});

@@ -8,7 +8,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   selector: 'qor-code-scanner-area',
   imports: [ButtonsModule, ScreenTitleModule],
   template: `
-    <qor-screen-title title="Leitor" customActions>
+    <qor-screen-title isShowDesktop title="Leitor" customActions>
       <qor-button-icon-rounded type="outline" aria-label="Voltar" (btnClick)="exitScanner()">
         <i class="icon icon-arrow_back qor-color-secondary-main"></i>
       </qor-button-icon-rounded>
