@@ -1,5 +1,5 @@
 import { tokenDoCliente } from '../demo-store/chaves.ts';
-import { ANA, expect, naFrente, type Page, test } from './test.ts';
+import { ANA, expect, ir, naFrente, type Page, parado, test } from './test.ts';
 
 const EXPIRADO = `cliente-${ANA}.${'0'.repeat(24)}`;
 
@@ -80,4 +80,26 @@ test.describe('after a logout', () => {
     await noMenu(page, 'Favoritos');
     await expect(pagina.getByText('Você ainda não favoritou nenhum produto.')).toBeVisible();
   });
+});
+
+test('a login by number that stays in the history is passed in both directions', async ({ page }) => {
+  const pagina = naFrente(page);
+  await page.goto('/loja');
+  await expect(pagina.getByRole('article').first()).toBeVisible();
+  await ir(page, '/favoritos');
+  await pagina.getByRole('button', { name: 'Número de Celular' }).click();
+  await expect(pagina.getByRole('heading', { name: 'Entrar com Número de Celular' })).toBeVisible();
+  await parado(page.locator('ion-router-outlet'));
+  await pagina.getByLabel('CPF').fill('52998224725');
+  await pagina.getByLabel('Número de Celular').fill('11987651001');
+  await pagina.getByRole('button', { name: 'Confirmar' }).click();
+  await pagina.getByLabel('Dígito 1').click();
+  await page.keyboard.type('123456');
+  await pagina.getByRole('button', { name: 'Validar' }).click();
+  await expect(page).toHaveURL('/favoritos');
+  await expect(pagina.getByRole('article').first()).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/loja');
+  await page.goForward();
+  await expect(page).toHaveURL('/favoritos');
 });

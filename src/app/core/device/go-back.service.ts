@@ -16,13 +16,21 @@ export class GoBackService {
   /** True from the app's own step back until the router hears of it, to which it looks like the browser's button. */
   isLeading = false;
 
+  /** The last step in the history: forward above zero, back below it; none to the first page. */
+  step = 0;
+
   /** Where in the history the present page stands. */
   private here: string | undefined;
 
   constructor() {
     injectFimDaNavegacao()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => (this.here = this.navigation?.currentEntry?.key));
+      .subscribe(() => {
+        const { currentEntry } = this.navigation ?? {};
+        const before = this.navigation?.entries().find(({ key }) => key === this.here);
+        this.step = before && currentEntry ? currentEntry.index - before.index : 0;
+        this.here = currentEntry?.key;
+      });
   }
 
   goBack(parent = '/'): void {

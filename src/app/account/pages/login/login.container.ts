@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -29,6 +30,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
   `,
 })
 export class LoginContainerComponent {
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly cliente = toSignal(this.clienteFacade.cliente$);
@@ -49,8 +51,10 @@ export class LoginContainerComponent {
   ionViewWillEnter(): void {
     const { ahead } = this.goOnService;
     if (!this.cliente()) void this.loginComBiometria();
-    // Whoever is in has nothing to do here. Terms or a number that came between lead on; a page beyond them, further back.
-    else if (!ahead || isEntrada(ahead)) this.goOnService.goOn(this.redirectTo() || '/');
+    // Whoever is in has nothing to do here. Terms or a number that came between lead on; with a page beyond them the
+    // customer goes on in the same direction.
+    else if (!ahead || isEntrada(ahead) || !this.goBackService.step) this.goOnService.goOn(this.redirectTo() || '/');
+    else if (this.goBackService.step > 0) this.location.forward();
     else this.goBackService.goBack();
   }
 
