@@ -1,11 +1,12 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, filter, of, retry, Subject, type Subscription, switchMap, tap } from 'rxjs';
+import { catchError, filter, of, type Subscription, switchMap, tap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
+import { NovaTentativa } from '@app/lists-recipes/nova-tentativa';
 import { ConviteListaComponent } from '@app/lists-recipes/pages/convite-lista/convite-lista.component';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
@@ -18,9 +19,9 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
     <qor-convite-lista
       class="qor-page-content"
       [lista]="lista()"
-      [falhou]="falhou()"
+      [falhou]="tentativa.falhou()"
       [estaParticipando]="estaParticipando()"
-      (tentarDeNovo)="tentarDeNovo()"
+      (tentarDeNovo)="tentativa.pedir()"
       (participarLista)="participarLista()"
       (acessarLista)="acessarLista()"
     />
@@ -35,8 +36,7 @@ export class ConviteListaContainerComponent {
   private filialId = 0;
   private participacao?: Subscription;
   protected readonly lista = signal<Lista | null | undefined>(undefined);
-  protected readonly falhou = signal(false);
-  private readonly tentativa$ = new Subject<void>();
+  protected readonly tentativa = new NovaTentativa();
   protected readonly estaParticipando = signal(false);
   private readonly explicar = (recusa: ApiError) => {
     this.recusaService.mostrar(recusa);
@@ -50,25 +50,11 @@ export class ConviteListaContainerComponent {
         filter(({ id }) => id !== 0 && slug !== ''),
         tap(({ id }) => (this.filialId = id)),
         switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug)),
-        retry({
-          delay: (recusa: ApiError) => {
-            this.recusaService.mostrar(recusa);
-            this.falhou.set(true);
-            return this.tentativa$;
-          },
-        }),
+        this.tentativa.lerDeNovo(),
         whileInFront(),
         takeUntilDestroyed(),
       )
-      .subscribe((lista) => {
-        this.falhou.set(false);
-        this.lista.update((anterior) => lista ?? anterior ?? null);
-      });
-  }
-
-  protected tentarDeNovo(): void {
-    this.falhou.set(false);
-    this.tentativa$.next();
+      .subscribe((lista) => this.lista.update((anterior) => lista ?? anterior ?? null));
   }
 
   protected participarLista(): void {

@@ -1,14 +1,13 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { first, groupBy, map, mergeMap, type Observable, of, retry, Subject, switchMap } from 'rxjs';
+import { first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { whileInFront } from '@app/core/device/while-in-front';
-import { RecusaService } from '@app/core/http/recusa.service';
-import { type ApiError } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
+import { NovaTentativa } from '@app/lists-recipes/nova-tentativa';
 import { IngredientesReceitaComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.component';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
@@ -22,14 +21,14 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
       class="qor-page-content"
       [products]="produtos()"
       [loaded]="produtos() !== null"
-      [falhou]="falhou()"
+      [falhou]="tentativa.falhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (produtoChanged)="alteracoes.next($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
       (comprarProdutos)="comprarProdutos()"
-      (tentarDeNovo)="tentarDeNovo()"
+      (tentarDeNovo)="tentativa.pedir()"
     />
   `,
 })
@@ -42,25 +41,13 @@ export class IngredientesReceitasContainerComponent {
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('lista_id'));
   protected readonly produtos = signal<Produto[] | null>(null);
-  protected readonly falhou = signal(false);
-  private readonly tentativa$ = new Subject<void>();
+  protected readonly tentativa = new NovaTentativa();
   protected readonly alteracoes = new Subject<ProdutoAlterado>();
 
   constructor() {
-    const recusaService = inject(RecusaService);
     this.ingredienteFacade
       .getIngredientes(this.listaId)
-      .pipe(
-        retry({
-          delay: (recusa: ApiError) => {
-            recusaService.mostrar(recusa);
-            this.falhou.set(true);
-            return this.tentativa$;
-          },
-        }),
-        whileInFront(),
-        takeUntilDestroyed(),
-      )
+      .pipe(this.tentativa.lerDeNovo(), whileInFront(), takeUntilDestroyed())
       .subscribe((produtos) => this.produtos.set(produtos));
 
     this.alteracoes
@@ -74,11 +61,6 @@ export class IngredientesReceitasContainerComponent {
       .subscribe((alteracao) => this.listagem.setItemCarrinho(alteracao));
 
     this.destroyRef.onDestroy(() => this.ingredienteFacade.resetIngredientes());
-  }
-
-  protected tentarDeNovo(): void {
-    this.falhou.set(false);
-    this.tentativa$.next();
   }
 
   protected comprarProdutos(): void {
