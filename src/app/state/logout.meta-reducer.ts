@@ -15,6 +15,7 @@ import {
 } from '@app/state/catalogue-customer/cashback/cashback.reducer';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { clienteFeatureKey, type ClienteState } from '@app/state/catalogue-customer/cliente/cliente.reducer';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { filialFeatureKey } from '@app/state/catalogue-customer/filial/filial.reducer';
 import { institucionalFeatureKey } from '@app/state/catalogue-customer/institucional/institucional.reducer';
 import { parametrosFeatureKey } from '@app/state/catalogue-customer/parametros/parametros.reducer';
@@ -38,12 +39,6 @@ const KEPT = [
   bucketsFeatureKey,
 ];
 
-const LOGINS: string[] = [
-  ClienteActions.loginSuccess.type,
-  ClienteActions.validarPinSuccess.type,
-  ClienteActions.addClienteSuccess.type,
-];
-
 /** A former customer leaves nothing behind: every other feature starts afresh, and so do the effects. */
 export const logoutMetaReducer =
   (reducer: ActionReducer<AppState>): ActionReducer<AppState> =>
@@ -53,7 +48,7 @@ export const logoutMetaReducer =
 /** Also when somebody else logs in without a logout before, be it over a login whose record was never read. */
 const isLeaving = (state: AppState, { type }: Action): boolean =>
   type === ClienteActions.logoutSuccess.type ||
-  (LOGINS.includes(type) && Boolean(state[clienteFeatureKey]?.data.token));
+  (LOGINS.some((login) => login.type === type) && Boolean(state[clienteFeatureKey]?.data.token));
 
 /** Two features keep what came with the branch. */
 const storeOnly = (state: AppState): AppState => {

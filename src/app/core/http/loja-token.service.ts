@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, map, type Observable, shareReplay, tap } from 'rxjs';
+import { EMPTY, map, type Observable, of, shareReplay, tap } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { StoredText } from '@app/core/http/stored-text';
@@ -20,15 +20,25 @@ export class LojaTokenService {
     this.token.set(token);
   }
 
+  /** The stored one; at the first start the store is asked for it. */
+  conectar(): Observable<string> {
+    const token = this.getToken();
+    return token ? of(token) : this.pedir();
+  }
+
   /** In the place of one that the store doesn't accept any more; it is asked for once. */
   renovar(): Observable<string> {
+    this.novo$ ??= this.pedir().pipe(shareReplay(1));
+    return this.novo$;
+  }
+
+  /** Nothing where no domain tells whose it would be. */
+  private pedir(): Observable<string> {
     const { domainKey } = this.environment;
     if (!domainKey) return EMPTY;
-    this.novo$ ??= this.lojaApiService.getInitialJWT(domainKey).pipe(
+    return this.lojaApiService.getInitialJWT(domainKey).pipe(
       map(({ data }) => data || ''),
       tap((token) => this.setToken(token)),
-      shareReplay(1),
     );
-    return this.novo$;
   }
 }

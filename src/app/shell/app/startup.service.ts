@@ -1,8 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, distinctUntilChanged, first, firstValueFrom, map, Subject, takeUntil } from 'rxjs';
-import { LojaApiService } from '@app/core/api/clients/loja-api.service';
-import { ENVIRONMENT } from '@app/core/environment/environment';
-import { Storage } from '@app/core/environment/tokens';
+import {
+  combineLatest,
+  distinctUntilChanged,
+  first,
+  firstValueFrom,
+  lastValueFrom,
+  map,
+  Subject,
+  takeUntil,
+} from 'rxjs';
+import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -16,15 +23,11 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
-const TOKEN = 'qor-token';
-
 /** What has to be there before the first page. */
 @Injectable({ providedIn: 'root' })
 export class StartupService {
-  private readonly environment = inject(ENVIRONMENT);
-  private readonly storage = inject(Storage);
   private readonly inicioFalhouService = inject(InicioFalhouService);
-  private readonly lojaApiService = inject(LojaApiService);
+  private readonly lojaTokenService = inject(LojaTokenService);
   private readonly aplicativoFacade = inject(AplicativoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -44,7 +47,7 @@ export class StartupService {
   /** Never fails: where the store is out of reach, a page says so. */
   async asyncStartup(): Promise<void> {
     try {
-      await this.conectarLoja();
+      await lastValueFrom(this.lojaTokenService.conectar(), { defaultValue: '' });
       // An expired login takes the start's own requests down with it, or has them refused.
       this.endedLogins$.pipe(takeUntil(this.cdFacade.cd$)).subscribe(() => this.aplicativoFacade.init());
       this.aplicativoFacade.init();
@@ -62,13 +65,6 @@ export class StartupService {
       console.error(failure);
       await this.inicioFalhouService.mostrar('filial', error);
     }
-  }
-
-  private async conectarLoja(): Promise<void> {
-    const { domainKey } = this.environment;
-    if (this.storage.getItem(TOKEN) || !domainKey) return;
-    const { data } = await firstValueFrom(this.lojaApiService.getInitialJWT(domainKey));
-    this.storage.setItem(TOKEN, data || '');
   }
 
   /** Ends with the branch, or with the failure of what leads to it. */

@@ -54,6 +54,10 @@ export const CarrinhoItensActions = {
       buscaCarrinhoAposConclusao?: boolean;
     }>(),
   ),
+  setListaItensCarrinhoFailure: createAction(
+    '[Carrinho/API] atualiza vários itens de carrinho de cliente Failure',
+    props<{ error: ApiError; payload: AtualizacaoVariosItens[] }>(),
+  ),
 
   removeItemCarrinho: createAction('[Carrinho/Page] remove item de carrinho de cliente', props<{ itemId: number }>()),
   removeItemCarrinhoSuccess: createAction(

@@ -31,8 +31,7 @@ import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
-import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
-import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
+import { conhecer } from '@app/state/base/conhecer';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -47,7 +46,6 @@ export class CarrinhoItensEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly comparado$ = injectComparado();
-  private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly imagens = inject(ImagensDosItensService);
@@ -163,8 +161,7 @@ export class CarrinhoItensEffects {
 
   setItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setItemCarrinhoFailure);
   removeItemCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.removeItemCarrinhoFailure);
-  /** With a `lista` several changes have failed; else it is a reading, of which the customer knows. */
-  setListaItensCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.getCarrinhoFailure, ({ lista }) => !lista);
+  setListaItensCarrinhoFailure$ = mostrarRecusa(CarrinhoItensActions.setListaItensCarrinhoFailure);
 
   removeItemGa4$ = createEffect(
     () =>
@@ -225,13 +222,12 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** The changes are sent again once the other cart has gone. */
+  /** Changes of one product are sent again once the other cart has gone. */
   setItemCarrinhoFailureCarrinhoEmOutroCD$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CarrinhoItensActions.setItemCarrinhoFailure),
+      ofType(CarrinhoItensActions.setItemCarrinhoFailure, CarrinhoItensActions.setListaItensCarrinhoFailure),
       map(({ error }) => carrinhoEmOutroCd(error)),
       filter((carrinho) => carrinho !== null),
-      tap((carrinho) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),
       map((carrinho) => CarrinhoActions.setCarrinhoOutroCD({ carrinho })),
     ),
   );

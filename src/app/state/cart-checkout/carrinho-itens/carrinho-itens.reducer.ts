@@ -229,9 +229,7 @@ export const carrinhoItensReducer = createReducer(
 
   on(Actions.setListaItensCarrinho, (state, { payload }) => enviando(state, payload)),
   on(Actions.setListaItensCarrinhoSuccess, (state, { itens, payload }) => juntar(respondida(state, payload), itens)),
-  on(CarrinhoActions.getCarrinhoFailure, (state, { error, lista }) =>
-    lista ? respondida(state, lista) : { ...state, ...falha(error) },
-  ),
+  on(Actions.setListaItensCarrinhoFailure, (state, { payload }) => respondida(state, payload)),
 
   on(Actions.pedirVez, (state, { inclusao }) => enviando(state, inclusao)),
   on(Actions.devolverVez, (state, { inclusao }) => respondida(state, inclusao)),
@@ -264,7 +262,10 @@ export const carrinhoItensReducer = createReducer(
       ),
     ),
   ),
-  on(Actions.getItensCarrinhoFailure, (state, { error }): CarrinhoItensState => ({ ...state, ...falha(error) })),
+  on(Actions.getItensCarrinhoFailure, CarrinhoActions.getCarrinhoFailure, (state, { error }): CarrinhoItensState => ({
+    ...state,
+    ...falha(error),
+  })),
   // Lines are read only where there are some.
   on(CarrinhoActions.getCarrinhoSuccess, (state, { carrinho }) =>
     carrinho?.quantidade ? doCarrinho(state, carrinho) : { ...semCarrinho(state), ...success },

@@ -180,8 +180,7 @@ export class EscritasEffects {
               payload,
               buscaCarrinhoAposConclusao,
             }),
-          // The cart's own failure: it deals with a cart in another store.
-          error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error, lista: payload }),
+          error: (error: ApiError) => CarrinhoItensActions.setListaItensCarrinhoFailure({ error, payload }),
         }),
       ),
     );

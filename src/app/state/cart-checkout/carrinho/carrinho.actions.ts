@@ -2,7 +2,6 @@ import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho, type CarrinhoEmOutroCd, type SituacaoCarrinhoSessao } from '@app/core/models/carrinho';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
-import { type AtualizacaoVariosItens } from '@app/core/models/item-carrinho';
 
 export const CarrinhoActions = {
   getCarrinho: createAction('[Carrinho/Page] Busca Carrinho de cliente', props<{ enviaGa4: boolean }>()),
@@ -10,11 +9,7 @@ export const CarrinhoActions = {
     '[Carrinho/API] Busca Carrinho de clienteSuccess',
     props<{ carrinho: Carrinho | null; enviaGa4?: boolean }>(),
   ),
-  /** Also that of several changes sent together, which is then their `lista`. */
-  getCarrinhoFailure: createAction(
-    '[Carrinho/API] Busca Carrinho de cliente Failure',
-    props<{ error: ApiError; lista?: AtualizacaoVariosItens[] }>(),
-  ),
+  getCarrinhoFailure: createAction('[Carrinho/API] Busca Carrinho de cliente Failure', props<{ error: ApiError }>()),
   /** The cart and its lines. `calado` where the customer has been told already that they can't be read. */
   getAllCarrinho: createAction(
     '[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente',

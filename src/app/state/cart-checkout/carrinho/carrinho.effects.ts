@@ -127,6 +127,15 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
+  setCarrinhoOutroCD$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.setCarrinhoOutroCD),
+        tap(({ carrinho }) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),
+      ),
+    { dispatch: false },
+  );
+
   verificarItensDesativados$ = createEffect(() =>
     merge(
       this.actions$.pipe(

@@ -6,7 +6,7 @@ import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
-import { conhecer } from '@app/state/cart-checkout/carrinho/conhecer';
+import { conhecer } from '@app/state/base/conhecer';
 
 /** The cart as a whole; its lines are the business of `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })

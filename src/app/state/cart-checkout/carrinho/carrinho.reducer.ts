@@ -5,8 +5,9 @@ import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { ADIAMENTOS, LOGINS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
+import { ADIAMENTOS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 export const carrinhoFeatureKey = 'carrinho';
 
@@ -55,12 +56,11 @@ export const carrinhoReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  // Several changes that are refused leave it as it is.
-  on(CarrinhoActions.getCarrinhoFailure, (state, { error, lista }): CarrinhoState => {
+  on(CarrinhoActions.getCarrinhoFailure, (state, { error }): CarrinhoState => {
     const outro = carrinhoEmOutroCd(error);
     return {
       ...state,
-      conhecido: state.conhecido && lista !== undefined,
+      conhecido: false,
       status: RequestStatus.ERROR,
       error: error.message ?? null,
       itensCarrinhoAntigo: outro?.itens ?? null,

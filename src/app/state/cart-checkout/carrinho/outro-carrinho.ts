@@ -1,12 +1,7 @@
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
-
-export const LOGINS = [
-  ClienteActions.loginSuccess,
-  ClienteActions.validarPinSuccess,
-  ClienteActions.addClienteSuccess,
-] as const;
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 /** The choice between a visitor's cart and the customer's own has to wait: until then they have their own. */
 export const ADIAMENTOS = [

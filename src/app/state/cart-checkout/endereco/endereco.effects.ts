@@ -21,6 +21,7 @@ import {
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -30,7 +31,6 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -156,7 +156,7 @@ export class EnderecoEffects {
       this.changed(),
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
-        filter(({ error, semResposta }) => !semResposta && !isIncerta(error)),
+        filter(({ error }) => !isIncerta(error)),
       ),
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTipoEntregaPagamentoSuccess),

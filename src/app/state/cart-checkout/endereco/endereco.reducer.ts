@@ -4,9 +4,9 @@ import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Endereco } from '@app/core/models/endereco';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
-import { LOGINS } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { ID_DO_VISITANTE } from '@app/state/cart-checkout/endereco/id-do-visitante';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 export const enderecoFeatureKey = 'endereco';
 

@@ -18,20 +18,20 @@ import {
 } from 'rxjs';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { LOGINS } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
@@ -183,7 +183,7 @@ export class SelecaoCdEffects {
 
   /** The phone's page leaves by itself; the site's would stay, though nobody has come for a purchase. */
   private voltar(origem: string | null): void {
-    if (!this.layoutUtils.isDesktopWithoutScreenWidth() || this.router.url !== ESCOLHA) return;
+    if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA) return;
     this.saidaDaPagina.sair(() => this.goOnService.returnTo(origem ?? '/'));
   }
 

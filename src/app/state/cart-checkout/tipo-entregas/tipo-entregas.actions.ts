@@ -33,13 +33,9 @@ export const TipoEntregasActions = {
   ),
   getTiposEntregasEnderecoFailure: createAction(
     '[TipoEntrega/API] Listar tipos de entrega disponiveis por endereco Error',
-    props<{
-      error: ApiError;
-      /** The slot's check got no answer: it says nothing about the slot. */
-      semResposta?: boolean;
-    }>(),
+    props<{ error: ApiError }>(),
   ),
-  /** Whether the selected type and its slots are still offered. Fails, as the list by address does, without an answer. */
+  /** Whether the selected type and its slots are still offered. */
   getTipoEntregaPagamento: createAction(
     '[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento',
     props<{ showLoading: boolean }>(),
@@ -47,6 +43,11 @@ export const TipoEntregasActions = {
   getTipoEntregaPagamentoSuccess: createAction(
     '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
     props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
+  ),
+  /** Without an answer: it says nothing about the slot. */
+  getTipoEntregaPagamentoFailure: createAction(
+    '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Error',
+    props<{ error: ApiError }>(),
   ),
 
   /** The way in which an open purchase is delivered. */

@@ -233,7 +233,6 @@ export class TipoEntregasEffects {
     () =>
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
-        filter(({ semResposta }) => !semResposta),
         tap(() =>
           this.voltarAoResumo(
             'Não foi possível carregar as informações do tipo de entrega. Por favor, selecione outro tipo de entrega',
@@ -290,8 +289,7 @@ export class TipoEntregasEffects {
         this.carrinhoFacade.qtdItensCarrinho$,
       ),
       switchMap(([, [filial, cd], tipoEntregaId, enderecoEntrega, compra, qtdItens]) => {
-        const semResposta = (error: ApiError) =>
-          TipoEntregasActions.getTiposEntregasEnderecoFailure({ error, semResposta: true });
+        const semResposta = (error: ApiError) => TipoEntregasActions.getTipoEntregaPagamentoFailure({ error });
         const endereco = compra?.endereco ?? enderecoEntrega;
         if (!endereco || tipoEntregaId === null) return of(semResposta({ status: 404, error: null }));
         const conferido = (tiposEntregas: TipoEntrega[]) =>

@@ -82,12 +82,13 @@ export const tipoEntregasReducer = createReducer(
     tipoEntregaPadrao: tipoEntrega,
     status: RequestStatus.SUCCESS,
   })),
-  on(TipoEntregasActions.getTipoEntregaPadraoFailure, (state, { error }) => semLista(state, error)),
+  on(
+    TipoEntregasActions.getTipoEntregaPadraoFailure,
+    TipoEntregasActions.getTiposEntregasEnderecoFailure,
+    (state, { error }) => semLista(state, error),
+  ),
   on(TipoEntregasActions.getTipoEntregaFailure, (state, { error }) =>
     semLista({ ...state, buscandoSelecionada: false }, error),
-  ),
-  on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error, semResposta }) =>
-    semResposta ? state : semLista(state, error),
   ),
   on(
     TipoEntregasActions.getTipoEntrega,

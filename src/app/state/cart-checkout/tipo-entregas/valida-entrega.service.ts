@@ -50,7 +50,7 @@ export class ValidaEntregaService {
   private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
 
   /** Without a word about the slot: the next check asks again. */
-  private readonly falhou$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure));
+  private readonly falhou$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTipoEntregaPagamentoFailure));
 
   private timer?: Subscription | undefined;
   private check = Subscription.EMPTY;

@@ -36,6 +36,7 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
 import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -155,12 +156,7 @@ export class ClienteEffects {
   /** Comes after the token is stored: what follows is sent in the new customer's name. */
   getCliente$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(
-        ClienteActions.getCliente,
-        ClienteActions.loginSuccess,
-        ClienteActions.validarPinSuccess,
-        ClienteActions.addClienteSuccess,
-      ),
+      ofType(ClienteActions.getCliente, ...LOGINS),
       switchMap(({ token, type }) =>
         this.clienteApiService.getInformacoesCliente(token).pipe(
           mapResponse({

@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
-import { SaidaDaPaginaService } from '@app/state/cart-checkout/endereco/saida-da-pagina.service';
 
 /** The way out of the page once the choice is in force: a phone leads back by itself, a wide page stays. */
 @Injectable()
