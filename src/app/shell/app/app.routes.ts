@@ -3,7 +3,6 @@ import { type RunGuardsAndResolvers, type Routes } from '@angular/router';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { chaveForaDoEndereco } from '@app/core/http/chave-fora-do-endereco.guard';
 import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
-import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { emOrdem } from '@app/shell/app/em-ordem';
 import { LayoutContainerComponent } from '@app/shell/layout/layout.container';
@@ -49,8 +48,6 @@ export const publicRoutes: Routes = [
     path: 'menu',
     data: {
       bottomNavigationIsVisible: true,
-      headerDesktopIsVisible: false,
-      footerDesktopIsVisible: false,
       breadcrumb: 'Menu',
     },
     canActivate: [lojaAberta],
@@ -274,7 +271,6 @@ export const publicRoutes: Routes = [
     path: 'pagamento',
     data: { compraEmProcesso: true, preload: true },
     canActivate: [emOrdem(ExigeAutenticacaoGuard, CdGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
-    canDeactivate: [ConfirmacaoSaidaPagamentoGuard],
     loadChildren: async () =>
       (await import('@app/payment/pages/pagamento/pagamento.container.module')).PagamentoContainerModule,
   },

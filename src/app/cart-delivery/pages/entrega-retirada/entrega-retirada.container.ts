@@ -16,7 +16,6 @@ import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service'
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
-import { LayoutStore } from '@app/state/base/layout.store';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -44,7 +43,6 @@ export class EntregaRetiradaContainerComponent {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly etapasCompraService = inject(EtapasCompraService);
-  private readonly layoutStore = inject(LayoutStore);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   protected readonly cepDoVisitante = inject(CepDoVisitanteService);
   protected readonly confirmarEscolha = inject(ConfirmarEscolhaService);
@@ -72,7 +70,6 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    if (this.isFromResumoCompra()) this.layoutStore.setHeaderVisibility(false);
     this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();

@@ -20,7 +20,6 @@ import { criarFinalizacao, DINHEIRO, isCartaoOnline } from '@app/payment/pages/p
 import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
 import { PagamentoComponent } from '@app/payment/pages/pagamento/resumo/pagamento.component';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
-import { LayoutStore } from '@app/state/base/layout.store';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -55,7 +54,6 @@ export class PagamentoContainerComponent {
   private readonly dialogService = inject(DialogService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
-  private readonly layoutStore = inject(LayoutStore);
   private readonly modalService = inject(ModalService);
   private readonly modalTrocoService = inject(ModalTrocoService);
   private readonly parametrosFacade = inject(ParametrosFacade);
@@ -178,7 +176,6 @@ export class PagamentoContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    this.layoutStore.setHeaderVisibility(false);
     // Where nothing lies behind, it would leave for the start page without a question.
     this.backButtonService.addRouteHandler('/pagamento', () => this.voltar());
     // It stops when the slot turns out to be gone.

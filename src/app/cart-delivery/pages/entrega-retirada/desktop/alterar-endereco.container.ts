@@ -5,7 +5,6 @@ import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitad
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type Endereco } from '@app/core/models/endereco';
-import { LayoutStore } from '@app/state/base/layout.store';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
@@ -49,7 +48,6 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
 export class AlterarEnderecoContainerComponent {
   private readonly router = inject(Router);
   private readonly enderecoFacade = inject(EnderecoFacade);
-  private readonly layoutStore = inject(LayoutStore);
   private readonly etapasCompraService = inject(EtapasCompraService);
   protected readonly cepDigitado = inject(CepDigitadoService);
 
@@ -78,7 +76,6 @@ export class AlterarEnderecoContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    if (this.isFromResumoCompra()) this.layoutStore.setHeaderVisibility(false);
     this.cepDigitado.esquecer();
     this.enderecoFacade.getEnderecos();
     this.visita.update((visita) => visita + 1);
