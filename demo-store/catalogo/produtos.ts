@@ -10,7 +10,8 @@ export const slug = (texto: string) =>
     .trim()
     .replace(/\s+/g, '-');
 
-export const centavos = (valor: number) => Math.round(valor * 100) / 100;
+/** Half a cent is a whole one, though the number in memory may lie a hair below it. */
+export const centavos = (valor: number) => Math.round(Number((valor * 100).toFixed(6))) / 100;
 
 const base = (
   id: number,

@@ -3,7 +3,7 @@ import { type Produto } from '@app/core/models/produto';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import { ParcelasTextoPipe } from '@app/core/shared/pipes/parcelas-texto.pipe';
 import { QtdItensProdutosPipe } from '@app/core/shared/pipes/qtd-itens-produtos.pipe';
@@ -39,6 +39,11 @@ describe('texts', () => {
 
   it('money that rounds to nothing has no minus', () =>
     expect([-0.001, -0.01].map((valor) => plain(dinheiro(valor)))).toEqual(['R$ 0,00', '-R$ 0,01']));
+
+  it('half a cent is a whole one, on the screen as in a sum', () => {
+    expect([2.135, 1.005, 8.345, 2.1349].map(emCentavos)).toEqual([2.14, 1.01, 8.35, 2.13]);
+    expect(plain(dinheiro(2.135))).toBe('R$ 2,14');
+  });
 
   it.each([
     [0.5, 'KG', false, '500g'],
