@@ -13,7 +13,7 @@ export interface NavigationItem {
   availableWhenLoggedOut?: boolean;
   color?: string;
   showDivider?: boolean;
-  /** Written by the navigation while the app runs. */
+  /** Only the bottom navigation's copies of an entry have these two. */
   badge?: string | number | null;
   active?: boolean;
   /** Of the entries that open an embedded page. */
@@ -21,7 +21,7 @@ export interface NavigationItem {
   isIframe?: boolean;
 }
 
-/** Every entry that the bottom navigation and the main menu can show. The rows are shared: the navigation writes into them. */
+/** Every entry that the bottom navigation and the main menu can show. */
 export const MenuItens: NavigationItem[] = [
   { key: 'home', icon: 'home', title: 'Início', value: 'home' },
   { key: 'shop', icon: 'shopping_basket', title: 'Loja', value: 'loja' },

@@ -26,7 +26,7 @@ const ENTRIES: Entry[] = [
   { label: 'Convide Amigos', icon: 'people', link: '/minha-conta/convide-amigos', divider: true },
 ];
 
-/** Frames the account pages on a wide screen. */
+/** A frame for the account pages on a wide screen. Ready for a route to mount it; none does today. */
 @Component({
   selector: 'qor-minha-conta-container',
   imports: [BreadcrumbModule, RouterLink, RouterLinkActive, RouterOutlet],
