@@ -1,7 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
-import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type Colecao } from '@app/core/models/colecao';
@@ -70,14 +70,18 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
 })
-export class ColecoesComponent extends ListaProdutosBaseDirective {
+export class ColecoesComponent extends ProdutosBaseDirective {
   readonly carousel = input<BannerCarousel | null>();
   /** Banners that aren't there yet may still come: their place is kept. */
   readonly isLoadingBanners = input(false);
   readonly colecoes = input<Colecao[]>([]);
+  /** The last load has ended, well or not. */
+  readonly loaded = input<boolean>();
+  readonly falhou = input<boolean>();
 
   /** With the collection's id and slug, as its address ends. */
   readonly showMoreClick = output<string>();
+  readonly tentarDeNovo = output();
 
   protected readonly imagesPath = inject(ImagesPath);
 }

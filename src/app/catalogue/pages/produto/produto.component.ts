@@ -3,7 +3,7 @@ import { booleanAttribute, Component, computed, inject, input, linkedSignal, out
 import { Router } from '@angular/router';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { CardProdutoComboComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-combo.component';
-import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { ProdutoPrecoComponent } from '@app/catalogue/presentation/preco/produto-preco.component';
 import { type AvaliacaoEnviada, AvaliacoesComponent } from '@app/catalogue/presentation/produto/avaliacoes.component';
 import { CardVariacoesOfertaComponent } from '@app/catalogue/presentation/produto/card-variacoes-oferta.component';
@@ -52,7 +52,7 @@ const ALGUMAS_TAGS = 5;
   styleUrl: './produto.component.scss',
   host: { '[class.desktop]': 'isDesktop()' },
 })
-export class ProdutoComponent extends ListaProdutosBaseDirective {
+export class ProdutoComponent extends ProdutosBaseDirective {
   private readonly goBackService = inject(GoBackService);
   private readonly router = inject(Router);
   private readonly produtoUtils = inject(ProdutoUtilsService);

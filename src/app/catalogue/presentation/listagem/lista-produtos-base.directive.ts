@@ -1,25 +1,18 @@
 import { Directive, input, output } from '@angular/core';
-import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
-import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** What a page hands to a view that lists products, and what comes back. */
+/** The same for a list of products, which can be filtered and goes on at its end. */
 @Directive()
-export abstract class ListaProdutosBaseDirective {
+export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   readonly products = input([], { transform: (products: Produto[] | null | undefined) => products ?? [] });
   readonly filters = input([], { transform: (filters: Filtro[] | null | undefined) => filters ?? [] });
-  /** By `produto_id`. */
-  readonly aviseMeEnviados = input<Record<number, boolean> | null>();
-  readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   /** The last load has ended, well or not. */
   readonly loaded = input(false, { transform: Boolean });
   /** There are no products because they couldn't be read. */
   readonly falhou = input(false, { transform: Boolean });
 
-  readonly produtoChanged = output<ProdutoAlterado>();
-  readonly aviseMeClick = output<number>();
-  readonly addListClick = output<Produto>();
   readonly loadMore = output();
   readonly tentarDeNovo = output();
   readonly filterClick = output();

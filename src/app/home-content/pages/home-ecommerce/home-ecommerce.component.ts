@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
-import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
+import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
@@ -25,7 +25,7 @@ const PACIENCIA = 1500;
   styleUrl: './home-ecommerce.component.scss',
   host: { '[class.phone]': 'layoutUtils.isMobile()' },
 })
-export class HomeEcommerceComponent extends ListaProdutosBaseDirective {
+export class HomeEcommerceComponent extends ProdutosBaseDirective {
   protected readonly layoutUtils = inject(LayoutUtilsService);
 
   readonly retiradaLoja = input(true);
