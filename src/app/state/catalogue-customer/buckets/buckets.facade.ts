@@ -13,7 +13,6 @@ export class BucketsFacade {
   readonly bucketProduto$ = this.store.select(bucketsSelectors.getLocalizacao(BucketTipo.Produto));
   readonly bucketCategoria$ = this.store.select(bucketsSelectors.getLocalizacao(BucketTipo.Categoria));
   readonly bucketS3$ = this.store.select(bucketsSelectors.getLocalizacao(BucketTipo.S3));
-  readonly bucketPlaceholder$ = this.store.select(bucketsSelectors.getLocalizacao(BucketTipo.Placeholder));
 
   setBuckets(buckets: Bucket[]): void {
     this.store.dispatch(BucketsActions.loadBucketsSuccess({ buckets }));

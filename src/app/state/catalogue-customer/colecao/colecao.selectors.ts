@@ -8,16 +8,8 @@ import {
 const { selectAll } = colecaoAdapter.getSelectors();
 
 class ColecaoSelectors extends BaseSelectors<ColecaoState> {
-  getAllColecoes() {
-    return this.select(({ entities }) => entities);
-  }
-
   getAllColecoesArray() {
     return this.select(selectAll);
-  }
-
-  getColecoesSelecionadaId() {
-    return this.select(({ colecaoSelecionadaId }) => colecaoSelecionadaId);
   }
 
   getColecoesSelecionada() {

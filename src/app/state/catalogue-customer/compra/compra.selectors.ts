@@ -54,10 +54,6 @@ class CompraSelectors extends BaseSelectors<CompraState> {
     return this.select(({ data }) => data.perguntas);
   }
 
-  getCompraSelecionadaId() {
-    return this.select(({ compraSelecionadaId }) => compraSelecionadaId);
-  }
-
   getCompraSelecionada() {
     return this.select(({ compraSelecionadaId, entities }) =>
       compraSelecionadaId === null ? null : (entities[compraSelecionadaId] ?? null),

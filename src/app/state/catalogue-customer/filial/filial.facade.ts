@@ -11,9 +11,7 @@ export class FilialFacade {
   /** Gives nothing until a branch is loaded. */
   readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
   readonly isLoaded$ = this.store.select(filialSelectors.isLoaded());
-  readonly cdPadraoId$ = this.store.select(filialSelectors.getCdPadraoId());
   readonly permitirSalvarCartao$ = this.store.select(filialSelectors.permitirSalvarCartao());
-  readonly exibePrecoOriginal$ = this.store.select(filialSelectors.exibePrecoOriginal());
   readonly permitirBandeiraAutomatica$ = this.store.select(filialSelectors.permitirBandeiraAutomatica());
 
   getFilialPorLumetraFilialId(lumetraFilialId: number): void {

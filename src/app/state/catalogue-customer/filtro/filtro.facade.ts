@@ -32,7 +32,6 @@ export class FiltroFacade {
   readonly filtroAtivo$ = this.store.select(filtroSelectors.getFiltroAtivo());
   readonly filtroClassificacaoMercadologica$ = this.store.select(filtroSelectors.getFiltroClassificacaoMercadologica());
   readonly filtrosBusca$ = this.store.select(filtroSelectors.getFiltrosBusca());
-  readonly filtroColecao$ = this.store.select(filtroSelectors.getFiltrosColecao());
   readonly filtroFavoritos$ = this.store.select(filtroSelectors.getFiltroFavoritos());
   readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas());
   readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas());
