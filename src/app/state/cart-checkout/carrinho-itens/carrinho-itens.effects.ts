@@ -176,13 +176,11 @@ export class CarrinhoItensEffects {
     { dispatch: false },
   );
 
-  recarregaCarrinho$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.removeItemCarrinhoSuccess),
-        tap(() => this.carrinhoFacade.getCarrinho()),
-      ),
-    { dispatch: false },
+  recarregaCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.removeItemCarrinhoSuccess),
+      map(() => CarrinhoActions.getCarrinho({ enviaGa4: false })),
+    ),
   );
 
   enviaDadosParaGa4$ = createEffect(
@@ -206,13 +204,11 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  setCarrinho$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
-        tap(({ carrinho }) => this.carrinhoFacade.setCarrinho(carrinho)),
-      ),
-    { dispatch: false },
+  setCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
+      map(({ carrinho }) => CarrinhoActions.setCarrinho({ carrinho })),
+    ),
   );
 
   resetarItensCarrinhoAposMigrarCd$ = createEffect(() =>

@@ -32,6 +32,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /** Codes sent by SMS: they validate a mobile number, or stand in for a password. */
@@ -51,19 +52,17 @@ export class ClienteSmsEffects {
   private readonly solicitacao = toSignal(this.clienteFacade.solicitacaoSMSEfetuada$);
 
   /** The switch may have changed since the parameters were written. */
-  buscarValidacaoPin$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
-        concatLatestFrom(() => this.parametrosFacade.parametros$),
-        switchMap(([{ filial }, parametros]) =>
-          this.clienteApiService.buscarValidacaoPin(filial.id).pipe(
-            tap(({ pin_ativo }) => this.parametrosFacade.setParametros({ ...parametros, pin_ativo })),
-            catchError(() => EMPTY),
-          ),
+  buscarValidacaoPin$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
+      concatLatestFrom(() => this.parametrosFacade.parametros$),
+      switchMap(([{ filial }, parametros]) =>
+        this.clienteApiService.buscarValidacaoPin(filial.id).pipe(
+          map(({ pin_ativo }) => ParametrosActions.loadParametrosSuccess({ parametros: { ...parametros, pin_ativo } })),
+          catchError(() => EMPTY),
         ),
       ),
-    { dispatch: false },
+    ),
   );
 
   solicitarSMS$ = createEffect(() =>

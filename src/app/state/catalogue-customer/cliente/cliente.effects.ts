@@ -39,7 +39,7 @@ import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
-import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 
 @Injectable()
 export class ClienteEffects {
@@ -54,7 +54,6 @@ export class ClienteEffects {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
-  private readonly termosUsoFacade = inject(TermosUsoFacade);
   private readonly dispositivoService = inject(DispositivoService);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
@@ -187,13 +186,11 @@ export class ClienteEffects {
     ),
   );
 
-  getAprovacaoPendente$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ClienteActions.getClienteSuccess),
-        tap(() => this.termosUsoFacade.getAprovacaoPendente()),
-      ),
-    { dispatch: false },
+  getAprovacaoPendente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ClienteActions.getClienteSuccess),
+      map(() => TermosDeUsoActions.getAprovacaoPendente()),
+    ),
   );
 
   editCliente$ = createEffect(() =>

@@ -16,7 +16,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
-import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -34,7 +34,6 @@ export class CompraEffects {
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
@@ -151,14 +150,12 @@ export class CompraEffects {
     ),
   );
 
-  removerCompraEmProcesso$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraActions.cancelarCompraSuccess),
-        filter(({ compra_status_id }) => compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA),
-        tap(() => this.compraEmProcessoFacade.getCompraEmProcesso()),
-      ),
-    { dispatch: false },
+  removerCompraEmProcesso$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.cancelarCompraSuccess),
+      filter(({ compra_status_id }) => compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA),
+      map(() => CompraEmProcessoActions.getCompraEmProcesso()),
+    ),
   );
 
   repetirCompra$ = createEffect(() =>

@@ -21,7 +21,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
+import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
 
@@ -40,7 +40,6 @@ export class ListaItensEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
-  private readonly filtroFacade = inject(FiltroFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
@@ -173,13 +172,11 @@ export class ListaItensEffects {
     ),
   );
 
-  atualizarFiltros$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ListaItensActions.deleteItemListaSuccess),
-        tap(({ listaId }) => this.filtroFacade.getFiltroMinhasLista(Number(listaId))),
-      ),
-    { dispatch: false },
+  atualizarFiltros$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaItensActions.deleteItemListaSuccess),
+      map(({ listaId }) => FiltroActions.getFiltroMinhasLista({ listaId: Number(listaId) })),
+    ),
   );
 
   addItensListaCarrinho$ = createEffect(() =>
