@@ -34,12 +34,14 @@ export class LayoutUtilsService {
     return this.isApp || this.isMobileUserAgent();
   }
 
-  isDesktop(): boolean {
-    return !this.isApp && this.screenWidth() > 1024;
+  /** Not the phone app, whatever the width of the window. */
+  isSite(): boolean {
+    return !this.isApp;
   }
 
-  isDesktopWithoutScreenWidth(): boolean {
-    return !this.isApp;
+  /** A site in a wide window. */
+  isDesktop(): boolean {
+    return this.isSite() && this.screenWidth() > 1024;
   }
 
   isMobileUserAgent(): boolean {

@@ -23,13 +23,13 @@ describe('layout', () => {
     resize(1024);
     resize(800);
     expect(heard.map(([listener, wide]) => listener + Number(wide)).join(' ')).toBe('a1 b1 a0 b0 a0 b0');
-    expect(layout.isDesktopWithoutScreenWidth()).toBe(true);
+    expect(layout.isSite()).toBe(true);
   });
 
   it('gives the phone app the phone layout at any width', () => {
     const layout = setup(true);
     resize(1600);
-    expect([layout.isMobile(), layout.isDesktop(), layout.isDesktopWithoutScreenWidth()]).toEqual([true, false, false]);
+    expect([layout.isMobile(), layout.isDesktop(), layout.isSite()]).toEqual([true, false, false]);
   });
 
   it.each([

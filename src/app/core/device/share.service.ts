@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Share } from '@capacitor/share';
-import { ENVIRONMENT } from '@app/core/environment/environment';
+import { IsApp } from '@app/core/environment/tokens';
 import { MessageService } from '@app/core/overlays/message.service';
 
 export interface ShareLink {
@@ -13,23 +13,19 @@ export interface ShareLink {
 
 @Injectable({ providedIn: 'root' })
 export class ShareService {
-  private readonly environment = inject(ENVIRONMENT);
   private readonly document = inject(DOCUMENT);
+  private readonly isApp = inject(IsApp);
   private readonly messageService = inject(MessageService);
 
   /** Opens the phone's share sheet and waits until it is closed. A browser has none: there the link is copied. */
   async shareLink({ title, text, url, dialogTitle }: ShareLink): Promise<void> {
-    const hasShareSheet = this.checkIfIsApp() && (await Share.canShare()).value;
+    const hasShareSheet = this.isApp && (await Share.canShare()).value;
     if (hasShareSheet) {
       await Share.share({ title, text, url, dialogTitle });
       return;
     }
     this.shareLinkOnDesktop(url);
     void this.messageService.openInfoMessage('Link copiado!', 2);
-  }
-
-  checkIfIsApp(): boolean {
-    return this.environment.isApp;
   }
 
   /** Copies the text; the caller tells the customer. */

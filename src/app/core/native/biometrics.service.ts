@@ -1,17 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { BiometryType, type Credentials, NativeBiometric } from '@capgo/capacitor-native-biometric';
-import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
+import { IsApp } from '@app/core/environment/tokens';
 
 /** Login by finger or face. The device keeps one login for each store; no operation here ever fails. */
 @Injectable({ providedIn: 'root' })
 export class BiometricsService {
-  private readonly environment = inject(ENVIRONMENT);
   private readonly environmentService = inject(EnvironmentService);
-
-  isApp(): boolean {
-    return this.environment.isApp;
-  }
+  private readonly isApp = inject(IsApp);
 
   async isAvailable(): Promise<boolean> {
     return (await this.getState())?.isAvailable ?? false;
@@ -55,7 +51,7 @@ export class BiometricsService {
   }
 
   private async getState() {
-    return this.isApp() ? NativeBiometric.isAvailable().catch(() => null) : null;
+    return this.isApp ? NativeBiometric.isAvailable().catch(() => null) : null;
   }
 
   private async isOwner(): Promise<boolean> {

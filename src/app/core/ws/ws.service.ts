@@ -4,6 +4,7 @@ import { App } from '@capacitor/app';
 import { type Observable } from 'rxjs';
 import { ApiService, type Headers } from '@app/core/api/api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
+import { IsApp } from '@app/core/environment/tokens';
 
 /** The header that names the branch: the web services' addresses have no place for it. */
 export const filialHeader = (filialId: number): Headers => ({ FilialID: String(filialId) });
@@ -17,7 +18,7 @@ export class WsService {
   private appVersion?: string;
 
   constructor() {
-    if (this.environment.isApp) void this.getAppVersion().then((version) => (this.appVersion = version));
+    if (inject(IsApp)) void this.getAppVersion().then((version) => (this.appVersion = version));
   }
 
   get defaultHeaders(): Headers {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { ENVIRONMENT } from '@app/core/environment/environment';
+import { IsApp } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -19,7 +19,7 @@ export interface IframeOptions {
 /** Outside pages, inside the phone app or beside the shop. */
 @Injectable({ providedIn: 'root' })
 export class IframeService {
-  private readonly environment = inject(ENVIRONMENT);
+  private readonly isApp = inject(IsApp);
   private readonly router = inject(Router);
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly dialogService = inject(DialogService);
@@ -38,7 +38,7 @@ export class IframeService {
     const address = url && /^https?:\/\//i.test(url) ? url : null;
     if (!iframeId && !address) return;
     // A browser has tabs: the shop stays as it is in its own.
-    if (!iframeId && !this.environment.isApp) return void window.open(address ?? '', '_blank', 'noopener');
+    if (!iframeId && !this.isApp) return void window.open(address ?? '', '_blank', 'noopener');
     if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);
 
     this.navigateHome = navigateHomeOnClose;

@@ -50,7 +50,7 @@ export class EntregaRetiradaContainerComponent {
   protected readonly lojaAutonoma = inject(LojaAutonomaService);
   protected readonly seguirDecisao = inject(SeguirDecisaoService);
   /** Its layout, whatever the width of the window. */
-  protected readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  protected readonly isSite = inject(LayoutUtilsService).isSite();
 
   /** The raw text: whatever stands there counts. */
   protected readonly isFromResumoCompra = signal<string | null>(null);
@@ -64,7 +64,7 @@ export class EntregaRetiradaContainerComponent {
   protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   constructor() {
-    if (this.isDesktop) inject(TiposDoDestinoService);
+    if (this.isSite) inject(TiposDoDestinoService);
   }
 
   ionViewWillEnter(): void {
@@ -88,7 +88,7 @@ export class EntregaRetiradaContainerComponent {
     const marcado = this.escolha.marcado();
     this.clienteFacade.isLogged$.pipe(take(1)).subscribe((isLogged) => {
       if (isLogged) this.enderecoFacade.getEnderecosEntrega();
-      else if (this.isDesktop || this.escolha.marcado() !== marcado) return;
+      else if (this.isSite || this.escolha.marcado() !== marcado) return;
       else if (this.escolha.formaEmVigor() === FormaEntrega.TIPO_ENTREGA) this.cepDoVisitante.solicitar();
     });
   }

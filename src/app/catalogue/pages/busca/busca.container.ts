@@ -39,7 +39,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   private readonly maisVendidosStore = inject(ProdutosMaisVendidosStore);
   protected readonly listagem = inject(ListagemService);
 
-  protected readonly isSite = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  protected readonly isSite = inject(LayoutUtilsService).isSite();
   protected readonly termo = signal('');
   protected readonly produtos = toSignal(this.buscaStore.produtos$);
   protected readonly paginator = toSignal(this.buscaStore.paginator$);

@@ -48,7 +48,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly listagem = inject(ListagemService);
 
   private readonly isInFront = injectInFront();
-  protected readonly isSite = this.layoutUtils.isDesktopWithoutScreenWidth();
+  protected readonly isSite = this.layoutUtils.isSite();
 
   private readonly params = toSignal(this.route.paramMap);
   private readonly departamentoLink = computed(() => {

@@ -31,7 +31,7 @@ export class OfertasContainerComponent {
   private readonly filtrosDaPagina = inject(FiltrosDaPagina);
   protected readonly listagem = inject(ListagemService);
 
-  protected readonly isSite = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  protected readonly isSite = inject(LayoutUtilsService).isSite();
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly paginator = toSignal(this.produtosStore.paginator$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { ENVIRONMENT } from '@app/core/environment/environment';
+import { IsApp } from '@app/core/environment/tokens';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -63,7 +63,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ListaPaginasComponent {
-  private readonly isApp = inject(ENVIRONMENT).isApp;
+  private readonly isApp = inject(IsApp);
 
   readonly paginas = input<PaginaInstitucional[]>([]);
 

@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { ENVIRONMENT } from '@app/core/environment/environment';
+import { IsApp } from '@app/core/environment/tokens';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** The store about itself. */
@@ -11,14 +12,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     <div class="column">
       <qor-wide-title [bar]="bar" />
       <article class="qor-formatted-text" [innerHTML]="sobre()"></article>
-      @if (participaTolvane() && environment.portalUrl) {
+      @if (participaTolvane() && portalUrl) {
         <p>
           Esse site também pode ser encontrado pelo
-          <a target="_blank" rel="noopener" [href]="environment.portalUrl">{{ environment.portalUrl }}</a>
+          <a target="_blank" rel="noopener" [href]="portalUrl">{{ portalUrl }}</a>
         </p>
       }
       <div class="qor-divider"></div>
-      @if (environment.isApp) {
+      @if (isApp) {
         <p>Versão: {{ versao() }}</p>
       }
     </div>
@@ -45,7 +46,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class SobreComponent {
-  protected readonly environment = inject(ENVIRONMENT);
+  protected readonly isApp = inject(IsApp);
+  protected readonly portalUrl = inject(ENVIRONMENT).portalUrl;
 
   readonly sobre = input<string | null>();
   readonly versao = input('');

@@ -15,7 +15,7 @@ export class AvailableItemPipe implements PipeTransform {
 
   transform(items: NavigationItem[], theme: Tema, logged: boolean, showCashback = false): NavigationItem[] {
     const buttons = theme.component?.bottomNavigation?.buttons;
-    const isSite = this.layoutUtilsService.isDesktopWithoutScreenWidth();
+    const isSite = this.layoutUtilsService.isSite();
     return items.filter(
       ({ key, availableWhenLoggedOut, isIframe }) =>
         (isSite && ON_SITES.includes(key)) ||

@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { format, isToday } from 'date-fns';
 import { ScrollableService } from '@app/core/device/scrollable.service';
+import { IsApp } from '@app/core/environment/tokens';
 import { type Compra } from '@app/core/models/compra';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { MenuItens, type NavigationItem } from '@app/core/models/tabelas/menu-itens';
@@ -52,6 +53,7 @@ const IFRAME = 'iframe_';
 export class MainMenuComponent {
   private readonly iframeService = inject(IframeService);
   protected readonly dragScroll = inject(ScrollableService);
+  protected readonly isApp = inject(IsApp);
   private readonly strip = viewChild<ElementRef<HTMLElement>>('strip');
 
   readonly username = input<string | null>();
@@ -62,7 +64,6 @@ export class MainMenuComponent {
   readonly notificationsCount = input(0);
   readonly lastUpdate = input<Date | null>();
   readonly compras = input<Compra[]>([]);
-  readonly isMobile = input(false, { transform: booleanAttribute });
   readonly iframes = input<InjecaoIframe[]>([]);
 
   readonly menuItemClick = output<NavigationBarItemEvent<NavigationItem>>();

@@ -3,7 +3,6 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { type Compra } from '@app/core/models/compra';
@@ -34,7 +33,6 @@ export class MainMenuContainerComponent {
   private readonly cliente$ = inject(ClienteFacade).cliente$;
 
   protected readonly theme = inject(ThemeService);
-  protected readonly isMobile = !inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
   protected readonly cliente = toSignal(this.cliente$);
   protected readonly logged = computed(() => Boolean(this.cliente()));
   protected readonly saldoCashback = toSignal(this.cashbackFacade.saldoCashback$);

@@ -13,7 +13,7 @@ export class HomeOmniGuard implements CanActivate {
 
   private readonly hasHome$ = this.filialFacade.filial$.pipe(
     take(1),
-    map(({ exibe_home_omni }) => !this.layoutUtilsService.isDesktopWithoutScreenWidth() && Boolean(exibe_home_omni)),
+    map(({ exibe_home_omni }) => !this.layoutUtilsService.isSite() && Boolean(exibe_home_omni)),
   );
 
   /** Where the app opens: a store without this home doesn't wait for its code. The start has brought the branch. */

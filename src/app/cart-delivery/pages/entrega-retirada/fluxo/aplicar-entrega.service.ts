@@ -24,7 +24,7 @@ export class AplicarEntregaService {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly preferenciasService = inject(PreferenciasService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
-  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  private readonly isSite = inject(LayoutUtilsService).isSite();
 
   /** The cart is on its way to another store. */
   readonly movendo = signal(false);
@@ -70,7 +70,7 @@ export class AplicarEntregaService {
   }
 
   aplicar(destino: Destino): void {
-    if (this.isDesktop) this.tipoEntregaFacade.resetTiposEntrega();
+    if (this.isSite) this.tipoEntregaFacade.resetTiposEntrega();
     if (destino?.id) {
       this.enderecoFacade.selectEnderecoEntrega(destino.id);
       this.preferenciasService.setEnderecoEntrega(destino);

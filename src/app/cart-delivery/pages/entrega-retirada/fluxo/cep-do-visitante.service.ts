@@ -26,7 +26,7 @@ export class CepDoVisitanteService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly validarCepService = inject(ValidarCepContainerService);
   private readonly windowCodeService = inject(WindowCodeService);
-  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  private readonly isSite = inject(LayoutUtilsService).isSite();
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
   private readonly consulta = toSignal(this.cepFacade.getData$);
 
@@ -49,14 +49,14 @@ export class CepDoVisitanteService {
 
   solicitar(): void {
     this.janela = null;
-    this.informando$.next(this.isDesktop);
+    this.informando$.next(this.isSite);
     this.validarCepService
       .validarCep('entrega-retirada', this.isObrigatoria())
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
         if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         else if (this.escolha.forma() !== FormaEntrega.TIPO_ENTREGA) this.entregar(this.consulta());
-        if (atendido !== null && this.isDesktop) void this.abrirEscolha();
+        if (atendido !== null && this.isSite) void this.abrirEscolha();
         else this.informando$.next(false);
       });
   }

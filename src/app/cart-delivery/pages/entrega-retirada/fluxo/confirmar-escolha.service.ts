@@ -51,7 +51,7 @@ export class ConfirmarEscolhaService {
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   private readonly seguirDecisao = inject(SeguirDecisaoService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
-  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  private readonly isSite = inject(LayoutUtilsService).isSite();
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
@@ -79,7 +79,7 @@ export class ConfirmarEscolhaService {
     this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
     toObservable(this.escolha.marcado)
       .pipe(
-        filter(({ cd }) => this.isDesktop && cd !== null),
+        filter(({ cd }) => this.isSite && cd !== null),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.confirmarSozinho());
@@ -176,7 +176,7 @@ export class ConfirmarEscolhaService {
     if (problema === 'cep sem resposta') this.seguirDecisao.desistir();
     else if (problema === 'cep não atendido') this.seguirDecisao.cepNaoAtendido();
     else if (problema === 'apenas retirada') this.seguirDecisao.oferecerOutroEndereco();
-    else if (this.isDesktop && cds.length === 1 && (pergunta.isNovo || !this.escolha.isOfertaRecusada())) {
+    else if (this.isSite && cds.length === 1 && (pergunta.isNovo || !this.escolha.isOfertaRecusada())) {
       this.confirmarSozinho();
     }
   }

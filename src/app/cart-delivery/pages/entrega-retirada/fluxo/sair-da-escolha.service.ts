@@ -13,7 +13,7 @@ export class SairDaEscolhaService {
   private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
-  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  private readonly isSite = inject(LayoutUtilsService).isSite();
 
   readonly isInFront = injectInFront();
   /** Where the page was asked to lead to, once. */
@@ -37,7 +37,7 @@ export class SairDaEscolhaService {
     if (!this.isInFront()) return;
     const { redirectTo } = this;
     this.redirectTo = null;
-    if (redirectTo === null && this.isDesktop) return;
+    if (redirectTo === null && this.isSite) return;
     this.saindo.set(true);
     this.saidaDaPagina.sair(() => {
       if (redirectTo === null) this.goBackService.goBack();

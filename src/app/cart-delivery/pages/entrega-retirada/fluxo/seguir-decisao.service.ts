@@ -31,7 +31,7 @@ export class SeguirDecisaoService {
   private readonly lojaAutonomaService = inject(LojaAutonomaService);
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
-  private readonly isDesktop = inject(LayoutUtilsService).isDesktopWithoutScreenWidth();
+  private readonly isSite = inject(LayoutUtilsService).isSite();
 
   private adiado: Marcado | null = null;
 
@@ -127,7 +127,7 @@ export class SeguirDecisaoService {
       if (marcado() === escolhido) {
         if (movido) this.escolha.marcar();
         // A phone's next press tries again. A wide page has none: it shows what is in force.
-        else if (this.isDesktop) this.desistir(true);
+        else if (this.isSite) this.desistir(true);
       }
       // From an autonomous store's code the customer is led back already.
       if (movido && !cd.loja_autonoma) this.sairDaEscolha.sair();
