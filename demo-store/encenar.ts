@@ -16,6 +16,13 @@ export const falharia = ({ falhar }: Interruptores, metodo: string, url: string)
   return Boolean(Array.isArray(status) ? status[0] : status);
 };
 
+/** The lists that a record can do without: the others are what its page is about. */
+const OPCIONAIS = [
+  ...['banners', 'bloqueios', 'children', 'cliente_notificacoes', 'colecoes', 'comentarios', 'compra_descontos'],
+  ...['compra_pagamentos', 'descontos', 'familia', 'imagens', 'itemNaoAtualizados'],
+  ...['itensCarrinhoAntigo', 'perfil_ids', 'tags', 'videos'],
+];
+
 /** Bends the store's answers, as the switches say. */
 export const encenador = (mundo: Mundo, vez: () => number) => {
   const demoras = new WeakMap<FastifyRequest, number>();
@@ -61,6 +68,14 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     if (resposta) return reply.send(resposta);
   };
 
+  const anular = async (_request: FastifyRequest, _reply: FastifyReply, resposta: unknown): Promise<unknown> => {
+    const { listasNulas } = mundo.interruptores;
+    const nomes = listasNulas === true ? OPCIONAIS : listasNulas;
+    if (!nomes.length) return resposta;
+    const semListas = (nome: string, valor: unknown) => (Array.isArray(valor) && nomes.includes(nome) ? null : valor);
+    return JSON.parse(JSON.stringify(resposta, semListas));
+  };
+
   const responder = async (request: FastifyRequest, { raw }: FastifyReply) => {
     const demora = demoras.get(request);
     if (demora) await wait(demora);
@@ -71,5 +86,6 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     await new Promise(() => undefined);
   };
 
-  return (http: FastifyInstance) => http.addHook('preHandler', chegar).addHook('onSend', responder);
+  return (http: FastifyInstance) =>
+    http.addHook('preHandler', chegar).addHook('preSerialization', anular).addHook('onSend', responder);
 };

@@ -35,7 +35,10 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
   const recusas: RecusaRegistrada[] = [];
   const usuais = () =>
     structuredClone(
-      Object.assign({ falhar: {}, perder: {}, responder: {}, demorar: {} }, ...partes.map((p) => p.interruptores)),
+      Object.assign(
+        { falhar: {}, perder: {}, responder: {}, demorar: {}, listasNulas: [] },
+        ...partes.map((p) => p.interruptores),
+      ),
     );
 
   /** How often the store was opened anew. */

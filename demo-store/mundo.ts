@@ -30,6 +30,8 @@ export interface Interruptores {
    * each other: its times are given out in turn.
    */
   demorar: Record<string, number | number[]>;
+  /** Lists that come as null, by their names in the records: ["banners"]; all that a record can do without with `true`. */
+  listasNulas: string[] | true;
   [nome: string]: unknown;
 }
 

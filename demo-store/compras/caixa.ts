@@ -21,7 +21,7 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /** Of kind "FRETE": what it says isn't in the payment's sum, but taken off here. */
+  /** Of kind "FRETE": the payment's sum is without it, and it is taken off here. */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
@@ -154,8 +154,11 @@ export class Caixa {
       throw new Recusa(422, 'A taxa de serviço não é a da compra.');
     const entrega = this.entrega(guardada, pedido);
     const compra = { ...guardada, ...entrega };
-    const pago = centavos(pedido.compra_pagamentos.reduce((soma, { valor }) => soma + valor, 0));
-    const devido = this.aPagar(compra, pedido);
+    const doFrete = Math.min(compra.frete, this.descontoDoFrete(guardada, pedido));
+    const semDoFrete = (valor: number) => centavos(Math.max(0, valor - doFrete));
+    const pago = semDoFrete(pedido.compra_pagamentos.reduce((soma, { valor }) => soma + valor, 0));
+    const inteiro = this.aPagar(compra, pedido);
+    const devido = semDoFrete(inteiro);
     if (Math.abs(pago - devido) > 0.01) {
       return { error: true, message: `O pagamento de ${pago} não cobre o valor de ${devido}.` };
     }
@@ -163,10 +166,11 @@ export class Caixa {
     if (cvv === '000') return { error: true, message: 'Pagamento não autorizado pela operadora do cartão.' };
     if (cvv === '999') throw new Recusa(500, 'Falha na operadora.');
 
-    const doFrete = Math.min(compra.frete, this.descontoDoFrete(guardada, pedido));
-    const pagamentos = pedido.compra_pagamentos.map((pagamento) =>
-      this.pagamento({ ...pagamento, valor: centavos(Math.max(0, pagamento.valor - doFrete)) }),
-    );
+    const pagamentos = pedido.compra_pagamentos.map((pagamento) => {
+      const valor = semDoFrete(pagamento.valor);
+      // No wallet is waited for where its own discount pays for all.
+      return this.pagamento({ ...pagamento, valor, carteira_digital: pagamento.carteira_digital && valor > 0 });
+    });
     const compra_descontos = [
       ...this.abatimentos(compra, pedido),
       ...(doFrete ? [{ motivo: 1 as const, valor: doFrete }] : []),
@@ -175,7 +179,7 @@ export class Caixa {
       compra_pagamentos: pagamentos,
       compra_descontos,
       valor_descontos: centavos(compra_descontos.reduce((soma, { valor }) => soma + valor, 0)),
-      valor_acrescimos: centavos(devido - this.semJuros(compra, pedido)),
+      valor_acrescimos: centavos(inteiro - this.semJuros(compra, pedido)),
     });
     for (const { id, valor, carteira_digital, forma_pagamento } of pagamentos) {
       const estado = carteira_digital ? 'aberta' : 'paga';

@@ -45,10 +45,10 @@ interface Cep {
   apenasRetirada?: boolean;
   /** Which centres deliver there. */
   centros: number[];
-  endereco?: Partial<NonNullable<ConsultaCep['endereco']>>;
+  endereco?: Record<string, string | null>;
 }
 
-const naCidade = (logradouro: string, bairro: string) => ({
+const naCidade = (logradouro: string | null, bairro: string | null) => ({
   logradouro,
   bairro,
   cidade: 'São Paulo',
@@ -66,7 +66,7 @@ export const ceps: Record<string, Cep> = {
   '04004000': { atendido: true, apenasRetirada: true, centros: [], endereco: naCidade('Estrada Velha', 'Parelheiros') },
   '20040002': { atendido: true, apenasRetirada: true, centros: [], endereco: naCidade('Avenida Rio Branco', 'Centro') },
   '05005000': { atendido: false, centros: [], endereco: naCidade('Estrada do Sítio', 'Serra') },
-  '07007000': { atendido: true, centros: [1], endereco: naCidade('', '') },
+  '07007000': { atendido: true, centros: [1], endereco: naCidade(null, null) },
   '08008000': { atendido: true, centros: [1], endereco: naCidade('Travessa do Porto', 'Porto') },
 };
 

@@ -27,7 +27,8 @@ const forma = (id: number, descricao: string, bandeira: string, resto: Partial<F
 
 export const formas: FormaPagamento[] = [
   forma(21, 'Visa', 'visa', { parcelas_sem_juros: 2, juros: 1.99 }),
-  forma(22, 'Mastercard', 'mastercard'),
+  forma(22, 'Mastercard', 'mastercard', { mascara_cartao: null }),
+  forma(28, 'Amex', 'amex', { mascara_cartao: '9999 999999 99999' }),
   forma(23, 'Débito Visa', 'visa', { tipo_pagamento: 'debito', parcelas: 1, adquirente_id: 4 }),
   forma(24, 'Cartão Mercado Demo', 'mercado', { tipo_pagamento: 'cartao_da_loja', adquirente_id: 5 }),
   forma(25, 'Vale-alimentação', 'vale', { tipo_pagamento: 'voucher', parcelas: 1, adquirente_id: 6 }),
@@ -83,14 +84,14 @@ export const cartoesSalvos = () => [
 ];
 
 export const criarCupons = (): NoFio<Cupom>[] => {
-  const cupom = (id: number, valor: number, motivo: string, validade: Date, resto: Partial<NoFio<Cupom>> = {}) =>
+  const cupom = (id: number, valor: number, motivo: string, validade: Date | null, resto: Partial<NoFio<Cupom>> = {}) =>
     ({
       id,
       codigo: `CUPOM${id}`,
       observacoes: motivo || 'Cupom de crédito',
       valor,
       created: subDays(new Date(), 10).toISOString(),
-      validade: validade.toISOString(),
+      validade: validade?.toISOString() ?? null,
       ...(motivo && { cupom_motivo: { descricao: motivo } }),
       utilizado: false,
       ...resto,
@@ -98,7 +99,7 @@ export const criarCupons = (): NoFio<Cupom>[] => {
   return [
     cupom(81, 10, 'Produto em falta', addDays(new Date(), 3)),
     cupom(82, 5, 'Atraso na entrega', addHours(new Date(), 5)),
-    cupom(83, 7.5, '', addDays(new Date(), 20)),
+    cupom(83, 7.5, '', null),
     cupom(84, 500, 'Indicação de amigos', addDays(new Date(), 30)),
     cupom(85, 15, 'Aniversário', subDays(new Date(), 1)),
     cupom(86, 12, 'Troca de produto', addDays(new Date(), 9), { utilizado: true, compra_id: 8700 }),

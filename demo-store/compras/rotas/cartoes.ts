@@ -4,6 +4,13 @@ import { Recusa } from '../../http/recusa.ts';
 import type { Parte } from '../../mundo.ts';
 import { formas } from '../pagamentos.ts';
 
+/** How each brand's numbers begin. */
+const BANDEIRAS: [comeco: string, formaId: number][] = [
+  ['4', 21],
+  ['5', 22],
+  ['37', 28],
+];
+
 /** Saved cards, and the brand of a new one. */
 export const cartoes: Parte = {
   ws(ws, mundo) {
@@ -27,7 +34,8 @@ export const cartoes: Parte = {
         if (inicio === '9') {
           return { success: false, message: 'Bandeira não aceita para esta loja. Favor informar outro cartão!' };
         }
-        const bandeira = inicio === '4' ? formas[0] : inicio === '5' ? formas[1] : null;
+        const [, id] = BANDEIRAS.find(([comeco]) => bin.startsWith(comeco)) ?? [];
+        const bandeira = formas.find((uma) => uma.id === id) ?? null;
         const formaPagamento =
           params.tipo === 'voucher' ? formas.find(({ tipo_pagamento }) => tipo_pagamento === 'voucher') : bandeira;
         return { success: true, message: '', data: { formaPagamento, permite_selecao_manual: !formaPagamento } };

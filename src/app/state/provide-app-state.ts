@@ -8,6 +8,7 @@ import { LocaleProviders } from '@app/core/environment/tokens';
 import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
+import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
@@ -20,7 +21,15 @@ registerLocaleData(localePt);
 
 /** The whole state, and the road of its requests: the app and its tests stand on the same. */
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
-  provideHttpClient(withInterceptors([httpErrorInterceptor, writesGoOn, authInterceptor, firstAnswersInterceptor])),
+  provideHttpClient(
+    withInterceptors([
+      httpErrorInterceptor,
+      writesGoOn,
+      authInterceptor,
+      listasNulasInterceptor,
+      firstAnswersInterceptor,
+    ]),
+  ),
   provideEffectsOfOneLogin(),
   importProvidersFrom(
     StoreModule.forRoot<AppState>(

@@ -1,11 +1,11 @@
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { catchError, type Observable, throwError } from 'rxjs';
+import { catchError, map, type Observable, throwError } from 'rxjs';
 import { MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
 
 /** Gives a failed operation the code under which the error catalogue has its texts. */
 export interface ErrorCodeMapper {
@@ -42,6 +42,13 @@ export class ApiService {
 
   get<Reply>(operacao: string, path: string, options?: Options): Observable<Reply> {
     return this.request<Reply>('GET', operacao, path, undefined, options);
+  }
+
+  /** Of what answers with a list: null is an empty one. */
+  getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
+    return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
+      map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
+    );
   }
 
   post<Reply>(operacao: string, path: string, body?: unknown, options?: Options): Observable<Reply> {

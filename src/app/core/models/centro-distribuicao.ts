@@ -12,9 +12,9 @@ export interface CentroDistribuicao {
   observacao_retirada?: string | null;
   endereco: {
     logradouro: string;
-    numero: string;
+    numero?: string | null;
     complemento?: string | null;
-    bairro: string;
+    bairro?: string | null;
     cidade: string;
     estado: string;
     cep: string;

@@ -2,7 +2,6 @@ import { type Bucket } from '@app/core/models/bucket';
 import { type Filial } from '@app/core/models/filial';
 import { type Parametros } from '@app/core/models/parametros';
 
-/** The partners' loyalty programmes that the store takes part in. */
 export interface ParceiroFidelidade {
   ativo: boolean;
   /** "1": new customers are asked for their consent, with the text below. */
@@ -11,9 +10,10 @@ export interface ParceiroFidelidade {
   texto_confirmacao_cadastro?: string;
 }
 
+/** The partners' loyalty programmes that the store takes part in; null counts as off. */
 export interface ConfiguracoesFidelidade {
-  propz?: ParceiroFidelidade;
-  vortice?: ParceiroFidelidade & { cashback: '0' | '1' };
+  propz?: ParceiroFidelidade | null;
+  vortice?: (ParceiroFidelidade & { cashback: '0' | '1' }) | null;
 }
 
 /** The store and all that arrives with it. */

@@ -3,6 +3,7 @@ import { type Produto } from '@app/core/models/produto';
 import { FormValidators } from '@app/core/shared/forms/form-validators';
 import { semPais } from '@app/core/shared/forms/telefone.directive';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
+import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import { ParcelasTextoPipe } from '@app/core/shared/pipes/parcelas-texto.pipe';
@@ -62,6 +63,12 @@ describe('texts', () => {
       new QtdItensProdutosPipe().transform(quantities.map((quantidade) => ({ quantidade })));
     expect([count(), count(1), count(0.1, 0.2), count(1, 1)]).toEqual(['0 itens', '1 item', '0.3 itens', '2 itens']);
   });
+
+  it.each([
+    [linhaDeEndereco`${'Rua A'}, ${'1'} - ${'Centro'} / ${'SP'}`, 'Rua A, 1 - Centro / SP'],
+    [linhaDeEndereco`${'Rua A'}, ${null} - ${undefined} / ${'SP'}`, 'Rua A / SP'],
+    [linhaDeEndereco`${null} - ${''} ${'São Paulo'} / ${undefined}`, 'São Paulo'],
+  ])('an address leaves out what is missing, with its separator: %s', (linha, texto) => expect(linha).toBe(texto));
 
   it('installments are free of interest up to the number that the method gives', () => {
     const text = (parcelas: number, parcelas_sem_juros?: number | null) =>

@@ -27,7 +27,8 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class CupomComponent implements OnChanges {
   readonly created = input(new Date());
-  readonly validade = input(new Date());
+  /** One without an end says nothing about it. */
+  readonly validade = input<Date | null>();
   readonly clickable = input(false, { transform: booleanAttribute });
   readonly eUnico = input(true, { transform: booleanAttribute });
   readonly showCheckIcon = input(true, { transform: booleanAttribute });
@@ -55,7 +56,7 @@ export class CupomComponent implements OnChanges {
 
   get progressValue(): number {
     const [start, end] = [this.created(), this.validade()];
-    if (!isValid(start) || !isValid(end)) return 100;
+    if (!end || !isValid(start) || !isValid(end)) return 100;
     return (Date.now() - start.getTime()) / (end.getTime() - start.getTime());
   }
 

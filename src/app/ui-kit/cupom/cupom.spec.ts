@@ -71,6 +71,10 @@ describe('coupon', () => {
     vi.unstubAllGlobals();
   });
 
+  it('says nothing about an end that it has not', () => {
+    expect(setup({ validade: undefined }).tile.querySelector('.end')).toBeNull();
+  });
+
   it('shows how much of its time has passed', () => {
     expect(setup().tile.querySelector<HTMLElement>('.fill')?.style.transform).toBe('scaleX(0.25)');
   });

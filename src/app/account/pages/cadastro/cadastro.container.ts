@@ -23,7 +23,6 @@ import { type Senha } from '@app/account/pages/cadastro/cadastro-senha.component
 import { CadastroViewComponent } from '@app/account/pages/cadastro/cadastro-view.component';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { toDate } from '@app/core/api/dates';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { IsApp } from '@app/core/environment/tokens';
@@ -33,7 +32,6 @@ import { type Cliente, type EnderecoCadastro, type PreCadastro } from '@app/core
 import { type ParceiroFidelidade } from '@app/core/models/filial-omnichannel';
 import { EstadoOptions } from '@app/core/models/tabelas/estado-options';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
-import { BackButtonService } from '@app/core/native/back-button.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { PageService } from '@app/core/overlays/page.service';
@@ -45,8 +43,6 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
-
-const PATH = '/cadastrar';
 
 /** Builds a new account piece by piece, sends it, and has its mobile number confirmed. */
 @Component({
@@ -89,8 +85,6 @@ export class CadastroContainerComponent {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
   private readonly pageService = inject(PageService);
-  private readonly backButtonService = inject(BackButtonService);
-  private readonly goBackService = inject(GoBackService);
   private readonly goOnService = inject(GoOnService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly tipo_dispositivo = inject(IsApp) ? TipoDispositivo.APLICATIVO : TipoDispositivo.SITE;
@@ -162,17 +156,12 @@ export class CadastroContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    this.backButtonService.addRouteHandler(PATH, () => {
-      if (this.step() > 1) this.view().handleBackFromTitle();
-      else this.goBackService.goBack();
-    });
     // The form reports a CEP only once.
     const cep = this.view().form.controls.cep.value;
     if (!this.cliente() && cep.length === 8 && !this.cepDigitado.atendido()) this.cepDigitado.consultar(cep);
   }
 
   ionViewWillLeave(): void {
-    this.backButtonService.removeRouteHandler(PATH);
     // A new customer's own CEP serves the next pages.
     if (!this.cliente()) this.cepDigitado.esquecer();
   }
@@ -285,9 +274,9 @@ export class CadastroContainerComponent {
   private async generateUserExports(): Promise<Record<string, boolean> | null> {
     const configuracoes = (await firstValueFrom(this.fidelidadeFacade.fidelidadeConfiguracoes$)) ?? {};
     const userExport: Record<string, boolean> = {};
-    for (const [chave, parceiro] of Object.entries(configuracoes) as [string, ParceiroFidelidade][]) {
-      const { ativo, confirmacao_cadastro, texto_confirmacao_cadastro: subTitle } = parceiro;
-      userExport[chave] = ativo;
+    for (const [chave, parceiro] of Object.entries(configuracoes) as [string, ParceiroFidelidade | null][]) {
+      const { ativo, confirmacao_cadastro, texto_confirmacao_cadastro: subTitle } = parceiro ?? {};
+      userExport[chave] = Boolean(ativo);
       if (!ativo || confirmacao_cadastro !== '1' || !subTitle) continue;
       const pergunta$ = this.dialogService.perguntar({
         title: 'Aceitar parceiro fidelidade',

@@ -44,7 +44,7 @@ export class BuscaApiService {
   }
 
   getSuggestionsByTermo(filialId: number, termo: string): Observable<ApiResponse<string[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getSuggestionsByTermo',
       `/filial/${filialId}/loja/buscas/semelhantes/termo/${replaceTermoBusca(termo)}`,
     );

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
+import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Carrinho, type SituacaoCarrinhoSessao } from '@app/core/models/carrinho';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
@@ -25,7 +26,7 @@ export class CarrinhoService {
 
   getItensCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<ItemCarrinho[]>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`;
-    return this.api.get('getItensCarrinho', path, { calada, maisUmaVez: !calada });
+    return this.api.getLista('getItensCarrinho', path, { calada, maisUmaVez: !calada });
   }
 
   setItemCarrinho(filialId: number, cdId: number, payload: AtualizacaoItemCarrinho): Observable<ItemCarrinho[]> {
@@ -35,7 +36,10 @@ export class CarrinhoService {
         `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/atualizar_item/omnichannel`,
         payload,
       )
-      .pipe(map(({ data }) => data));
+      .pipe(
+        refuseWithout(({ data }) => data),
+        map(({ data }) => data),
+      );
   }
 
   setListaItensCarrinho(

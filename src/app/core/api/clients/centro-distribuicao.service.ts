@@ -16,15 +16,17 @@ export class CentroDistribuicaoService {
       .get<ApiResponse<CentroDistribuicao[] | null>>(
         'getCdsRetirada',
         `/filial/${filialId}/loja/centros_distribuicoes/retiradas${cep ? `?cep=${pathValue(cep)}` : ''}`,
+        { maisUmaVez: true },
       )
       .pipe(map(comLista));
   }
 
-  getCdsEntrega(filialId: number, cep: string): Observable<CentroDistribuicao[]> {
+  getCdsEntrega(filialId: number, cep: string, calada = false): Observable<CentroDistribuicao[]> {
     return this.api
       .get<ApiResponse<CentroDistribuicao[] | null>>(
         'getCdsEntrega',
         `/filial/${filialId}/loja/centros_distribuicoes/cep/${pathValue(cep)}/entrega`,
+        { calada },
       )
       .pipe(
         map(({ data }) => data ?? []),
@@ -32,9 +34,12 @@ export class CentroDistribuicaoService {
       );
   }
 
-  getCentroDistribuicaoById(id: number): Observable<ApiResponse<CentroDistribuicao>> {
+  getCentroDistribuicaoById(id: number, calada = false): Observable<ApiResponse<CentroDistribuicao>> {
     return this.api
-      .get<ApiResponse<CentroDistribuicao>>('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`)
+      .get<ApiResponse<CentroDistribuicao>>('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`, {
+        calada,
+        maisUmaVez: calada,
+      })
       .pipe(refuseWithout(({ data }) => data));
   }
 

@@ -9,7 +9,7 @@ export class ClassificacaoMercadologicaApiService {
   private readonly api = inject(ApiService);
 
   loadArvore(filialId: number, cdId: number): Observable<ApiResponse<ClassificacaoMercadologica[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'loadArvore',
       `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/arvore`,
     );

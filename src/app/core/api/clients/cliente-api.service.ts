@@ -36,7 +36,7 @@ export class ClienteApiService {
   getEnderecosCliente(calada = false): Observable<Endereco[]> {
     return toData(
       this.api
-        .get<ApiResponse<Endereco[]>>('getEnderecosCliente', '/loja/clientes/enderecos', { calada })
+        .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada, maisUmaVez: true })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }
@@ -45,7 +45,9 @@ export class ClienteApiService {
   getEnderecosEntrega(filialId: number): Observable<Endereco[]> {
     const path = `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`;
     return toData(
-      this.api.get<ApiResponse<Endereco[]>>('getEnderecosEntrega', path).pipe(refuseWithout(({ data }) => data)),
+      this.api
+        .getLista<Endereco>('getEnderecosEntrega', path, { maisUmaVez: true })
+        .pipe(refuseWithout(({ data }) => data)),
     );
   }
 
@@ -87,12 +89,12 @@ export class ClienteApiService {
 
   getInformacoesCliente(token: string, calada = false): Observable<ApiResponse<Cliente>> {
     const headers = { Authorization: `Bearer ${token}` };
-    return this.api
-      .get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', { headers, calada })
-      .pipe(
-        refuseWithout(({ data }) => data),
-        map((reply) => ({ ...reply, data: toCliente(reply.data) })),
-      );
+    // Whoever can't be told by name is sent to the login.
+    const options = { headers, calada, maisUmaVez: true };
+    return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', options).pipe(
+      refuseWithout(({ data }) => data),
+      map((reply) => ({ ...reply, data: toCliente(reply.data) })),
+    );
   }
 
   /** Answers the customer's token. */
@@ -128,7 +130,7 @@ export class ClienteApiService {
   }
 
   cadastroIncompleto(): Observable<ApiResponse<boolean>> {
-    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto');
+    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto', { maisUmaVez: true });
   }
 
   /** Whether the store validates mobile numbers with a code by SMS. */

@@ -9,7 +9,7 @@ export class ColecaoApiService {
   private readonly api = inject(ApiService);
 
   getColecoes(filialId: number, cdId: number): Observable<ApiResponse<Colecao[]>> {
-    return this.api.get('getColecoes', `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/vigentes`);
+    return this.api.getLista('getColecoes', `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/vigentes`);
   }
 
   getColecao(id: number): Observable<ApiResponse<Colecao>> {

@@ -72,7 +72,7 @@ export class CompraApiService {
   }
 
   getPerguntasCompraComResposta(filialId: number, compraId: number): Observable<ApiResponse<PerguntaRespondida[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getPerguntasCompraComResposta',
       `/filial/${filialId}/loja/clientes/perguntas/compra-respostas/${compraId}`,
     );

@@ -423,8 +423,16 @@ const clients = [
   ),
 ];
 
-describe('every operation of the back ends is taken by the store as the app sends it', () => {
+/** Lists that the app doesn't read. */
+const NAO_LIDAS = ['errors', 'horarios_formatados_calendario', 'linhas'];
+
+describe('every operation of the back ends', () => {
   const loja = criarLoja();
+  const listas = new Set<string>();
+  loja.http.addHook('preSerialization', async (_request, _reply, resposta) => {
+    const anotar = (nome: string, valor: unknown) => (Array.isArray(valor) && nome && listas.add(nome), valor);
+    return JSON.parse(JSON.stringify(resposta, anotar)) as unknown;
+  });
 
   beforeEach(async () => {
     localStorage.clear();
@@ -434,7 +442,7 @@ describe('every operation of the back ends is taken by the store as the app send
     TestBed.inject(ClienteTokenService).setToken(tokenDoCliente(ANA));
   });
 
-  it.each(clients)('$nome', async ({ operacoes }) => {
+  it.each(clients)('is taken by the store as the app sends it: $nome', async ({ operacoes }) => {
     const recusadas: unknown[] = [];
     for (const { cena, texto, chamar } of operacoes) {
       loja.reset();
@@ -443,5 +451,28 @@ describe('every operation of the back ends is taken by the store as the app send
       recusadas.push(...loja.recusas.map((recusa) => [texto, recusa]));
     }
     expect(recusadas).toEqual([]);
+  });
+
+  it.each(clients)('has an empty list where the store sends null for one: $nome', async ({ operacoes }) => {
+    const nulas: unknown[] = [];
+    for (const { cena, texto, chamar } of operacoes) {
+      loja.reset();
+      cena?.(loja);
+      listas.clear();
+      await lastValueFrom(chamar(), { defaultValue: null });
+      const nomes = [...listas].filter((nome) => !NAO_LIDAS.includes(nome));
+      // An answer's own list would take those in its records along.
+      for (const listasNulas of [nomes.filter((nome) => nome === 'data'), nomes.filter((nome) => nome !== 'data')]) {
+        loja.reset();
+        cena?.(loja);
+        loja.ligar({ listasNulas });
+        const resposta = await lastValueFrom(chamar(), { defaultValue: null }).catch(() => 'refused');
+        JSON.stringify({ data: resposta }, (nome, valor: unknown) => {
+          if (valor === null && listasNulas.includes(nome)) nulas.push([texto, nome]);
+          return valor;
+        });
+      }
+    }
+    expect(nulas).toEqual([]);
   });
 });

@@ -10,7 +10,10 @@ export class IframesApiService {
   private readonly api = inject(ApiService);
 
   getAll(filialId: number, cdId: number, dispositivo = 'A'): Observable<ApiResponse<InjecaoIframe[]>> {
-    return this.api.get('getAll', `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${dispositivo}/listar`);
+    return this.api.getLista(
+      'getAll',
+      `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${dispositivo}/listar`,
+    );
   }
 
   getIframeById(filialId: number, cdId: number, id: number): Observable<ApiResponse<InjecaoIframe | null>> {

@@ -11,11 +11,11 @@ export class ListaApiService {
   private readonly api = inject(ApiService);
 
   getMinhasListas(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Lista[]>> {
-    return this.api.get('getMinhasListas', `${this.listasUrl(filialId, cdId)}/minhas_listas`, { calada });
+    return this.api.getLista('getMinhasListas', `${this.listasUrl(filialId, cdId)}/minhas_listas`, { calada });
   }
 
   getListasCompartilhadas(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Lista[]>> {
-    return this.api.get('getListasCompartilhadas', `${this.listasUrl(filialId, cdId)}/compartilhadas`, { calada });
+    return this.api.getLista('getListasCompartilhadas', `${this.listasUrl(filialId, cdId)}/compartilhadas`, { calada });
   }
 
   getMinhaLista(filialId: number, cdId: number, listaId: number): Observable<ApiResponse<Lista>> {

@@ -25,7 +25,7 @@ export class ListaItensApiService {
     calada = false,
   ): Observable<ApiResponse<ItemListaRecebido[]>> {
     const filtro = departamento ? `&departamento=${departamento}` : '';
-    return this.api.get(
+    return this.api.getLista(
       'getItensMinhaLista',
       `${this.api.filialAndCdUrl(filialId, cdId)}/listas/personalizadas/${listaId}/itens?page=${page}${filtro}`,
       { calada },

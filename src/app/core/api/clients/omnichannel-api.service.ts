@@ -16,7 +16,7 @@ export class OmnichannelApiService {
 
   /** The sections of the omnichannel home. */
   getConfiguracoesPorFilialIdECdId(filialId: number, cdId: number): Observable<ApiResponse<ConfiguracaoOmnichannel[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getConfiguracoesPorFilialIdECdId',
       `${this.api.filialAndCdUrl(filialId, cdId)}/omnichannel/home`,
     );

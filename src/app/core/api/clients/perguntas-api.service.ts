@@ -9,7 +9,7 @@ export class PerguntasApiService {
   private readonly api = inject(ApiService);
 
   getPerguntas(filialId: number, cdId?: number | null): Observable<ApiResponse<Pergunta[]>> {
-    return this.api.get('getPerguntas', `/filial/${filialId}/loja/clientes/perguntas${cdId ? `/cd/${cdId}` : ''}`);
+    return this.api.getLista('getPerguntas', `/filial/${filialId}/loja/clientes/perguntas${cdId ? `/cd/${cdId}` : ''}`);
   }
 
   salvarRespostas(filialId: number, respostas: RespostaPergunta[]): Observable<ApiResponse<unknown>> {

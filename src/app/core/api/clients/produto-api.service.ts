@@ -29,14 +29,14 @@ export class ProdutoApiService {
     filtro: string,
     page: number,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getProdutosByDepartamento',
       `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos?page=${page}&${filtro}`,
     );
   }
 
   getProdutosByTag(filialId: number, cdId: number, tag: string): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getProdutosByDepartamento',
       `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/tag/${pathValue(tag)}`,
     );
@@ -49,18 +49,18 @@ export class ProdutoApiService {
     filtro: string,
     page: number,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getProdutosBySecao',
       `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/secoes/${secaoId}/produtos/ativos?page=${page}&${filtro}`,
     );
   }
 
   getFavoritos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get('getFavoritos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/favoritos`);
+    return this.api.getLista('getFavoritos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/favoritos`);
   }
 
   getVitrine(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getVitrine',
       `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/produtos/disponiveis?oferta_exclusiva=false`,
     );
@@ -76,14 +76,14 @@ export class ProdutoApiService {
   }
 
   getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getOfertasExclusivas',
       `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas_exclusivas/produtos`,
     );
   }
 
   getOfertasByTag(filialId: number, cdId: number, tag: string, page: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getOfertasByTag',
       `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas/tag/${pathValue(tag)}/produtos?page=${page}`,
     );
@@ -96,14 +96,14 @@ export class ProdutoApiService {
     filtro: string,
     page: number,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getOfertasById',
       `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas/${ofertaId}/produtos?page=${page}&${filtro}`,
     );
   }
 
   getTodasOfertas(filialId: number, cdId: number, filtro: string, page: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getTodasOfertas',
       `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/em-oferta?page=${page}${filtro && `&${filtro}`}`,
     );
@@ -115,14 +115,14 @@ export class ProdutoApiService {
     departamentoId: number,
     filtro: string,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getFavoritosByDepartamento',
       `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos/favoritos?${filtro}`,
     );
   }
 
   getMaisVendidos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.get('getMaisVendidos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/mais_vendidos`);
+    return this.api.getLista('getMaisVendidos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/mais_vendidos`);
   }
 
   getColecoes(
@@ -132,7 +132,7 @@ export class ProdutoApiService {
     filtro: string,
     page = 1,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getColecoes',
       `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`,
     );
@@ -156,7 +156,7 @@ export class ProdutoApiService {
     produtoId: number,
     limit = 10,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getSimilaresCompare',
       `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/similares_comparacao?limit=${limit}`,
     );
@@ -168,14 +168,14 @@ export class ProdutoApiService {
     produtoId: number,
     limit = 10,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getSimilaresCompareDisponiveis',
       `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/similares_comparacao/disponiveis?limit=${limit}`,
     );
   }
 
   getLeveTambem(filialId: number, cdId: number, produtoId: number, limit = 10): Observable<ApiResponse<Produto[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getLeveTambem',
       `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/associados?limit=${limit}`,
     );

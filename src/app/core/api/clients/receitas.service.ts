@@ -15,7 +15,7 @@ export class ReceitasService {
   }
 
   getReceitas(page: number): Observable<ApiResponse<Receita[]>> {
-    return this.api.get('getReceitas', `/loja/receitas?page=${page}`);
+    return this.api.getLista('getReceitas', `/loja/receitas?page=${page}`);
   }
 
   getIngredientes(
@@ -23,7 +23,7 @@ export class ReceitasService {
     cdId: number,
     listaIngredienteId: number,
   ): Observable<ApiResponse<ItemIngrediente[]>> {
-    return this.api.get(
+    return this.api.getLista(
       'getIngredientes',
       `${this.api.filialAndCdUrl(filialId, cdId)}/listas/ingredientes/${listaIngredienteId}/itens`,
     );

@@ -24,7 +24,7 @@ export class TipoEntregaApiService {
 
   getFretesPorCep(filialId: number, cep: string): Observable<FretePorCep[]> {
     return this.api
-      .get<ApiResponse<FretePorCep[]>>(
+      .getLista<FretePorCep>(
         'getFretesPorCep',
         `/filial/${filialId}/loja/tipo_entregas/calcular_frete_cep/cep/${pathValue(cep)}`,
       )
@@ -59,7 +59,7 @@ export class TipoEntregaApiService {
     tipoCliente: TipoCliente,
   ): Observable<TipoEntrega[]> {
     return this.api
-      .get<ApiResponse<TipoEntrega[]>>(
+      .getLista<TipoEntrega>(
         'getTiposEntregasEndereco',
         `${this.api.filialAndCdUrl(filialId, cdId)}/compras/checkout/calcular_frete/endereco/${enderecoId}/total_itens/${totalItens}?peso_itens=${pesoItens}&tipo_cliente=${tipoCliente}`,
         { calada: true },

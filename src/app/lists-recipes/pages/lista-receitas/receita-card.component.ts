@@ -62,6 +62,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
     span {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       margin-top: auto;
       color: var(--qor-color-second-default-main);

@@ -23,7 +23,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
               [showCheckIcon]="false"
               [clickable]="false"
               [created]="cupom.created ?? hoje"
-              [validade]="cupom.validade ?? hoje"
+              [validade]="cupom.validade"
               [disabled]="cupom.validade | expiredDueDate"
             >
               <b>{{ dinheiro(cupom.valor) }} | {{ cupom.cupom_motivo?.descricao }}</b>

@@ -1,0 +1,54 @@
+import { abrirCompra, encherCarrinho, entrar, expect, ir, isLarga, naFrente, type Page, test } from './test.ts';
+
+/** What no customer should read, in texts, fields or addresses of pictures. */
+const estranhos = (page: Page) =>
+  naFrente(page).evaluate((pagina) =>
+    [pagina, ...pagina.querySelectorAll('*')]
+      .flatMap((um) => [
+        ...[...um.childNodes].map((filho) => (filho.nodeType === Node.TEXT_NODE ? filho.textContent : '')),
+        ...[...um.attributes].map(({ value }) => value),
+        um instanceof HTMLInputElement ? um.value : '',
+      ])
+      .filter((texto) => /\b(null|undefined|NaN)\b/.test(texto ?? '')),
+  );
+
+test('a store that sends null for every list it can do without has all its pages', async ({ page, loja }) => {
+  const erros: string[] = [];
+  page.on('pageerror', ({ message }) => erros.push(message));
+  page.on('console', (linha) => linha.type() === 'error' && /^ERROR/.test(linha.text()) && erros.push(linha.text()));
+  loja.ligar({ listasNulas: true, exibe_home_omni: true });
+  encherCarrinho(loja);
+  await entrar(page);
+
+  await page.goto('/home');
+  const paginas: [endereco: string, ...textos: string[]][] = [
+    isLarga(page) ? ['/loja', 'Lanche da escola'] : ['/home', 'R$ 30,00', 'Coleções', 'Inspire-se'],
+    ['/loja', 'Destaques', 'Para quem cozinha', 'Lanche da escola', 'Favoritos', 'Mais Vendidos'],
+    ['/departamentos/hortifruti', 'Abacaxi Pérola'],
+    ['/ofertas', 'Abacaxi Pérola'],
+    ['/colecoes', 'Produtos Veganos'],
+    ['/produto/9001/cesta', 'Cesta Café da Manhã', 'Compare', 'Avaliar'],
+    ['/receitas', 'Salada da Horta'],
+    ['/minha-conta', 'Ana Souza', 'Você possui 4 cupons disponíveis', 'Rua das Laranjeiras, 120'],
+    ['/minha-conta/historico-de-compras', 'Entregue'],
+    ['/minha-conta/detalhes-compra/8700', 'Entregar em Casa', 'R$ 79,40', 'Repetir Compra'],
+    ['/minha-conta/cupons-de-credito', 'Produto em falta'],
+    ['/minhas-listas', 'Compras do mês', 'Festa da Gilda'],
+    ['/favoritos', 'Pão Francês'],
+    ['/cashback', 'Resgate na compra 8701'],
+    ['/notifications', 'Cesta em promoção'],
+    ['/convide-amigos', 'AMIGO1001', 'Indicação de Bruno'],
+    ['/entrega-retirada', 'Rua das Laranjeiras, 120 - Centro'],
+    ['/carrinho', 'Pão Francês', 'R$ 10,20'],
+    ['/pagamento', 'Taxa de Serviço', 'R$ 30,80'],
+  ];
+  for (const [endereco, ...textos] of paginas) {
+    if (endereco === '/pagamento') {
+      abrirCompra(loja);
+      await page.goto(endereco);
+    } else await ir(page, endereco);
+    for (const texto of textos) await expect(naFrente(page), endereco).toContainText(texto);
+    expect(await estranhos(page), endereco).toEqual([]);
+  }
+  expect(erros).toEqual([]);
+});

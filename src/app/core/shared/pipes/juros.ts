@@ -1,0 +1,12 @@
+interface FormaParcelada {
+  /** So many installments are free of interest; absent, all are. */
+  parcelas_sem_juros?: number | null;
+  /** A month, in percent. */
+  juros?: number | null;
+}
+
+export const isSemJuros = ({ juros, parcelas_sem_juros: livres }: FormaParcelada, parcelas: number): boolean =>
+  !juros || livres === undefined || parcelas <= (livres ?? 0);
+
+export const textoDosJuros = (forma: FormaParcelada, parcelas: number): string =>
+  isSemJuros(forma, parcelas) ? 'sem juros' : `com juros de ${forma.juros}% a.m.`;
