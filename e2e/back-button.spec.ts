@@ -1,4 +1,4 @@
-import { avisar, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { avisar, entrar, expect, ir, naFrente, type Page, test } from './test.ts';
 
 const voltar = (page: Page) => avisar(page, 'backButton', { canGoBack: true });
 
@@ -12,6 +12,31 @@ test("the phone's back button closes the uppermost thing, then leaves the page",
   await voltar(page);
   await expect(nome).toBeHidden();
   await expect(page).toHaveURL(/\/minhas-listas/);
+  await voltar(page);
+  await expect(page).toHaveURL('/menu');
+});
+
+test('a half filled form stays while the connection is lost, and with each step back', async ({ page, context }) => {
+  await page.goto('/menu');
+  await ir(page, '/cadastrar');
+  const pagina = naFrente(page);
+  const numero = pagina.getByRole('textbox', { name: 'NÚMERO' });
+  await pagina.getByRole('textbox', { name: 'CEP' }).fill('01001000');
+  await numero.fill('12');
+
+  const semConexao = page.getByRole('heading', { name: 'Algo deu errado' });
+  await context.setOffline(true);
+  await expect(semConexao).toBeVisible();
+  await voltar(page);
+  await voltar(page);
+  await context.setOffline(false);
+  await expect(semConexao).toBeHidden();
+
+  await pagina.getByRole('textbox', { name: 'APELIDO' }).fill('Casa');
+  await pagina.getByRole('button', { name: 'Avançar' }).click();
+  await expect(pagina.getByText('Selecione o tipo de perfil')).toBeVisible();
+  await voltar(page);
+  await expect(numero).toHaveValue('12');
   await voltar(page);
   await expect(page).toHaveURL('/menu');
 });

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
+import { BackButtonService } from '@app/core/native/back-button.service';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -12,6 +13,7 @@ import {
   naPagina,
   PAO,
   pausa,
+  responder,
   vejo,
 } from '@app/testing/visit';
 
@@ -141,6 +143,22 @@ describe('a request to exchange or return', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina(HISTORICO);
     expect(enviadas()).toHaveLength(1);
+  });
+
+  it('keeps all that was typed and chosen with each step back', async () => {
+    const { pagina } = await quaseDevolvida();
+    const campo = await digitar(pagina, 'Observação', 'Veio aberto');
+    await vejo('Deixe uma observação sobre a devolução', pagina);
+    await responder('Não', 'Login com biometria');
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    get(BackButtonService).onBackButton();
+    await vejo('Selecione os produtos que serão devolvidos', pagina);
+    await apertar(pagina.querySelector('qor-screen-title') ?? pagina, 'Voltar');
+    await vejo('Selecione uma das opções abaixo', pagina);
+    await apertar(pagina, 'Avançar');
+    await apertar(pagina, 'Avançar');
+    await vejo(/3 de 3 .*Granola Artesanal a Granel500gDesisti da compra/, pagina);
+    expect(campo.value).toBe('Veio aberto');
   });
 
   it('asks for the reasons again when a return becomes an exchange', async () => {

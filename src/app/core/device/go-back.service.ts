@@ -5,6 +5,9 @@ import { Router } from '@angular/router';
 import { NEVER, type Observable, of } from 'rxjs';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 
+/** In the page in front: the outlet keeps others beneath it. */
+const TO_STEP_BEFORE = 'ion-router-outlet > .ion-page:not(.ion-page-hidden) [data-step-back] button';
+
 /** The way back. A page that was opened first, by a link or a reload, has only the start page or its parent behind it. */
 @Injectable({ providedIn: 'root' })
 export class GoBackService {
@@ -38,6 +41,16 @@ export class GoBackService {
       this.isLeading = true;
       this.location.back();
     } else void this.router.navigateByUrl(parent, { replaceUrl: true });
+  }
+
+  /**
+   * What the phone's button and the title's arrow do. A page with steps of its own marks the button that leads to the
+   * one before: while it is shown it is pressed, and the page stays with all that was typed and chosen.
+   */
+  stepBack(): void {
+    const button = document.querySelector<HTMLElement>(TO_STEP_BEFORE);
+    if (button) button.click();
+    else this.goBack();
   }
 
   /**

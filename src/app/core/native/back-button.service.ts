@@ -28,7 +28,7 @@ export class BackButtonService {
     const handler = this.routeHandler.get(path);
     if (path === '/home' || path === '/loja') this.exitApp();
     else if (handler) handler();
-    else this.goBackService.goBack();
+    else this.goBackService.stepBack();
   }
 
   /** Without its query. */
@@ -36,7 +36,7 @@ export class BackButtonService {
     return this.router.url.replace(/\?.*/, '');
   }
 
-  /** One handler for each path; the last one counts. */
+  /** For a page that isn't left by the history. One handler for each path; the last one counts. */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
   }

@@ -14,6 +14,6 @@ export class GoBackDirective {
   protected back(event: Event): void {
     if (!this.isBare) return;
     event.preventDefault();
-    this.goBackService.goBack();
+    this.goBackService.stepBack();
   }
 }

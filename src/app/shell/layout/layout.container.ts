@@ -7,6 +7,7 @@ import { type PluginListenerHandle } from '@capacitor/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
 import { NetworkService } from '@app/core/device/network.service';
 import { RunningScan } from '@app/core/native/running-scan';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { PaginasGuardadasService } from '@app/shell/layout/paginas-guardadas.service';
@@ -47,6 +48,9 @@ export class LayoutContainerComponent {
     inject(EntregaRetiradaUtilsService)
       .openModalEntregaRetirada$.pipe(takeUntilDestroyed())
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
+
+    // Nobody sees which page the phone's back button would leave.
+    OpenOverlays.register(this.noConnection, () => undefined);
 
     const paginasGuardadas = inject(PaginasGuardadasService);
     effect(() => paginasGuardadas.guardar(this.outlet()));

@@ -1,4 +1,5 @@
-import { booleanAttribute, Component, effect, input, output } from '@angular/core';
+import { booleanAttribute, Component, effect, input, model, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { AutofocusModule } from '@app/ui-kit/autofocus/autofocus.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -17,7 +18,8 @@ export class SimpleTextFormComponent {
   readonly fieldRows = input(1);
   readonly fieldMaxLength = input<number>();
   readonly fieldPlaceholder = input<string>();
-  readonly fieldValue = input<string | null>();
+  /** Bound both ways, what was typed is there again when the form is closed and opened anew. */
+  readonly fieldValue = model('');
   readonly autofocus = input(false, { transform: booleanAttribute });
 
   readonly confirmClick = output<string>();
@@ -28,7 +30,9 @@ export class SimpleTextFormComponent {
   protected readonly messages = { required: 'Preenchimento obrigatório' };
 
   constructor() {
-    effect(() => this.form.controls.field.setValue(this.fieldValue() ?? ''));
+    const { field } = this.form.controls;
+    effect(() => field.setValue(this.fieldValue()));
+    field.valueChanges.pipe(takeUntilDestroyed()).subscribe((texto) => this.fieldValue.set(texto));
   }
 
   protected confirmarClick(): void {

@@ -23,7 +23,7 @@ const TEMPO_DE_LER = 500;
       [customActions]="step() === 3"
     >
       @if (step() === 3) {
-        <qor-button-icon-rounded type="outline" aria-label="Fechar" (btnClick)="goBack.emit()">
+        <qor-button-icon-rounded data-step-back type="outline" aria-label="Fechar" (btnClick)="goBack.emit()">
           <i class="icon-close qor-color-secondary" aria-hidden="true"></i>
         </qor-button-icon-rounded>
       }

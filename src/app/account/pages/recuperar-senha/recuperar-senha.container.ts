@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import {
   catchError,
   delayWhen,
@@ -17,6 +17,7 @@ import {
 import { ForgotPasswordComponent } from '@app/account/pages/recuperar-senha/forgot-password.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
+import { GoOnService } from '@app/core/device/go-on.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -48,7 +49,7 @@ const TEMPO_ATE_O_LOGIN = 1800;
   `,
 })
 export class RecuperarSenhaContainerComponent {
-  private readonly router = inject(Router);
+  private readonly goOnService = inject(GoOnService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly messageService = inject(MessageService);
@@ -113,8 +114,9 @@ export class RecuperarSenhaContainerComponent {
     else this.goLogin();
   }
 
+  /** The way back from there must not lead here, and there again. */
   protected goLogin(): void {
-    void this.router.navigateByUrl('/login');
+    this.goOnService.goOn('/login');
   }
 
   private verificaChaveAcesso(chave: string): void {

@@ -139,10 +139,15 @@ export class InserirCelularComponent {
 
   constructor() {
     effect(() => {
-      const numero = this.clienteValidacao()?.telefone_celular ?? '';
-      const campo = this.form.controls.telefone_celular;
-      // The record may arrive while the customer types.
-      if (!campo.dirty) untracked(() => campo.setValue(this.mask.transform(numero, Masks.celular)));
+      const { telefone_celular = '', documento = '' } = this.clienteValidacao() ?? {};
+      const campos = this.form.controls;
+      untracked(() => {
+        // The record may arrive while the customer types.
+        if (!campos.telefone_celular.dirty) {
+          campos.telefone_celular.setValue(this.mask.transform(telefone_celular, Masks.celular));
+        }
+        if (!campos.documento.dirty) campos.documento.setValue(this.mask.transform(documento, Masks.cpf));
+      });
     });
     effect(() => {
       const { documento } = this.form.controls;

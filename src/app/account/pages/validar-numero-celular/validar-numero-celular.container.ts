@@ -14,7 +14,6 @@ import { whileInFront } from '@app/core/device/while-in-front';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type Cliente } from '@app/core/models/cliente';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
-import { BackButtonService } from '@app/core/native/back-button.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 const { LOGIN, COMPLETARCADASTRO, NUMEROCOMEDICAO, NUMEROSEMEDICAO } = TipoValidacaoCelular;
@@ -68,9 +67,7 @@ export class ValidarNumeroCelularContainerComponent {
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly goBackService = inject(GoBackService);
-  private readonly backButtonService = inject(BackButtonService);
   private readonly route = inject(ActivatedRoute);
-  private readonly path = this.router.url.split('?')[0] ?? '';
 
   protected readonly tipoValidacao = TIPOS[this.route.snapshot.params['tipo-validacao']] ?? NUMEROCOMEDICAO;
   protected readonly isLogin = this.tipoValidacao === LOGIN;
@@ -113,14 +110,6 @@ export class ValidarNumeroCelularContainerComponent {
       .subscribe(({ telefone_celular_validado, expire_at }) => {
         if (this.pedido || !telefone_celular_validado) this.expiracao.set(expire_at);
       });
-  }
-
-  ionViewWillEnter(): void {
-    this.backButtonService.addRouteHandler(this.path, () => this.onGoBack());
-  }
-
-  ionViewWillLeave(): void {
-    this.backButtonService.removeRouteHandler(this.path);
   }
 
   protected onConfirmInserirCelular(cliente: ClienteValidacao): void {

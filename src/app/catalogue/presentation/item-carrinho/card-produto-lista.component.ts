@@ -56,7 +56,7 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
   /** So many units bring the first of the wholesale prices. */
   private readonly faixa = computed(() => {
     const faixas = this.oferta()?.faixas_precos;
-    return faixas ? Math.min(...faixas.map(({ quantidade }) => quantidade)) : 1;
+    return faixas?.length ? Math.min(...faixas.map(({ quantidade }) => quantidade)) : 1;
   });
   protected readonly exibetagPrecoOfertaAtacarejo = computed(
     () => !this.isAtacarejo() || this.quantidade() >= this.faixa(),

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, input, linkedSignal, output, signal } from '@angular/core';
 import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
@@ -57,7 +57,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
           fieldPlaceholder="Como você deseja receber o seu produto?"
           [fieldMaxLength]="200"
           [fieldRows]="3"
-          [fieldValue]="observacao() ?? ''"
+          [(fieldValue)]="rascunho"
           (confirmClick)="abrirInput.set(false); changeObservacao.emit($event)"
         />
       </qor-modal>
@@ -135,6 +135,8 @@ export class CardProdutoObservacaoComponent {
   /** Empty when the note is removed. */
   readonly changeObservacao = output<string>();
 
+  /** As it was typed last, until the cart has it: a refused one isn't typed again. */
+  protected readonly rascunho = linkedSignal(() => this.observacao() ?? '');
   protected readonly abrirOpcoes = signal(false);
   protected readonly abrirInput = signal(false);
 

@@ -35,12 +35,14 @@ export class SubstituirProdutoComponent {
   readonly termoPesquisado = input('');
   readonly produtosSimilares = input<(Produto & { quantidade?: number })[]>([]);
   readonly isLoading = input(false, { transform: booleanAttribute });
+  /** The replacements are on their way into the cart. */
+  readonly enviando = input(false, { transform: booleanAttribute });
 
   /** The missing product that is dealt with now. */
   readonly productChange = output<{ produto_id: number }>();
   readonly replaceProducts = output();
-  /** True: what was chosen so far stays. */
-  readonly goBack = output<boolean>();
+  /** Without any replacement. */
+  readonly goBack = output();
   readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- no field inside lets its own event through
   readonly searchClear = output();
   readonly substitutoChange = output<SubstitutoAlterado>();
@@ -56,9 +58,8 @@ export class SubstituirProdutoComponent {
   protected proximo(): void {
     this.searchClear.emit();
     const index = this.indexProdutoSelecionado() + 1;
-    if (index < this.total()) return this.selecionar(index);
-    this.replaceProducts.emit();
-    this.goBack.emit(true);
+    if (index < this.total()) this.selecionar(index);
+    else this.replaceProducts.emit();
   }
 
   protected anterior(): void {

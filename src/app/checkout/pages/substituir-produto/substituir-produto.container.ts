@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import {
   SubstituirProdutoComponent,
@@ -33,9 +33,10 @@ interface Tela {
         [termoPesquisado]="termo()"
         [produtosSimilares]="candidatos()"
         [isLoading]="isLoading()"
+        [enviando]="enviando()"
         (productChange)="buscarNovosProdutosSimilares($event.produto_id)"
         (replaceProducts)="substituirProdutos()"
-        (goBack)="goBackHandler($event)"
+        (goBack)="goBackHandler()"
         (search)="onSearch($event)"
         (searchClear)="cancelarBusca()"
         (substitutoChange)="handleSubstitutoChange($event)"
@@ -73,6 +74,7 @@ export class SubstituirProdutoContainerComponent {
   protected readonly visitas = signal<object[]>([]);
   protected readonly termo = signal('');
   private readonly isBusca = signal(false);
+  protected readonly enviando = toSignal(this.substituirProdutoFacade.loading$, { initialValue: false });
   protected readonly isLoading = computed(() => (this.isBusca() ? this.buscando() : this.buscandoSimilares()));
   /** What was chosen stays in sight, whatever is looked for. */
   protected readonly candidatos = computed(() => {
@@ -87,6 +89,11 @@ export class SubstituirProdutoContainerComponent {
 
   private isTerminada = false;
 
+  constructor() {
+    // What the cart refuses stays here, to be sent again.
+    this.substituirProdutoFacade.concluida$.pipe(takeUntilDestroyed()).subscribe(() => this.goBackHandler());
+  }
+
   ionViewWillEnter(): void {
     this.isTerminada = false;
     const [primeiro] = this.produtosIndisponiveis();
@@ -95,7 +102,7 @@ export class SubstituirProdutoContainerComponent {
     this.buscarNovosProdutosSimilares(primeiro.produto_id);
   }
 
-  /** Left by the phone's or the browser's own way back: nobody may wait any longer. */
+  /** Given up: nobody may wait any longer. */
   ionViewWillLeave(): void {
     if (!this.isTerminada) this.terminar(false);
   }
@@ -128,12 +135,12 @@ export class SubstituirProdutoContainerComponent {
   }
 
   protected substituirProdutos(): void {
-    if (!this.isTerminada) this.substituirProdutoFacade.adicionarItensAoCarrinho();
+    if (!this.isTerminada && !this.enviando()) this.substituirProdutoFacade.adicionarItensAoCarrinho();
   }
 
-  protected goBackHandler(manter: boolean): void {
+  protected goBackHandler(): void {
     if (this.isTerminada) return;
-    this.terminar(manter);
+    this.terminar(true);
     this.goBackService.goBack();
   }
 

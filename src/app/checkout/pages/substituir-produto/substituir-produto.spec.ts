@@ -1,4 +1,5 @@
 import { importProvidersFrom } from '@angular/core';
+import { BackButtonService } from '@app/core/native/back-button.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
@@ -20,32 +21,39 @@ import {
   naPagina,
   PAO,
   pausa,
+  responder,
   vejo,
 } from '@app/testing/visit';
 
 const [TORRADA, PATE] = [9103, 9104];
 
-it('keeps what is still being typed from the next product, offers nothing that is missing, and adds once', async () => {
-  const { loja, enviados, feitos } = await abrirLoja();
-  loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
-  await entrar(loja);
+/** Two products of a list have run out. */
+const abrirSubstituicao = async () => {
+  const aberta = await abrirLoja();
+  const { mundo } = aberta.loja;
+  mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
+  await entrar(aberta.loja);
   // Opened by a link, with nothing to replace.
   await abrirPagina('/substituir-produto');
   await naPagina('/loja');
   await abrirPagina('/loja');
-  const itens = [TORRADA, PATE].map((id) => ({ mercadoria: loja.mundo.catalogo.existente(id, CENTRO), quantidade: 2 }));
+  const itens = [TORRADA, PATE].map((id) => ({ mercadoria: mundo.catalogo.existente(id, CENTRO), quantidade: 2 }));
   get(SubstituirProdutoService).openSubstituirProdutos(itens as unknown as ItemNaoAtualizado[]);
   await naPagina('/substituir-produto');
   await espero(() => expect(document.querySelector('qor-substituir-produto')).not.toBeNull());
   const pagina = await abrirPagina('/substituir-produto');
+  await apertar(pagina, 'Sim, substituir produtos!');
+  await vejo('1 de 2', pagina);
   const campo = () => pagina.querySelector<HTMLInputElement>('[role=searchbox]') ?? expect.fail('no search');
   const buscar = (termo: string) => {
     campo().value = termo;
     campo().dispatchEvent(new Event('input'));
   };
+  return { ...aberta, pagina, campo, buscar };
+};
 
-  await apertar(pagina, 'Sim, substituir produtos!');
-  await vejo('1 de 2', pagina);
+it('keeps what is still being typed from the next product, offers nothing that is missing, and adds nothing that was skipped', async () => {
+  const { loja, pagina, campo, buscar, enviados, feitos } = await abrirSubstituicao();
   buscar('torrada');
   await vejo('Torrada Tradicional', pagina);
   expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // the one to replace
@@ -57,11 +65,42 @@ it('keeps what is still being typed from the next product, offers nothing that i
   await pausa(700);
   expect(feitos('/termo/arroz')).toEqual([]);
 
-  const pular = [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Pular');
-  pular?.click();
-  pular?.click();
-  await espero(() => expect(enviados('atualizar_varios')).not.toEqual([]));
-  expect(enviados('atualizar_varios')).toHaveLength(1);
+  await apertar(pagina, 'Pular', 2);
+  await naPagina('/loja');
+  expect([enviados('atualizar_varios'), loja.recusas]).toEqual([[], []]);
+});
+
+it('keeps what was chosen with each step back, and until the cart has it', async () => {
+  const { loja, pagina, buscar, enviados } = await abrirSubstituicao();
+  const escolher = async (produto: string) => {
+    buscar(produto);
+    await espero(() => {
+      const cartoes = [...pagina.querySelectorAll<HTMLElement>('qor-card-produto-substituir')];
+      const achado = cartoes.find(({ textContent }) => textContent.includes(produto)) ?? expect.fail(`no ${produto}`);
+      (achado.querySelector('button') ?? expect.fail('no button')).click();
+    });
+  };
+  await responder('Não', 'Login com biometria');
+  await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
+  await escolher('Torrada Tradicional');
+  await apertar(pagina, 'Confirmar');
+  await vejo('2 de 2', pagina);
+  get(BackButtonService).onBackButton();
+  await vejo('1 de 2', pagina);
+  await apertar(pagina, 'Confirmar');
+  await vejo('2 de 2', pagina);
+  await apertar(pagina.querySelector('qor-screen-title') ?? pagina, 'Voltar');
+  await vejo('1 de 2', pagina);
+  await apertar(pagina, 'Confirmar');
+
+  await vejo('2 de 2', pagina);
+  loja.ligar({ falhar: { atualizar_varios: [422] } });
+  await apertar(pagina, 'Pular', 2);
+  await vejo('Falha encenada');
+  await apertar(pagina, 'Pular');
+  await naPagina('/loja');
+  expect(enviados('atualizar_varios')).toHaveLength(2);
+  expect(enviados('atualizar_varios').at(-1)).toMatchObject([{ quantidade: 2 }]);
 });
 
 it.each([

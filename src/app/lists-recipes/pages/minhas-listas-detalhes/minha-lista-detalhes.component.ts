@@ -59,7 +59,6 @@ export class MinhaListaDetalhesComponent {
   protected confirmarNome(nome: string): void {
     const lista = this.lista();
     if (!lista) return;
-    this.nome.set(nome);
     this.editarListaClick.emit({ ...lista, nome });
     this.openModalNome.set(false);
   }

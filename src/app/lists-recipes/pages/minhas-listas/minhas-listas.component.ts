@@ -42,7 +42,6 @@ export class MinhasListasComponent {
   protected confirmarNome(nome: string): void {
     // The window takes its time to leave, and a second press still reaches it.
     if (!this.openModalNome()) return;
-    this.nome.set(nome);
     this.newList.emit({ nome });
     this.openModalNome.set(false);
   }

@@ -58,20 +58,36 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** The customer has chosen the centre already, for what was missing: its gate opens first. */
+  /**
+   * The customer has chosen the centre already, for what was missing: its gate opens first. Whoever has chosen nothing
+   * is done.
+   */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
       concatLatestFrom(() => [this.substitutos$, this.produtosNoCarrinho$]),
-      mergeMap(([, substitutos, noCarrinho]) => [
-        SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true }),
-        CarrinhoItensActions.setListaItensCarrinho({
-          payload: quantosFicam(substitutos, noCarrinho),
-          exibirMensagemAdicionado: false,
-          buscaCarrinhoAposConclusao: true,
-        }),
-        SubstituirProdutoActions.resetProdutos(),
-      ]),
+      mergeMap(([, substitutos, noCarrinho]) =>
+        substitutos.length
+          ? [
+              SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true }),
+              CarrinhoItensActions.setListaItensCarrinho({
+                payload: quantosFicam(substitutos, noCarrinho),
+                exibirMensagemAdicionado: false,
+                buscaCarrinhoAposConclusao: true,
+              }),
+            ]
+          : [SubstituirProdutoActions.resetProdutos()],
+      ),
+    ),
+  );
+
+  /** Until the cart has them, they stay chosen. By then others may be missing. */
+  resetProdutos$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
+      concatLatestFrom(() => this.store.select(substituirProdutoSelectors.isLoading())),
+      filter(([, enviando]) => enviando),
+      map(() => SubstituirProdutoActions.resetProdutos()),
     ),
   );
 

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { type Produto } from '@app/core/models/produto';
 import { type ProdutoIndisponivel } from '@app/core/models/substituicao';
@@ -17,6 +18,11 @@ export class SubstituirProdutoFacade {
   readonly produtoSubstitutoSelecionado$ = this.store.select(
     substituirProdutoSelectors.getProdutoSubstitutoSelecionado(),
   );
+
+  /** What was chosen is on its way into the cart. */
+  readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading());
+  /** Nothing is left to replace: the cart has what was chosen, or it was given up. */
+  readonly concluida$ = inject(Actions).pipe(ofType(SubstituirProdutoActions.resetProdutos));
 
   inserirProdutosIndisponiveis(produtos: ProdutoIndisponivel[]): void {
     this.store.dispatch(SubstituirProdutoActions.inserirProdutosIndisponiveis({ produtos }));

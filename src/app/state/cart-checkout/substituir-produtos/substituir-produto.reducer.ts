@@ -3,6 +3,7 @@ import { createReducer, on } from '@ngrx/store';
 import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
 
 export const substituirProdutoFeatureKey = 'substituir-produto';
@@ -34,10 +35,9 @@ export const initialSubstituirProdutoState: SubstituirProdutoState = {
   error: null,
 };
 
-const comDados = ({ data }: SubstituirProdutoState, novos: Partial<SubstituirProdutoData>): SubstituirProdutoState => ({
-  data: { ...data, ...novos },
-  status: RequestStatus.SUCCESS,
-  error: null,
+const comDados = (state: SubstituirProdutoState, novos: Partial<SubstituirProdutoData>): SubstituirProdutoState => ({
+  ...state,
+  data: { ...state.data, ...novos },
 });
 
 export const substituirProdutoReducer = createReducer(
@@ -63,8 +63,13 @@ export const substituirProdutoReducer = createReducer(
   on(SubstituirProdutoActions.setIdProdutoIndisponivel, (state, { idProdutoIndisponivel }) =>
     comDados(state, { produtoIndisponivelId: idProdutoIndisponivel }),
   ),
-  on(SubstituirProdutoActions.definirProdutoSubstituto, SubstituirProdutoActions.adicionarItensAoCarrinho, (state) =>
-    comDados(state, {}),
-  ),
+  on(SubstituirProdutoActions.adicionarItensAoCarrinho, (state): SubstituirProdutoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+  })),
+  on(CarrinhoItensActions.setListaItensCarrinhoFailure, (state): SubstituirProdutoState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+  })),
   on(SubstituirProdutoActions.resetProdutos, () => initialSubstituirProdutoState),
 );
