@@ -19,7 +19,16 @@ test('a new card in installments: their interest follows a coupon', async ({ pag
   await apertar(page, 'Adicionar novo cartão');
   await apertar(page, /Cartão de Crédito/);
   await apertar(page, 'Adicionar novo cartão');
-  await pagina.getByLabel('NÚMERO DO CARTÃO').pressSequentially('4111111111111111');
+  // One after another in the same field: a shorter number's mask, none, and the usual one.
+  const numero = pagina.getByLabel('NÚMERO DO CARTÃO');
+  await numero.pressSequentially('378282246310005');
+  await expect(pagina.locator('.com-logo').getByAltText('Amex')).toBeVisible();
+  await numero.clear();
+  await numero.pressSequentially('5555444433332222');
+  await expect(pagina.locator('.com-logo').getByAltText('Mastercard')).toBeVisible();
+  await expect(numero).toHaveValue('5555 4444 3333 2222');
+  await numero.clear();
+  await numero.pressSequentially('4111111111111111');
   await expect(pagina.locator('.com-logo').getByAltText('Visa')).toBeVisible();
   await pagina.getByLabel('VALIDADE').pressSequentially('1235');
   await pagina.getByLabel('CVV').pressSequentially('123');

@@ -36,3 +36,35 @@ test('a saved card in installments is given up for cash, and its interest with i
   const [compra] = loja.mundo.compras.todas;
   expect(compra).toMatchObject({ valor_acrescimos: 0, compra_pagamentos: [{ forma_pagamento: { id: 1 } }] });
 });
+
+test('PIX is paid once, for the sum that is shown, though its first code is cancelled', async ({ page, loja }) => {
+  loja.ligar({ sem_perguntas: true, nunca_paga: true });
+  abrirCompra(loja);
+  await entrar(page);
+  await page.goto('/pagamento');
+  const pagina = naFrente(page);
+  const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).click();
+  const cobranca = pagina.locator('qor-card-detalhes-cobranca');
+
+  // No page takes it.
+  await expect(pagina.getByRole('button', { name: 'Débito Indisponível' })).toBeDisabled();
+  await apertar('Carteira digital');
+  await apertar(/^PIX/);
+  await expect(cobranca).toContainText('Descontos');
+  const [total = ''] = (await cobranca.innerText()).match(/(?<=Total\s*)R\$\s[\d,]+/) ?? [];
+  await apertar('Concluir Compra');
+  await apertar('Cancelar pagamento');
+  await page.getByRole('dialog').getByRole('button', { name: 'Sim' }).click();
+  await expect(page).toHaveURL('/pagamento');
+  await apertar('Concluir Compra');
+  await expect(pagina).toContainText(`Pagamento PIX ${total}`, { useInnerText: true });
+
+  loja.ligar({ nunca_paga: false });
+  await expect(page).toHaveURL(/compra-finalizada/);
+  const cobrancas = loja.mundo.compras.caixa.cobrancas.map(({ estado, valor }) => [estado, valor]);
+  const valor = Number(total.replace(/[^\d,]/g, '').replace(',', '.'));
+  expect(cobrancas).toEqual([
+    ['cancelada', valor],
+    ['paga', valor],
+  ]);
+});

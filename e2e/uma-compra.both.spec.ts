@@ -80,9 +80,8 @@ test('an open PIX code is the only way to pay, in every window', async ({ page, 
   await entrar(outra);
   await outra.goto('/pagamento');
   await escolher(outra, /^Débito na/, true);
-  // Only the narrow page offers wallets.
-  await page.setViewportSize({ width: 390, height: 844 });
   await page.goto('/pagamento');
+  if (isLargo(page)) await apertar(page, 'Carteira digital');
   await escolher(page, /^PIX/);
   const total = await mostrado(page);
   await pagar(page);

@@ -44,7 +44,7 @@ const abrir = async (largura: Largura, interruptores: object) => {
     onTestFinished(() => void vi.unstubAllGlobals());
   }
   const aberta = await abrirLoja(larga ? [{ provide: IsApp, useValue: false }] : []);
-  aberta.loja.ligar({ sem_perguntas: true, ...interruptores });
+  aberta.loja.ligar({ sem_perguntas: true, valor_minimo: 0, ...interruptores });
   const { compras, conta } = aberta.loja.mundo;
   return {
     ...aberta,
@@ -196,12 +196,13 @@ describe('nothing is paid but what the customer saw at the press', () => {
     await comCashback(pagina);
     await escolherForma();
     await pagar(pagina, 'wide page');
-    const perguntas = await espero(() => corpo.querySelector<HTMLElement>('qor-modal-perguntas') ?? expect.fail());
+    const resposta = await espero(
+      () => corpo.querySelector<HTMLInputElement>('qor-modal-perguntas input') ?? expect.fail('no field'),
+    );
     await gastarSaldo(aberta);
-    const resposta = perguntas.querySelector('input') ?? expect.fail('no field');
     resposta.value = 'Amigos';
     resposta.dispatchEvent(new Event('input', { bubbles: true }));
-    await apertar(perguntas, 'Responder');
+    await apertar(corpo, 'Responder');
     await novoTotal(pagina);
     expect(enviadas()).toEqual([]);
     await pagar(pagina, 'wide page');

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { sumBy } from 'es-toolkit';
+import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -18,20 +19,35 @@ import {
   ate,
   CENTRO,
   CESTA,
+  digitar,
   entrar,
   get,
   naPagina,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const [AGENDADA, EXPRESSA] = [11, 12];
-const [DINHEIRO, PIX, DEBITO_NA_ENTREGA] = [1, 26, 31];
+const [DINHEIRO, VISA, PIX, DEBITO_NA_ENTREGA] = [1, 21, 26, 31];
+
+const CARTAO: Portador = {
+  cc_brand: String(VISA),
+  cc_cvv: '123',
+  cc_expire_date: '12/2030',
+  cc_expire_month: '12',
+  cc_expire_year: '30',
+  cc_holder: 'ANA SOUZA',
+  cc_number: '4111 1111 1111 1111',
+  cpf_portador: '529.982.247-25',
+  criar_token: false,
+  installments: 3,
+};
 
 /** Ana has a purchase to pay, with a scheduled delivery and a service fee. `aMais`: its freight has gone down since. */
 const aPagar = async (forma = DEBITO_NA_ENTREGA, aMais = 0) => {
   const { loja, enviados } = await abrirLoja();
   const { compras } = loja.mundo;
-  loja.ligar({ sem_perguntas: true });
+  loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
   const compra = compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
     carrinho_id: compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }])
       .carrinho_id,
@@ -151,16 +167,93 @@ describe('what the payment page shows is what is sent, and what the store takes'
     expect(compra.frete).toBe(frete);
   });
 
-  it('a freight code, which the store takes off by itself', async () => {
-    const { pagina, compra, caixa } = await aPagar();
+  /** A coupon that leaves so much to pay with a freight code, but without a method. */
+  const deixar = async ({ compra, caixa }: Cenario, valor: number) => {
+    const doClube = 2.5;
+    Object.assign(caixa.cupons[0] ?? {}, { valor: compra.valor_final - compra.frete - doClube - valor });
+    await usarCupons(1);
+  };
+
+  it.each<{
+    caso: string;
+    forma: number;
+    parcelas?: number;
+    antes?: (aberta: Cenario) => unknown;
+    aoPagar?: (aberta: Cenario, total: number) => unknown;
+    enviada?: object;
+  }>([
+    {
+      caso: 'a card in installments, with interest',
+      forma: VISA,
+      parcelas: 3,
+      antes: () => get(CompraEmProcessoFacade).setPortador(CARTAO),
+    },
+    { caso: 'another type of delivery', forma: DEBITO_NA_ENTREGA, antes: () => escolherTipo(EXPRESSA, 1) },
+    {
+      caso: 'cash with change',
+      forma: DINHEIRO,
+      aoPagar: async ({ pagina }, total) => {
+        const nota = Math.ceil(total);
+        await digitar(document.body, 'TROCO PARA', String(nota));
+        await apertar(document.body, 'Confirmar');
+        await vejo(new RegExp(`Troco para\\s*R\\$\\s*${nota},00`), pagina);
+        await apertar(pagina, 'Finalizar Compra');
+      },
+    },
+    {
+      caso: 'a wallet, after the store has changed the purchase',
+      forma: PIX,
+      antes: async ({ compra, pagina }) => {
+        Object.assign(compra, { valor_alteracoes: -3, valor_final: compra.valor_final - 3 });
+        get(CompraEmProcessoFacade).getCompraEmProcesso();
+        await espero(() => expect(mostrado(pagina, 'Alterações')).toBe(3));
+      },
+      aoPagar: async ({ loja, compra }, total) => {
+        await naPagina('/pagamento/carteira-digital');
+        const carteira = await abrirPagina('/pagamento/carteira-digital');
+        await espero(() => expect(mostrado(carteira, 'Total')).toBe(total));
+        expect(valores(carteira.textContent)[0]).toBe(total);
+        compra.consultas = 3;
+        loja.ligar({ nunca_paga: false });
+      },
+    },
+    {
+      caso: 'cashback for the rest',
+      forma: DINHEIRO,
+      antes: async (aberta) => {
+        await deixar(aberta, 12);
+        get(CompraEmProcessoFacade).setCashback(25);
+      },
+      enviada: { valor_cashback: 12, compra_pagamentos: [] },
+    },
+    {
+      caso: 'a method that takes off more than is due',
+      forma: DEBITO_NA_ENTREGA,
+      antes: (aberta) => deixar(aberta, 0.5),
+      enviada: { compra_pagamentos: [{ forma_pagamento_id: DEBITO_NA_ENTREGA, valor: 0, confirmado: true }] },
+    },
+  ])('a freight code, and $caso', async ({ forma, parcelas = 1, antes, aoPagar, enviada }) => {
+    const aberta = await aPagar(forma);
+    const { pagina, compra, caixa, loja, enviadas } = aberta;
+    loja.ligar({ nunca_paga: true });
+    const { frete } = compra;
     get(DescontoFacade).validarCodigo('FRETEZERO');
-    await ate(get(DescontoFacade).codigoPromocional$, ({ descontoFrete }) => descontoFrete > 0);
+    await ate(get(DescontoFacade).codigoPromocional$, ({ codigo }) => codigo !== null);
+    await antes?.(aberta);
     await pronta();
-    const total = mostrado(pagina, 'Total');
-    expect(total).toBeCloseTo(compra.valor_final - compra.frete - 2 - 2.5, 2); // the method's discount, and the club's
+    const total = mostrado(pagina, 'Total') ?? expect.fail('no total');
+    // No change is asked for yet.
+    for (const valor of valores(pagina.querySelector('qor-card-pagamento')?.textContent ?? '').filter(Boolean)) {
+      expect(Math.abs(valor * parcelas - total)).toBeLessThan(0.015);
+    }
     await apertar(pagina, 'Finalizar Compra');
+    await aoPagar?.(aberta, total);
     await naPagina(`/compra-finalizada/${compra.id}`);
-    expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
+
+    // The store takes the code off what it is sent.
+    const enviado = total && Number((total + frete).toFixed(2));
+    expect(enviadas()).toMatchObject([enviada ?? { codigo: 'FRETEZERO', compra_pagamentos: [{ valor: enviado }] }]);
+    expect(sumBy(caixa.cobrancas, ({ valor, estado }) => (estado === 'paga' ? valor : NaN))).toBe(total);
     const concluida = await abrirPagina(`/compra-finalizada/${compra.id}`);
     await espero(() => expect(mostrado(concluida, 'Total')).toBe(total));
   });
@@ -196,23 +289,6 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ valor_cashback: 0, compra_pagamentos: [] }]);
     expect([caixa.saldoCashback(ANA), caixa.cobrancas]).toEqual([30, []]);
-  });
-
-  it('nothing for a method by which nothing is left to pay', async () => {
-    const { pagina, compra, caixa, enviadas } = await aPagar();
-    await pronta();
-    Object.assign(caixa.cupons[0] ?? {}, { valor: mostrado(pagina, 'Total') });
-    await usarCupons(1);
-    await espero(() => expect(mostrado(pagina, 'Total')).toBe(0));
-    await pronta();
-    await apertar(pagina, 'Finalizar Compra');
-    await espero(() => expect(mostrado(pagina, 'Total')).toBe(2)); // the method's discount
-    expect(enviadas()).toEqual([]);
-    get(CompraEmProcessoFacade).setCashback(2);
-    await espero(() => expect(mostrado(pagina, 'Total')).toBe(0));
-    await apertar(pagina, 'Finalizar Compra');
-    await naPagina(`/compra-finalizada/${compra.id}`);
-    expect(enviadas()).toMatchObject([{ valor_cashback: 2, compra_pagamentos: [] }]);
   });
 
   it('what was spent elsewhere meanwhile pays no more after the refusal', async () => {

@@ -43,7 +43,7 @@ const abrir = async (interruptores: object = {}) => {
   const aberta = await abrirLoja();
   const { compras } = aberta.loja.mundo;
   const jaHavia = compras.todas.length;
-  aberta.loja.ligar({ sem_perguntas: true, ...interruptores });
+  aberta.loja.ligar({ sem_perguntas: true, valor_minimo: 0, ...interruptores });
   const encher = (mercadoria_id = CESTA) =>
     compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 2 }]).carrinho_id;
   return {
@@ -180,6 +180,24 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/resumo-compra');
     const linhas = carrinhos.do(DONO)?.linhas ?? [];
     expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual(juntos);
+  });
+
+  it('to one cart with all, and once, when another device has filled one since', async () => {
+    const { pagina, loja } = await noResumo({ falhar: { '/continuar-comprando': [422] } });
+    const { carrinhos } = loja.mundo.compras;
+    await apertar(pagina, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+    const pagamento = await abrirPagina('/pagamento');
+    await apertar(pagamento, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await vejo('Falha encenada');
+    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+    await apertar(pagamento, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    expect(carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 5 }]);
   });
 
   it.each([{ caso: 'the answer', demora: 1000 }, { caso: 'its page was there' }])(

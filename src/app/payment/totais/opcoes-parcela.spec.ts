@@ -35,6 +35,15 @@ describe('installments', () => {
       ],
     ],
     [
+      'free of interest, where the method tells of none',
+      { parcelas: 2, parcelas_sem_juros: 1, juros: null },
+      10,
+      [
+        ['1 x de R$ 10,00 sem juros', 10],
+        ['2 x de R$ 5,00 sem juros', 10],
+      ],
+    ],
+    [
       'one, of less than the smallest',
       { parcelas: 12, valor_minimo_parcela: 10 },
       5,

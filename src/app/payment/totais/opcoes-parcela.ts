@@ -1,5 +1,6 @@
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { isSemJuros, textoDosJuros } from '@app/core/shared/pipes/juros';
 
 export interface OpcaoParcela {
   /** The number of installments, as text. */
@@ -9,26 +10,27 @@ export interface OpcaoParcela {
   info: number;
 }
 
-const opcao = (parcelas: number, total: number, juros: string): OpcaoParcela => ({
+const opcao = (forma: FormaPagamento, parcelas: number, total: number): OpcaoParcela => ({
   value: String(parcelas),
-  text: `${parcelas} x de ${dinheiro(emCentavos(total / parcelas))} ${juros}`,
+  text: `${parcelas} x de ${dinheiro(emCentavos(total / parcelas))} ${textoDosJuros(forma, parcelas)}`,
   info: emCentavos(total),
 });
 
-/** How a method lets a total be paid. Interest is compound, from the first month on. */
-export const opcoesParcela = (forma: FormaPagamento, total: number): OpcaoParcela[] => {
-  const { parcelas, parcelas_sem_juros: semJuros, juros, valor_minimo_parcela: minimo } = forma;
-  const isSemJuros = (n: number) => semJuros === undefined || n <= (semJuros ?? 0);
-  const textoJuros = `com juros de ${juros}% a.m.`;
+/**
+ * How a method lets a total be paid. Interest is compound, from the first month on, and counted on what the store takes off
+ * later (`daLoja`) too.
+ */
+export const opcoesParcela = (forma: FormaPagamento, total: number, daLoja = 0): OpcaoParcela[] => {
+  const { parcelas, juros, valor_minimo_parcela: minimo } = forma;
   const maximo = total / (minimo && minimo > 0 ? minimo : 1) || 1;
 
   const opcoes: OpcaoParcela[] = [];
-  for (let n = 1, comJuros = total; n <= parcelas && n <= maximo; n++) {
+  for (let n = 1, comJuros = total + daLoja; n <= parcelas && n <= maximo; n++) {
     comJuros += (comJuros / 100) * (juros ?? 0);
-    opcoes.push(isSemJuros(n) ? opcao(n, total, 'sem juros') : opcao(n, comJuros, textoJuros));
+    opcoes.push(opcao(forma, n, isSemJuros(forma, n) ? total : comJuros - daLoja));
   }
   if (!opcoes.length && minimo && maximo <= minimo) {
-    opcoes.push(opcao(1, total, isSemJuros(1) ? 'sem juros' : textoJuros));
+    opcoes.push(opcao(forma, 1, total));
   }
   return opcoes;
 };

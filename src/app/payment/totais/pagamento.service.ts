@@ -11,12 +11,13 @@ import {
   tap,
 } from 'rxjs';
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Cupom } from '@app/core/models/cupom';
 import { type Desconto } from '@app/core/models/desconto';
-import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { type OpcaoParcela, opcoesParcela } from '@app/payment/totais/opcoes-parcela';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -45,8 +46,8 @@ const resto = (valor: number, descontos: number) => {
 };
 
 /**
- * What the purchase in process costs, and how: the one amount that is shown, sent and charged. Everything follows from
- * the state, so that a total is never older than the choice it belongs to. Provided by the pages that share it.
+ * What the purchase in process costs, and how: the one sum that the customer sees and pays. Everything follows from the
+ * state, so that a total is never older than the choice it belongs to. Provided by the pages that share it.
  */
 @Injectable()
 export class PagamentoService {
@@ -74,19 +75,22 @@ export class PagamentoService {
   /** The customer gives the payment up for the cart. */
   readonly confirmarVoltar$ = new Subject<{ compraId: number; filialId: number; cdId: number }>();
 
-  /** Another type of delivery than the purchase's own brings its own freight. */
+  /** Before a freight code. Another type of delivery than the purchase's own brings its own freight. */
   readonly taxaEntrega$ = combineLatest([
     this.compraEmProcesso$,
     inject(TipoEntregaFacade).tipoEntregaSelecionado$,
   ]).pipe(map(([compra, tipo]) => (compra ? (taxaEntrega(tipo, compra) ?? 0) : 0)));
 
-  /** Of a freight code. It isn't in the payment's sum: the store takes it off by itself. */
-  readonly descontoFrete$ = combineLatest([this.taxaEntrega$, this.descontoFacade.codigoPromocional$]).pipe(
+  private readonly descontoFrete$ = combineLatest([this.taxaEntrega$, this.descontoFacade.codigoPromocional$]).pipe(
     map(([taxa, { descontoFrete }]) => Math.min(taxa, descontoFrete)),
   );
 
-  /** Before deductions. */
-  private readonly valorBruto$ = combineLatest([this.compraEmProcesso$, this.taxaEntrega$]).pipe(
+  readonly taxaEntregaComCodigo$ = combineLatest([this.taxaEntrega$, this.descontoFrete$]).pipe(
+    map(([taxa, desconto]) => formatValue(taxa - desconto)),
+  );
+
+  /** Before all deductions but a freight code. */
+  private readonly valorBruto$ = combineLatest([this.compraEmProcesso$, this.taxaEntregaComCodigo$]).pipe(
     map(([compra, frete]) => (compra ? compra.valor_final - compra.frete + frete : 0)),
   );
 
@@ -140,11 +144,11 @@ export class PagamentoService {
   readonly parcelas$ = combineLatest([
     inject(FormaPagamentosFacade).formaPagamentosSelecionadas$,
     this.compraEmProcessoValorFinalSemAcrescimo$,
+    this.descontoFrete$,
   ]).pipe(
-    map(([forma, total]) => {
-      const isCartao = forma?.pagamento === FormaPagamentoEnum.PRE_PAGO && !forma.carteira_digital;
-      return isCartao && total > 0 ? opcoesParcela(forma, total) : [];
-    }),
+    map(([forma, total, descontoFrete]) =>
+      isCartaoOnline(forma) && total > 0 ? opcoesParcela(forma, total, descontoFrete) : [],
+    ),
   );
 
   /** The first option stands in for a number that is no longer offered, or not chosen yet. Null without a card. */
@@ -169,6 +173,21 @@ export class PagamentoService {
     this.compraEmProcessoValorFinalSemAcrescimo$,
     this.compraEmProcessoValorAcrescimos$,
   ]).pipe(map((valores) => formatValue(sum(valores))));
+
+  /** What is sent: the store takes a freight code off by itself. */
+  readonly valorEnviado$ = combineLatest([this.compraEmProcessoValorFinal$, this.descontoFrete$]).pipe(
+    map(([total, descontoFrete]) => (total > 0 ? formatValue(total + descontoFrete) : 0)),
+  );
+
+  /** What would be left to pay if the method took nothing off. */
+  devidoSemForma({ id, filial_id }: CompraEmProcesso): Observable<number> {
+    return combineLatest([
+      this.valorBruto$,
+      this.compraEmProcessoValorDescontos$,
+      this.descontoFacade.totalDesconto$,
+      this.descontoFacade.getTotalSemForma(filial_id, id),
+    ]).pipe(map(([bruto, descontos, comForma, semForma]) => resto(bruto, descontos - comForma + semForma)));
+  }
 
   /** True when the customer leaves the payment. To stay is the button that stands out, and closing means it too. */
   exibirModalAvisoVoltar(compraId: Volta['compraId'], filialId: Volta['filialId'], cdId: Volta['cdId']) {

@@ -9,7 +9,7 @@ import { CardCashbackDesktopComponent } from '@app/checkout/cards/cobranca/cashb
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
 import { MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
@@ -106,6 +106,10 @@ export class CardDetalhesCobrancaComponent {
 
   protected readonly cashback = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_CASHBACK));
   private readonly fidelidade = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_FIDELIDADE));
+  /** What cashback may pay of the purchase, whatever the card's terms. */
+  protected readonly semCashback = computed(() =>
+    emCentavos(this.subtotal() - (this.valorAcrescimos() || 0) - (this.valorDescontos() || 0) + (this.cashback() ?? 0)),
+  );
   /** The sum of all the others. */
   protected readonly descontosSimples = computed(() => {
     const { MOTIVO_CASHBACK, MOTIVO_FIDELIDADE } = MotivoDesconto;

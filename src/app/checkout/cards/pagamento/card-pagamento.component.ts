@@ -1,10 +1,10 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
-import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import { ParcelasTextoPipe } from '@app/core/shared/pipes/parcelas-texto.pipe';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
@@ -40,8 +40,9 @@ export class CardPagamentoComponent {
   protected readonly linhas = computed(() =>
     this.pagamentos().map((pagamento) => {
       const { parcelas, forma_pagamento: forma, carteira_digital } = pagamento;
-      const isCartao =
-        forma?.pagamento === FormaPagamentoEnum.PRE_PAGO && !(forma.carteira_digital ?? carteira_digital);
+      const isCartao = isCartaoOnline(
+        forma && { ...forma, carteira_digital: forma.carteira_digital ?? carteira_digital },
+      );
       return {
         pagamento,
         forma,

@@ -2,6 +2,7 @@ import { booleanAttribute, Component, computed, input, linkedSignal, output } fr
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
@@ -13,12 +14,13 @@ interface Lugar {
   linhas: string[];
 }
 
-const juntar = (...partes: (string | null | undefined)[]): string => partes.filter(Boolean).join(', ');
-
 /** A store's counter has its street for a title. */
 const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
   const titulo = endereco?.titulo ?? '';
-  const linhas = [juntar(endereco?.logradouro, endereco?.numero), juntar(endereco?.complemento, endereco?.bairro)];
+  const linhas = [
+    linhaDeEndereco`${endereco?.logradouro}, ${endereco?.numero}`,
+    linhaDeEndereco`${endereco?.complemento}, ${endereco?.bairro}`,
+  ];
   return { titulo, linhas: linhas.filter((linha) => linha && linha !== titulo) };
 };
 
@@ -67,6 +69,6 @@ export class CardEntregaRetiradaComponent {
 
   private balcao(tipo: TipoEntrega | null): string {
     const { logradouro, numero } = this.centroDistribuicao()?.endereco ?? {};
-    return tipo?.endereco_retirada || juntar(logradouro, numero);
+    return tipo?.endereco_retirada || linhaDeEndereco`${logradouro}, ${numero}`;
   }
 }

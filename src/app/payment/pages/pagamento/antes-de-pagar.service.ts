@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { injectInFront } from '@app/core/device/in-front';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
@@ -32,7 +33,7 @@ export class AntesDePagarService {
 
   /**
    * Reads again what couldn't be read. False where that fails, where another sum is due by now than at the press
-   * (`visto`, a freight code taken off), and where the customer has left: nothing may be sent then.
+   * (`visto`), and where the customer has left: nothing may be sent then.
    */
   async confere(visto: number): Promise<boolean> {
     if (this.conferindo()) return false;
@@ -43,26 +44,22 @@ export class AntesDePagarService {
 
     const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
     if (!lido || !compra || !this.isInFront()) return false;
-    const { compraEmProcessoValorFinal$, descontoFrete$ } = this.pagamentoService;
-    const devido = (await firstValueFrom(compraEmProcessoValorFinal$)) - (await firstValueFrom(descontoFrete$));
+    const devido = await firstValueFrom(this.pagamentoService.compraEmProcessoValorFinal$);
     if (emCentavos(devido) === emCentavos(visto)) return true;
-    const total = dinheiro(Math.max(devido, 0));
-    this.messageService.openErrorMessage(`O valor da compra mudou para ${total}. Confira e finalize novamente.`, 5);
+    const texto = `O valor da compra mudou para ${dinheiro(devido)}. Confira e finalize novamente.`;
+    this.messageService.openErrorMessage(texto, 5);
     return false;
   }
 
   private async lerOQueFalta(): Promise<boolean> {
     const compra = await firstValueFrom(this.compraEmProcessoFacade.compraEmProcesso$);
     if (!compra) return false;
-    // A method that pays nothing takes nothing off either.
-    const total = await firstValueFrom(this.pagamentoService.compraEmProcessoValorFinal$);
-    if (!total) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     const { opcaoFaturamentoSelecionada$, loading$: buscandoFaturamento$ } = this.opcaoFaturamentoFacade;
     const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
     const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;
 
     // The store takes the payment without it as well, and charges more.
-    if (await firstValueFrom(this.pagamentoService.descontoFrete$)) {
+    if ((await firstValueFrom(this.descontoFacade.codigoPromocional$)).descontoFrete) {
       this.descontoFacade.getDescontosCompra(compra.id);
       await ate(buscandoDescontos$, false);
     }
@@ -73,8 +70,26 @@ export class AntesDePagarService {
       (await reler(opcaoFaturamentoSelecionada$.pipe(ausente), buscandoFaturamento$, () =>
         this.opcaoFaturamentoFacade.getOpcaoFaturamento(),
       )) &&
-      (await reler(naoLidos$, buscandoDescontos$, () => this.descontoFacade.getDescontosCompra(compra.id)))
+      (await reler(naoLidos$, buscandoDescontos$, () => this.descontoFacade.getDescontosCompra(compra.id))) &&
+      (await this.largarForma(compra))
     );
+  }
+
+  /** A method that pays nothing takes nothing off either. It stays where something would be due without it. */
+  private async largarForma(compra: CompraEmProcesso): Promise<boolean> {
+    await ate(this.pagamentoService.atualizando$, false);
+    const [total, forma] = await firstValueFrom(
+      combineLatest([
+        this.pagamentoService.compraEmProcessoValorFinal$,
+        this.formaPagamentosFacade.formaPagamentosSelecionadas$,
+      ]),
+    );
+    if (total || !forma) return true;
+    const semForma = await firstValueFrom(this.pagamentoService.devidoSemForma(compra)).catch(() => null);
+    if (semForma === 0) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+    // A code that has ended may be refused: it is found out with the discounts.
+    if (semForma === null) this.descontoFacade.getDescontosCompra(compra.id);
+    return semForma !== null;
   }
 
   /** The purchase brings its own along. One that the store offers no more leads to the others. */

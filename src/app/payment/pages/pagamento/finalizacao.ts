@@ -8,6 +8,7 @@ import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enu
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 
 export const DINHEIRO = 1;
 
@@ -16,9 +17,9 @@ export const ONLINE_BLOQUEADO =
 
 export interface Escolhas {
   compra: CompraEmProcesso;
-  /** Null where nothing is left to pay. */
+  /** Null where nothing is left to pay, unless that is thanks to the method. */
   forma: FormaPagamento | null;
-  /** What is due, interest included. */
+  /** Interest included. What a freight code takes off is still in it. */
   total: number;
   /** Those that the total is for; 1 without a card. */
   parcelas: number;
@@ -35,10 +36,6 @@ export interface Escolhas {
   taxaServico: TaxaServico | null;
 }
 
-/** Paid with a card's number, or with a saved card. */
-export const isCartaoOnline = (forma: FormaPagamento | null | undefined): forma is FormaPagamento =>
-  forma?.pagamento === FormaPagamentoEnum.PRE_PAGO && !forma.carteira_digital;
-
 /** What the payment page sends. Card data goes along only with a payment that uses it. */
 export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   const { compra, forma, total, parcelas, tipoEntrega, frete, horario, codigoPromocional } = escolhas;
@@ -47,7 +44,7 @@ export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   return {
     id: compra.id,
     tipo_fiscal: escolhas.opcaoFaturamento,
-    compra_pagamentos: forma && total !== 0 ? [criarPagamento(forma, escolhas)] : [],
+    compra_pagamentos: forma ? [criarPagamento(forma, escolhas)] : [],
     ...(portador && total !== 0 && isCartaoOnline(forma) && { portador: { ...portador, installments: parcelas } }),
     entrega: {
       ...tipoEntrega,
@@ -82,7 +79,12 @@ const criarPagamento = (forma: FormaPagamento, { compra, total, parcelas, troco 
   }
   const online = { ...comum, validar: total > 0 ? 1 : 0, online: true, bandeira, descricao, debito: false } as const;
   if (forma.carteira_digital) return { ...online, parcelas: 1, carteira_digital: true };
-  return { ...online, parcelas, carteira_digital: false, ...doPortador(compra.portador, forma, total) };
+  return {
+    ...online,
+    parcelas,
+    carteira_digital: false,
+    ...doPortador(total > 0 ? compra.portador : null, forma, total),
+  };
 };
 
 const doPortador = (portador: Portador | null | undefined, forma: FormaPagamento, total: number) => ({

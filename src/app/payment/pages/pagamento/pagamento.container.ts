@@ -1,9 +1,8 @@
 import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
-import { outputToObservable, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { defaultIfEmpty, firstValueFrom, map, type Observable, of, race } from 'rxjs';
+import { firstValueFrom, type Observable, of } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
-import { ModalPerguntasComponent } from '@app/checkout/modal-perguntas/modal-perguntas.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -16,9 +15,10 @@ import { ModalService } from '@app/core/overlays/modal.service';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { AntesDePagarService } from '@app/payment/pages/pagamento/antes-de-pagar.service';
 import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
-import { criarFinalizacao, DINHEIRO, isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
+import { criarFinalizacao, DINHEIRO } from '@app/payment/pages/pagamento/finalizacao';
 import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
 import { PagamentoComponent } from '@app/payment/pages/pagamento/resumo/pagamento.component';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -28,6 +28,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/perguntas-modal.service';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
@@ -58,6 +59,7 @@ export class PagamentoContainerComponent {
   private readonly modalTrocoService = inject(ModalTrocoService);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly perguntasFacade = inject(PerguntasFacade);
+  private readonly perguntasModalService = inject(PerguntasModalService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly validaEntregaService = inject(ValidaEntregaService);
   protected readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
@@ -99,6 +101,7 @@ export class PagamentoContainerComponent {
   protected readonly isEmpresa = computed(() => this.cliente()?.tipo_cliente === TipoCliente.PESSOA_JURIDICA);
 
   protected readonly total = toSignal(this.pagamentoService.compraEmProcessoValorFinal$, { initialValue: 0 });
+  private readonly valorEnviado = toSignal(this.pagamentoService.valorEnviado$, { initialValue: 0 });
   protected readonly acrescimos = toSignal(this.pagamentoService.compraEmProcessoValorAcrescimos$, { initialValue: 0 });
   protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
   protected readonly valorDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
@@ -106,7 +109,7 @@ export class PagamentoContainerComponent {
   });
   protected readonly cashbackEmUso = toSignal(this.pagamentoService.cashbackEmUso$, { initialValue: 0 });
   protected readonly taxaEntrega = toSignal(this.pagamentoService.taxaEntrega$, { initialValue: 0 });
-  protected readonly descontoFrete = toSignal(this.pagamentoService.descontoFrete$, { initialValue: 0 });
+  protected readonly taxaEntregaComCodigo = toSignal(this.pagamentoService.taxaEntregaComCodigo$, { initialValue: 0 });
   protected readonly valorAlteracoes = toSignal(this.pagamentoService.valorAlteracoes$, { initialValue: 0 });
   /** The cash that is handed over. Whoever wants no change hands over what is due, whatever that is by then. */
   protected readonly troco = computed(() => {
@@ -225,7 +228,8 @@ export class PagamentoContainerComponent {
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
     const payload = criarFinalizacao({
-      ...{ compra, forma, total, tipoEntrega, opcaoFaturamento },
+      ...{ compra, forma, tipoEntrega, opcaoFaturamento },
+      total: this.valorEnviado(),
       parcelas: this.numeroDeParcelas(),
       cupons: this.cupons(),
       codigoPromocional: this.codigoPromocional(),
@@ -242,12 +246,11 @@ export class PagamentoContainerComponent {
   /** Card form, questions, then the payment itself. What isn't done stops it: a card's brand may be known only now. */
   protected async concluirCompraDesktop(): Promise<void> {
     const total = this.total();
-    const visto = total - this.descontoFrete();
     if (total > 0 && !(await this.desktop()?.preparar())) return;
-    if (!(await this.antesDePagar.confere(visto))) return;
+    if (!(await this.antesDePagar.confere(total))) return;
     const forma = this.forma();
     if (forma && total > 0) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
-    if (await this.responderPerguntas()) await this.confirmarPagamento(visto);
+    if (await this.responderPerguntas()) await this.confirmarPagamento(total);
   }
 
   private abrir(compraId: number): void {
@@ -294,25 +297,10 @@ export class PagamentoContainerComponent {
     const perguntas = await firstValueFrom(this.perguntasFacade.perguntasDoResumo$);
     const compraId = this.compra()?.id;
     if (this.perguntasRespondidas || !perguntas.length || compraId === undefined) return true;
-    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
-    const modal = this.modalService.openModal(ModalPerguntasComponent, options);
-    if (!modal) return true;
-    const obrigatoria = perguntas.some((um) => um.obrigatoria && !um.cliente_pergunta_resposta?.resposta);
-    modal.setInput('temPerguntaObrigatoria', obrigatoria);
-    modal.setInput('perguntas', perguntas);
-
-    const { salvarPerguntas, pularPerguntas } = modal.instance;
-    const resposta = await firstValueFrom(
-      race(
-        outputToObservable(salvarPerguntas),
-        outputToObservable(pularPerguntas).pipe(map(() => null)),
-        this.modalService.closeClick.pipe(map(() => undefined)),
-      ).pipe(defaultIfEmpty(undefined)),
-    );
-    if (resposta === undefined) return false;
+    const resposta = await this.perguntasModalService.perguntar(perguntas);
+    if (resposta === 'fechou') return false;
     this.perguntasRespondidas = true;
-    if (resposta) this.perguntasFacade.responderPerguntasResumo(resposta, compraId);
-    await this.modalService.clearModal();
+    if (resposta !== 'pulou') this.perguntasFacade.responderPerguntasResumo(resposta, compraId);
     return true;
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { EMPTY, filter, map, mergeMap, type Observable, switchMap, take } from 'rxjs';
+import { EMPTY, filter, map, mergeMap, type Observable, switchMap } from 'rxjs';
 import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
@@ -71,8 +71,7 @@ export class CartaoEffects {
   }
 
   private apagado(cartaoId: number): Observable<WsResponse> {
-    return this.compraEmProcessoFacade.compraConhecida$.pipe(
-      take(1),
+    return this.compraEmProcessoFacade.compraLida$.pipe(
       switchMap((compra) => (compra ? this.ler(compra, true) : EMPTY)),
       filter(({ cartoes }) => cartoes?.every(({ id }) => id !== cartaoId)),
     );

@@ -1,6 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { sumBy } from 'es-toolkit';
+import { map, type Observable, switchMap, take } from 'rxjs';
 import { type CodigoPromocional } from '@app/core/models/desconto';
+import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
+import { valorDoDesconto } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.selectors';
 
@@ -8,6 +12,7 @@ import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.s
 @Injectable({ providedIn: 'root' })
 export class DescontoFacade {
   private readonly store = inject(Store);
+  private readonly descontoWsService = inject(DescontoWsService);
 
   readonly loading$ = this.store.select(descontoSelectors.isLoading());
   /** What the purchase is granted couldn't be read. */
@@ -35,6 +40,15 @@ export class DescontoFacade {
 
   getDescontosCompra(compraId: number): void {
     this.store.dispatch(DescontoActions.getDescontosCompra({ compraId }));
+  }
+
+  /** What the purchase is granted in all, however it is paid. */
+  getTotalSemForma(filialId: number, compraId: number): Observable<number> {
+    return this.codigoPromocional$.pipe(
+      take(1),
+      switchMap(({ codigo }) => this.descontoWsService.getDescontos({ filialId, compraId, codigo })),
+      map(({ descontos }) => sumBy(descontos?.descontos ?? [], valorDoDesconto)),
+    );
   }
 
   resetDescontos(): void {

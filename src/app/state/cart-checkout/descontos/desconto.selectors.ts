@@ -1,6 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { valorDoDesconto } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import {
   descontoAdapter,
   descontoFeatureKey,
@@ -10,10 +11,9 @@ import {
 const { selectAll } = descontoAdapter.getSelectors();
 
 class DescontoSelectors extends BaseSelectors<DescontoState> {
-  /** A discount's total counts instead of its value, unless it is 0. */
   getDescontos() {
     return this.select(({ data }) =>
-      selectAll(data.descontos).map((desconto) => ({ ...desconto, valor: desconto.total || desconto.valor })),
+      selectAll(data.descontos).map((desconto) => ({ ...desconto, valor: valorDoDesconto(desconto) })),
     );
   }
 

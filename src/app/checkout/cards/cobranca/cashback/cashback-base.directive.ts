@@ -24,7 +24,7 @@ export abstract class CashbackBaseDirective implements OnChanges {
   /** When the balance was read. */
   readonly date = input(new Date());
   readonly isDesktop = input(false, { transform: booleanAttribute });
-  /** What else lowers the purchase. Only its changes matter: each asks for a new upper bound. */
+  /** What else the total follows. Only its changes matter: each asks for a new upper bound. */
   readonly descontos = input<unknown>();
   /** What the purchase is lowered by, which other discounts may lessen. Left out, it is what this card reported last. */
   readonly cashbackAplicado = input<number | null>();

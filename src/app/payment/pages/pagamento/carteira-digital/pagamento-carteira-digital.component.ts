@@ -22,6 +22,7 @@ export class PagamentoCarteiraDigitalComponent {
   private readonly shareService = inject(ShareService);
 
   readonly compraEmProcesso = input<CompraEmProcesso | null>();
+  readonly valorAlteracoes = input(0);
   readonly pagamento = input<CompraPagamento | null>();
   readonly tempoLimitePagamento = input.required<number>();
   /** Seconds. */

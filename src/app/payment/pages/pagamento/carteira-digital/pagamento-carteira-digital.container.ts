@@ -5,6 +5,7 @@ import { filter, interval } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PagamentoCarteiraDigitalComponent } from '@app/payment/pages/pagamento/carteira-digital/pagamento-carteira-digital.component';
+import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import {
   pagamentoDaCarteira,
   segundosRestantes,
@@ -29,6 +30,7 @@ const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
       <qor-pagamento-carteira-digital
         class="qor-page-content"
         [compraEmProcesso]="compra()"
+        [valorAlteracoes]="valorAlteracoes()"
         [pagamento]="pagamento()"
         [tempoLimitePagamento]="TEMPO_LIMITE"
         [tempoRestante]="tempoRestante()"
@@ -53,6 +55,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
   protected readonly TEMPO_LIMITE = TEMPO_LIMITE;
   protected readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  protected readonly valorAlteracoes = toSignal(inject(PagamentoService).valorAlteracoes$, { initialValue: 0 });
   protected readonly pagamento = computed(() => pagamentoDaCarteira(this.compra()));
   private readonly chegada = signal(this.relogio.agora());
   protected readonly tempoRestante = computed(() => segundosRestantes(this.pagamento(), this.chegada()));

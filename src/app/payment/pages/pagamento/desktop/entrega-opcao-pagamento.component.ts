@@ -4,27 +4,18 @@ import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective } from 'ngx-mask';
 import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
 import { DINHEIRO, ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
-import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
 /** Paying on delivery, on the wide page. */
 @Component({
   selector: 'qor-entrega-opcao-pagamento',
-  imports: [CardFormaPagamentoComponent, FieldModule, NgxMaskDirective, ReactiveFormsModule],
+  imports: [FieldModule, FormasOpcaoPagamentoComponent, NgxMaskDirective, ReactiveFormsModule],
   providers: [provideEntradaDinheiro()],
   template: `
-    <h3>{{ removerPrepagos() ? ONLINE_BLOQUEADO + ':' : 'Escolha a opção de pagamento desejada:' }}</h3>
-    <div class="opcoes">
-      @for (opcao of opcoes(); track opcao.id) {
-        <qor-card-forma-pagamento
-          [formaPagamento]="opcao"
-          [formaPagamentoSelecionada]="forma()"
-          (formaPagamentoChange)="selecionar(opcao.id)"
-        />
-      }
-    </div>
+    <qor-formas-opcao-pagamento [formas]="opcoes()" [titulo]="removerPrepagos() ? ONLINE_BLOQUEADO + ':' : ''" />
     @if (isDinheiro()) {
       <h3>Você vai precisar de troco?</h3>
       <qor-field label="TROCO PARA*" [message]="messages">
@@ -50,12 +41,6 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
       font-weight: 500;
     }
 
-    .opcoes {
-      display: grid;
-      gap: 1rem;
-      grid-template-columns: repeat(auto-fill, minmax(13rem, 1fr));
-    }
-
     qor-field {
       max-width: 20rem;
     }
@@ -68,7 +53,7 @@ export class EntregaOpcaoPagamentoComponent {
 
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
   protected readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
-  protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
+  private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
   protected readonly opcoes = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
   protected readonly isDinheiro = computed(() => this.forma()?.id === DINHEIRO);
 
@@ -95,9 +80,5 @@ export class EntregaOpcaoPagamentoComponent {
     this.troco.markAsTouched();
     if (this.troco.valid) this.formaPagamentosFacade.setValorTroco(valorDigitado(this.troco.value));
     return this.troco.valid;
-  }
-
-  protected selecionar(id: number): void {
-    if (id !== this.forma()?.id) this.formaPagamentosFacade.selectFormaPagamento(id);
   }
 }

@@ -10,12 +10,14 @@ import {
   viewChildren,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { partition } from 'es-toolkit';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
-import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { CreditoOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento.component';
 import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/entrega-opcao-pagamento.component';
+import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -30,7 +32,7 @@ const ICONES: Partial<Record<TipoPagamento, string>> = {
   cartao_da_loja: 'icon-card_membership',
 };
 
-/** The card forms; other online types have none on this page. */
+/** The card forms. */
 const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel' } as const;
 
 /** A tab for each way to pay online, and one for paying on delivery. */
@@ -40,6 +42,7 @@ const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel'
     CreditoOpcaoPagamentoComponent,
     CreditoOpcaoPagamentoSkeletonComponent,
     EntregaOpcaoPagamentoComponent,
+    FormasOpcaoPagamentoComponent,
     ListaFalhouComponent,
     PagamentoCuponsComponent,
     SkeletonModule,
@@ -66,14 +69,17 @@ export class OpcoesPagamentoComponent {
     computation: (isLoading, anterior) => isLoading && (anterior?.value ?? true),
   });
   protected readonly semValorPendente = computed(() => this.totalCompra() <= 0);
+  /** First those that can be chosen here. None, where only others are left. */
   protected readonly tiposPagamentoOnline = computed(() => {
     const grupo = this.pagamentosOnline();
-    return (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label }) => ({
-      titulo,
-      label: label ?? '',
-      icone: ICONES[titulo] ?? '',
-      cartao: CARTOES[titulo as keyof typeof CARTOES] ?? null,
-    }));
+    const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
+      const cartao = CARTOES[titulo as keyof typeof CARTOES] ?? null;
+      const carteiras = titulo === TipoPagamento.CARTEIRA_DIGITAL ? disponiveis : [];
+      const disponivel = cartao !== null || carteiras.length > 0;
+      return { titulo, label: label ?? '', icone: ICONES[titulo] ?? '', cartao, carteiras, disponivel };
+    });
+    const [aceitos, outros] = partition(tipos, ({ disponivel }) => disponivel);
+    return aceitos.length ? [...aceitos, ...outros] : [];
   });
   private readonly semOnline = computed(() => this.tiposPagamentoOnline().length === 0);
   protected readonly temEntrega = computed(() => (this.pagamentosEntrega()?.tipos.length ?? 0) > 0);

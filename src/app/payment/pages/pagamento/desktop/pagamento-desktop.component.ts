@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
@@ -25,9 +25,7 @@ export class PagamentoDesktopComponent {
   private readonly etapasCompraService = inject(EtapasCompraService);
 
   readonly compraEmProcesso = input<CompraEmProcesso | null>();
-  /** What the delivery costs, before a freight code. */
   readonly taxaEntrega = input(0);
-  readonly descontoFrete = input(0);
   readonly valorAlteracoes = input(0);
   readonly totalCompra = input(0);
   readonly valorAcrescimos = input<number>();
@@ -49,8 +47,6 @@ export class PagamentoDesktopComponent {
   protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
   protected readonly urlGoogle = toSignal(this.etapasCompraService.urlGoogle$);
   protected readonly etapas = this.etapasCompraService.etapas('Pagamento');
-
-  protected readonly taxaEntregaComCodigo = computed(() => this.taxaEntrega() - this.descontoFrete());
 
   private readonly opcoes = viewChild(OpcoesPagamentoComponent);
 

@@ -10,7 +10,7 @@ import {
   getFormaPagamentoPorCartaoSalvo,
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
-import { isCartaoOnline } from '@app/payment/pages/pagamento/finalizacao';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
 import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';

@@ -45,6 +45,8 @@ const METODOS = {
 const MASCARA = '0000 0000 0000 0000';
 /** From so many digits on the brand can be told. */
 const DIGITOS_DA_BANDEIRA = 14;
+/** By so many first digits cards of different brands differ. */
+const INICIO = 6;
 
 const texto = (...validators: (typeof Validators.required)[]) =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
@@ -168,6 +170,7 @@ export class PagamentoCartaoComponent implements OnInit {
         const semBandeira = 'permiteSelecaoManual' in resposta && resposta.permiteSelecaoManual;
         if (semBandeira && this.numeroDaForma !== this.buscado) this.alterarBandeiraCartao(null);
         this.acompanharForma();
+        if (!('error' in resposta)) this.mascarar();
         this.busca$.next('error' in resposta && !this.privateLabelBandeiraAutomatica() ? 'falhou' : 'respondida');
         if (!('error' in resposta)) return;
         if (resposta.bandeiraNaoAtendida) this.recusarBandeira();
@@ -254,11 +257,18 @@ export class PagamentoCartaoComponent implements OnInit {
     if (forma?.id === anterior) return;
     this.formaAnterior = forma?.id;
     this.numeroDaForma = this.form.controls.cc_number.value.replace(/\D/g, '');
-    if (forma?.mascara_cartao) this.mask.set(forma.mascara_cartao.replaceAll('9', '0'));
+    this.mascarar();
     if (anterior === undefined) return;
     this.limparForm();
     // After a refused payment the former card is still the holder, with its installments.
     if (forma) this.compraEmProcessoFacade.setPortador();
+  }
+
+  /** The usual mask serves a brand without one, and a number whose brand isn't known yet. A pasted number may have none. */
+  private mascarar(): void {
+    const isConhecida = this.buscado || !this.permitirBandeiraAutomatica();
+    const propria = isConhecida && this.forma()?.mascara_cartao?.replaceAll('9', '0');
+    this.mask.update((atual) => propria || (atual && MASCARA));
   }
 
   /** Nothing of a card outlives the purchase. */
@@ -275,6 +285,11 @@ export class PagamentoCartaoComponent implements OnInit {
       this.alterarBandeiraCartao(numero ? this.formaPagamentosOptions()[0]?.value : null);
     }
     const digitos = numero.replace(/\D/g, '');
+    // Another card: the former one's mask may be too short for it.
+    if (this.buscado && !this.buscado.startsWith(digitos.slice(0, INICIO))) {
+      this.buscado = '';
+      this.mascarar();
+    }
     if (!this.permitirBandeiraAutomatica() || digitos.length < DIGITOS_DA_BANDEIRA || digitos === this.buscado) return;
     this.buscado = digitos;
     this.busca$.next('aberta');

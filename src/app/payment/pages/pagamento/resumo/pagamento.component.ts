@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, Component, DestroyRef, inject, input, linkedSignal, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
@@ -63,9 +63,9 @@ export class PagamentoComponent {
   readonly exibirOpcoesFaturamento = input(false, { transform: booleanAttribute });
   readonly opcoesFaturamento = input<TipoFiscal | null>(null);
   readonly opcaoFaturamento = input<TipoFiscal | null>(null);
-  /** What the delivery costs, before a freight code. */
   readonly taxaEntrega = input(0);
-  readonly descontoFrete = input(0);
+  /** Before a freight code. */
+  readonly taxaEntregaAnterior = input(0);
   readonly valorAlteracoes = input(0);
   readonly descontos = input<Desconto[]>([]);
   readonly valorDescontos = input(0);
@@ -97,7 +97,6 @@ export class PagamentoComponent {
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
-  protected readonly taxaEntregaComCodigo = computed(() => this.taxaEntrega() - this.descontoFrete());
 
   /** The customer has chosen the installments here, since the method was last changed. */
   private alterouParcelas = false;
@@ -125,11 +124,10 @@ export class PagamentoComponent {
   }
 
   protected finalizarCompra(): void {
-    const descontoFrete = this.descontoFrete();
-    const devido = this.totalCompra() - descontoFrete;
+    const devido = this.totalCompra();
     if (this.cartaoSelecionadoId() === null) this.finalizarCompraClick.emit(devido);
     else if (this.alterouParcelas || !this.parcelas().length) this.openModalCVV(devido);
-    else this.openModalParcelas(undefined, ({ info }) => this.openModalCVV(info - descontoFrete));
+    else this.openModalParcelas(undefined, ({ info }) => this.openModalCVV(info));
   }
 
   /** Whoever has seen the choice isn't asked again, answered or not. */

@@ -1,0 +1,52 @@
+import { Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type FormaPagamento } from '@app/core/models/forma-pagamento';
+import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+
+/** Methods that need nothing but a choice, on the wide page. */
+@Component({
+  selector: 'qor-formas-opcao-pagamento',
+  imports: [CardFormaPagamentoComponent],
+  template: `
+    <h3>{{ titulo() || 'Escolha a opção de pagamento desejada:' }}</h3>
+    <div class="opcoes">
+      @for (opcao of formas(); track opcao.id) {
+        <qor-card-forma-pagamento
+          [formaPagamento]="opcao"
+          [formaPagamentoSelecionada]="forma()"
+          (formaPagamentoChange)="selecionar(opcao.id)"
+        />
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 1.25rem;
+    }
+
+    h3 {
+      font-size: 1rem;
+      font-weight: 500;
+    }
+
+    .opcoes {
+      display: grid;
+      gap: 1rem;
+      grid-template-columns: repeat(auto-fill, minmax(13rem, 1fr));
+    }
+  `,
+})
+export class FormasOpcaoPagamentoComponent {
+  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+
+  readonly formas = input.required<FormaPagamento[]>();
+  readonly titulo = input('');
+
+  protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
+
+  protected selecionar(id: number): void {
+    if (id !== this.forma()?.id) this.formaPagamentosFacade.selectFormaPagamento(id);
+  }
+}
