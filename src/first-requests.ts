@@ -11,8 +11,8 @@ import { type Bucket } from '@app/core/models/bucket';
 import { type Filial } from '@app/core/models/filial';
 import { type Parametros } from '@app/core/models/parametros';
 import { type Produto } from '@app/core/models/produto';
-import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { codeOf, type PageCode } from '@app/shell/app/first-page';
+import { lojaLembrada } from '@app/state/cart-checkout/centro-distribuicao/loja-lembrada';
 import './missing-app';
 
 declare const LOJA_ENVIRONMENT: Environment;
@@ -22,6 +22,12 @@ interface Loja {
   filial: Filial;
   parametros?: Parametros;
   localizacaoArquivos?: Bucket[];
+}
+
+/** As the store sends it: only the app puts an empty list where there is none. */
+interface Vitrine {
+  id: number;
+  perfil_ids: number[] | null;
 }
 
 type Reply<Data> = Promise<{ data: Data }>;
@@ -77,9 +83,9 @@ async function start(): Promise<void> {
   const [filial, outra] = data.aplicativo.filiais;
   if (!filial || outra) return; // the app serves one branch, and says so
   const { data: loja } = await ask<Loja>(`${store}/loja/omnichannel/${filial.id}`, token);
-  const centro = loja.filial.centro_distribuicao_padrao_id;
+  const centro = lojaLembrada(storage, loja.filial) ?? loja.filial.centro_distribuicao_padrao_id;
   void ask(`${store}/loja/centros_distribuicoes/${centro}`, token);
-  if (opensWithShop(loja)) await askForShop(loja, customer || token);
+  if (opensWithShop(loja)) await askForShop(loja, centro, customer || token);
 }
 
 /** The first page is the shop's home, and nothing leads elsewhere before. */
@@ -88,13 +94,14 @@ function opensWithShop({ filial, parametros }: Loja): boolean {
   if (filial.em_manutencao || !['/', '/home', '/loja'].includes(address)) return false;
   if (isApp && filial.exibe_home_omni && address !== '/loja') return false;
   const { exige_autenticacao, multiplos_cds, selecao_cd_obrigatorio } = parametros ?? {};
-  return Boolean(customer) || !(exige_autenticacao || (multiplos_cds && selecao_cd_obrigatorio));
+  const escolheAntes = multiplos_cds && selecao_cd_obrigatorio && !lojaLembrada(storage, filial);
+  return Boolean(customer) || !(exige_autenticacao || escolheAntes);
 }
 
 /** What the window shows first. The rest is left to the page. */
-async function askForShop({ filial, localizacaoArquivos }: Loja, token: string): Promise<void> {
-  const shop = `${store}/filial/${filial.id}/centro_distribuicao/${filial.centro_distribuicao_padrao_id}/loja`;
-  const showcases = ask<VitrineDedicada[] | null>(`${shop}/vitrines/dedicadas`, token);
+async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number, token: string): Promise<void> {
+  const shop = `${store}/filial/${filial.id}/centro_distribuicao/${centro}/loja`;
+  const showcases = ask<Vitrine[] | null>(`${shop}/vitrines/dedicadas`, token);
   const highlights = ask<Produto[] | null>(`${shop}/vitrines/produtos/disponiveis?oferta_exclusiva=false`, token);
   void ask(`${shop}/classificacoes_mercadologicas/departamentos/arvore`, token);
   // In between it depends on the browser, which only the app tells apart.
@@ -105,7 +112,7 @@ async function askForShop({ filial, localizacaoArquivos }: Loja, token: string):
   for (const { id, perfil_ids } of (await showcases).data ?? []) {
     const products = ask<Produto[] | null>(`${shop}/vitrines/${id}/produtos`, token);
     // These stand above the highlights.
-    if (first === highlights && perfil_ids.length) first = products;
+    if (first === highlights && perfil_ids?.length) first = products;
   }
   const files = localizacaoArquivos?.find(({ model }) => model === 'Produto')?.localizacao;
   const inWindow = Math.ceil(innerWidth / 200);

@@ -3,6 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
+  catchError,
   distinctUntilChanged,
   exhaustMap,
   filter,
@@ -17,6 +18,7 @@ import {
   throwError,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -42,6 +44,7 @@ import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-pr
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { EM_PAGAMENTO } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
@@ -54,6 +57,7 @@ export class CarrinhoEffects {
   private readonly store = inject(Store);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
@@ -84,10 +88,8 @@ export class CarrinhoEffects {
         if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
         return this.carrinhoService.getCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
-          mapResponse({
-            next: ({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 }),
-            error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
-          }),
+          map(({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 })),
+          catchError((error: ApiError) => this.irAoCarrinho(error, cd)),
           // Newer than any answer on its way.
           takeUntil(
             this.actions$.pipe(
@@ -355,6 +357,22 @@ export class CarrinhoEffects {
       map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
+
+  /**
+   * Where the customer has a cart in another store, and nothing here, that one is theirs: it is selected, and the cart is
+   * read there. Nobody leaves an autonomous store for it, nor comes back to one.
+   */
+  private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
+    const falhou = CarrinhoActions.getCarrinhoFailure({ error });
+    const outro = carrinhoEmOutroCd(error);
+    const isAutonoma = atual.loja_autonoma || outro?.loja_autonoma;
+    if (!outro || isAutonoma || outro.centro_distribuicao_id === atual.id) return of(falhou);
+    return this.centroDistribuicaoService.getCentroDistribuicaoById(outro.centro_distribuicao_id, true).pipe(
+      concatLatestFrom(() => this.store.select(selecaoCdSelectors.isLivre)),
+      map(([{ data: cd }, isLivre]) => (isLivre ? CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd }) : falhou)),
+      catchError(() => of(falhou)),
+    );
+  }
 
   /** The new store may have nothing of what was in the cart. */
   private esvaziadoPelaMudanca(): Observable<unknown> {

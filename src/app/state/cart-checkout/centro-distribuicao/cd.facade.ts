@@ -6,6 +6,7 @@ import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribu
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
+import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
@@ -43,8 +44,8 @@ export class CdFacade {
   }
 
   /** The centres that deliver to a CEP; changes no state. */
-  getCentroDistribuicaoEntrega(filialId: number, cep: string) {
-    return this.centroDistribuicaoService.getCdsEntrega(filialId, cep);
+  getCentroDistribuicaoEntrega(filialId: number, cep: string, calada = false) {
+    return this.centroDistribuicaoService.getCdsEntrega(filialId, cep, calada);
   }
 
   migrarCentroDistribuicao(cdAtualId: number, novoCd: CentroDistribuicao): void {
@@ -79,7 +80,7 @@ const enderecoRetirada = (cd: CentroDistribuicao) => {
   const dito =
     endereco &&
     {
-      [TipoExibicaoRetirada.ENDERECO]: `${endereco.logradouro}, ${endereco.numero}`,
+      [TipoExibicaoRetirada.ENDERECO]: linhaDeEndereco`${endereco.logradouro}, ${endereco.numero}`,
       [TipoExibicaoRetirada.OBSERVACAO]: observacao_retirada,
       [TipoExibicaoRetirada.NENHUM]: '',
     }[tipo];

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivate, Router, type UrlTree } from '@angular/router';
-import { combineLatest, map, type Observable, of, take } from 'rxjs';
+import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -15,16 +15,12 @@ export class CdGuard implements CanActivate {
 
   canActivate(): Observable<boolean | UrlTree> {
     if (this.clienteTokenService.getToken()) return of(true);
-    return combineLatest([
-      this.parametrosFacade.multiplosCds$,
-      this.parametrosFacade.selecaoCdObrigatorio$,
-      this.cdFacade.cdConfirmado$,
-    ]).pipe(
+    // A start may still be bringing back the one that was chosen before.
+    const confirmado$ = this.cdFacade.cd$.pipe(switchMap(() => this.cdFacade.cdConfirmado$));
+    return combineLatest([this.parametrosFacade.multiplosCds$, this.parametrosFacade.selecaoCdObrigatorio$]).pipe(
+      switchMap(([multiplosCds, selecaoObrigatoria]) => (multiplosCds && selecaoObrigatoria ? confirmado$ : of(true))),
       take(1),
-      map(([multiplosCds, selecaoObrigatoria, confirmado]) => {
-        const passa = !multiplosCds || !selecaoObrigatoria || confirmado;
-        return passa || this.router.parseUrl('/entrega-retirada');
-      }),
+      map((passa) => passa || this.router.parseUrl('/entrega-retirada')),
     );
   }
 }

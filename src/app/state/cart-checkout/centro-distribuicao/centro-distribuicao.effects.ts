@@ -2,9 +2,23 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { catchError, EMPTY, exhaustMap, filter, map, of, startWith, switchMap, takeUntil, tap, timer } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -12,9 +26,11 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { lembrarLoja, lojaLembrada } from '@app/state/cart-checkout/centro-distribuicao/loja-lembrada';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 @Injectable()
 export class CentroDistribuicaoEffects {
@@ -26,19 +42,51 @@ export class CentroDistribuicaoEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
   private readonly dialogService = inject(DialogService);
+  private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly recusaService = inject(RecusaService);
+  private readonly storage = inject(Storage);
 
-  /** Every start selects the branch's default centre, unconfirmed. Nothing goes without one: it is asked for again. */
-  getCentroDistribuicaoPadrao$ = createEffect(() =>
+  /**
+   * A start goes on in the store that the last one was left in. Where there was none, or it sells here no more, the
+   * branch's default is selected, unconfirmed. Nothing goes without one: it is asked for again.
+   */
+  getCentroDistribuicaoInicial$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
-      switchMap(({ filial }) =>
-        this.falhasSemCd().pipe(
+      switchMap(({ filial }) => {
+        const padrao$ = this.falhasSemCd().pipe(
           startWith(null),
           map(() => CentroDistribuicaoActions.getCdPorId({ cdId: filial.centro_distribuicao_padrao_id })),
-        ),
-      ),
+        );
+        const lembrada = lojaLembrada(this.storage, filial);
+        if (!lembrada) return padrao$;
+        return this.centroDistribuicaoService.getCentroDistribuicaoById(lembrada, true).pipe(
+          switchMap(({ data: cd }) =>
+            cd.exclusivo_televendas || cd.loja_autonoma
+              ? padrao$
+              : of(CentroDistribuicaoActions.setCdSelecionado({ cd })),
+          ),
+          catchError(() => padrao$),
+        );
+      }),
     ),
+  );
+
+  /** Nobody comes back for an autonomous store. The default counts only where somebody had to choose it. */
+  lembrarLoja$ = createEffect(
+    () =>
+      combineLatest([
+        this.cdFacade.filialECdSelecionado$,
+        this.cdFacade.cdConfirmado$,
+        this.parametrosFacade.selecaoCdObrigatorio$,
+      ]).pipe(
+        filter(([[, cd]]) => !cd.loja_autonoma),
+        tap(([[filial, cd], confirmado, escolhaObrigatoria]) => {
+          const isEscolhida = cd.id !== filial.centro_distribuicao_padrao_id || (confirmado && escolhaObrigatoria);
+          lembrarLoja(this.storage, filial, isEscolhida ? cd.id : null);
+        }),
+      ),
+    { dispatch: false },
   );
 
   getCentroDistribuicaoById$ = createEffect(() =>

@@ -1,20 +1,27 @@
+import { Router } from '@angular/router';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CdGuard } from '@app/state/cart-checkout/centro-distribuicao/cd.guard';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { agenda, criarLoja } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
+  agora,
   ANA,
   ate,
   AUTONOMA,
   CENTRO,
   dispositivoNovo,
   entrar,
+  escolherCentro,
   get,
   iniciar,
   NORTE,
   PAO,
+  pausa,
   responder,
 } from '@app/testing/visit';
 
@@ -63,5 +70,85 @@ describe('distribution centre', () => {
     });
     await entrar(loja);
     await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+  });
+
+  it.each([
+    { caso: 'that the last one was left in', deixadas: [NORTE], espera: NORTE },
+    { caso: 'from before an autonomous one', deixadas: [NORTE, AUTONOMA], espera: NORTE },
+    { caso: 'that is the default', deixadas: [NORTE, CENTRO], espera: CENTRO, filial: { id: 1 } },
+    { caso: "of its own branch, not of another's", deixadas: [NORTE], espera: CENTRO, filial: { id: 2 } },
+    { caso: 'that is the default where the last one has closed', deixadas: [NORTE], espera: CENTRO, fechada: true },
+  ])('is at a start the one $caso', async ({ deixadas, espera, filial = {}, fechada }) => {
+    const { loja } = await abrirLoja();
+    for (const deixada of deixadas) await escolherCentro(deixada);
+    loja.ligar({ filial, falhar: fechada ? { [`/centros_distribuicoes/${NORTE}`]: 404 } : {} });
+    await iniciar(loja);
+    expect((await agora(get(CdFacade).cd$)).id).toBe(espera);
+    expect(document.querySelector('qor-message')).toBeNull();
+  });
+
+  it('is asked for once where a visitor has to choose it, and again when it has closed', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
+    const abrir = async () => {
+      await iniciar(loja);
+      get(Router).resetConfig([
+        { path: 'ofertas', canActivate: [CdGuard], children: [] },
+        { path: '**', children: [] },
+      ]);
+      await get(Router).navigateByUrl('/ofertas');
+      return get(Router).url;
+    };
+    expect(await abrir()).toBe('/entrega-retirada');
+    get(CdFacade).confirmarCd();
+    expect(await abrir()).toBe('/ofertas');
+    loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE }, falhar: { '/centros_distribuicoes/1': 404 } });
+    expect(await abrir()).toBe('/entrega-retirada');
+  });
+
+  it("is that of the customer's only cart, wherever another device has filled it", async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+    expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
+    expect(document.body.textContent).not.toContain('em outra loja');
+  });
+
+  describe('for an address that nobody has chosen', () => {
+    /** Ana gets her deliveries from the north. */
+    const comAna = async (noCarrinho: number, isEntrega = true) => {
+      const { loja } = await abrirLoja();
+      const cadastro = loja.mundo.conta.cadastro(ANA);
+      cadastro.enderecos = cadastro.enderecos.filter(({ id }) => id === 502);
+      const linhas = noCarrinho ? [{ mercadoria_id: PAO, quantidade: noCarrinho }] : [];
+      loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, linhas);
+      get(TipoEntregaFacade).setFormaEntrega(isEntrega);
+      await entrar(loja);
+      get(EnderecoFacade).getEnderecosEntrega();
+      await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+      return loja;
+    };
+
+    it('is one that delivers there', async () => {
+      await comAna(0);
+      await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+    });
+
+    it('stays where the cart is, until that is empty', async () => {
+      await comAna(1);
+      const { carrinho_id = 0 } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+      await pausa(50);
+      expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
+      get(CarrinhoFacade).removerCarrinho(carrinho_id);
+      await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+    });
+
+    it('stays for whoever picks purchases up', async () => {
+      await comAna(0, false);
+      await ate(get(CarrinhoFacade).carrinho$, () => true);
+      await pausa(50);
+      expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
+    });
   });
 });

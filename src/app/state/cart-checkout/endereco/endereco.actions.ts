@@ -8,10 +8,10 @@ export const EnderecoActions = {
     '[Select Effects] Select Endereco',
     props<{ enderecoSelecionadoId: number | null | undefined; paraEntrega?: boolean }>(),
   ),
-  /** Where purchases are delivered. */
+  /** Where purchases are delivered; `automatico` when no customer has chosen it. */
   selectEnderecoEntrega: createAction(
     '[Select Effects] Select Endereco Entrega',
-    props<{ enderecoEntregaSelecionadoId: number | null | undefined }>(),
+    props<{ enderecoEntregaSelecionadoId: number | null | undefined; automatico?: boolean }>(),
   ),
   setEnderecoCep: createAction('[Endereco/API] Set Endereco Cep', props<{ endereco: Endereco }>()),
 

@@ -2,9 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { Store } from '@ngrx/store';
+import { isEqual } from 'es-toolkit';
 import {
+  catchError,
+  combineLatest,
   concat,
   concatMap,
+  debounceTime,
+  distinctUntilChanged,
+  EMPTY,
   exhaustMap,
   filter,
   ignoreElements,
@@ -12,6 +19,7 @@ import {
   merge,
   mergeMap,
   type Observable,
+  of,
   startWith,
   switchMap,
   take,
@@ -23,16 +31,24 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
 import { type ApiError } from '@app/core/models/api';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
@@ -47,13 +63,23 @@ const isIgual = (um: Endereco, outro: Endereco) =>
   (['bairro', 'cidade', 'sigla'] as const).every((campo) => (um[campo] ?? '') === (outro[campo] ?? '')) &&
   Boolean(um.principal) === Boolean(outro.principal);
 
+interface Trajeto {
+  filialId: number;
+  cdId: number;
+  cep: string;
+}
+
 @Injectable()
 export class EnderecoEffects {
   private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly cepFacade = inject(CepFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -69,6 +95,28 @@ export class EnderecoEffects {
     startWith(false),
   );
 
+  /** From where to where a delivery would go, as long as nothing depends on the store yet; else null. */
+  private readonly trajeto$ = combineLatest([
+    this.cdFacade.filialECdSelecionado$,
+    this.enderecoFacade.enderecoEntrega$,
+    this.tipoEntregaFacade.isEntrega$,
+    this.compraEmProcessoFacade.compraLida$.pipe(
+      switchMap(() => this.compraEmProcessoFacade.compraConhecida$),
+      catchError(() => EMPTY),
+    ),
+    this.store.select(carrinhoSelectors.isConhecido()),
+    this.store.select(selecaoCdSelectors.isLivre),
+  ]).pipe(
+    // A choice is put in force one thing after another.
+    debounceTime(0),
+    map(([[filial, cd], endereco, isEntrega, compra, conhecido, isLivre]): Trajeto | null =>
+      endereco && isEntrega && !compra && conhecido && isLivre && !cd.loja_autonoma
+        ? { filialId: filial.id, cdId: cd.id, cep: endereco.cep }
+        : null,
+    ),
+    distinctUntilChanged(isEqual),
+  );
+
   getEnderecosDoCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.getEnderecos),
@@ -80,6 +128,17 @@ export class EnderecoEffects {
           }),
         ),
       ),
+    ),
+  );
+
+  /** While the cart is empty, the address decides which store sells, on pages too that don't show it. */
+  getEnderecosSemCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getCarrinhoSuccess),
+      filter(({ carrinho }) => !carrinho?.quantidade),
+      concatLatestFrom(() => [this.clienteFacade.isLogged$, this.store.select(enderecoSelectors.isPending())]),
+      filter(([, isLogged, isPending]) => isLogged && isPending),
+      map(() => EnderecoActions.getEnderecosEntrega()),
     ),
   );
 
@@ -244,9 +303,31 @@ export class EnderecoEffects {
         if (isPerdido && isEntrega && !compra) this.messageService.openErrorMessage(aviso, 5);
         this.cepFacade.validarCepAtendidoPelaFilial(cep);
       }),
-      map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id })),
+      map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id, automatico: true })),
     ),
   );
+
+  /**
+   * Such an address brings a store that delivers there, if the selected one doesn't: else the prices on the screen would
+   * not be those of the purchase.
+   */
+  trazerLoja$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(EnderecoActions.selectEnderecoEntrega),
+        switchMap(({ automatico }) => (automatico ? this.trajeto$ : of(null))),
+        switchMap((trajeto) => (trajeto ? this.outrasQueEntregam(trajeto) : EMPTY)),
+        tap(([cd]) => cd && this.cdFacade.setCentroDistribuicaoSelecionado(cd)),
+      ),
+    { dispatch: false },
+  );
+
+  private outrasQueEntregam({ filialId, cdId, cep }: Trajeto): Observable<CentroDistribuicao[]> {
+    return this.cdFacade.getCentroDistribuicaoEntrega(filialId, cep, true).pipe(
+      filter((cds) => cds.every(({ id }) => id !== cdId)),
+      catchError(() => EMPTY),
+    );
+  }
 
   private achar(pedido: Endereco, calada = false): Observable<Endereco> {
     return this.clienteApiService.getEnderecosCliente(calada).pipe(

@@ -24,7 +24,13 @@ export class EnderecoFacade {
   readonly enderecosLidos$ = this.store
     .select(enderecoSelectors.getEnderecosLidos())
     .pipe(filter((enderecos) => enderecos !== null));
+  readonly enderecosNaoLidos$ = this.store.select(enderecoSelectors.isNaoLidos());
+  /** Those that the branch delivers to. */
   readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
+  readonly enderecosEntregaLidos$ = this.store
+    .select(enderecoSelectors.getEnderecosEntregaLidos())
+    .pipe(filter((enderecos) => enderecos !== null));
+  readonly enderecosEntregaNaoLidos$ = this.store.select(enderecoSelectors.isEntregaNaoLidos());
   readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
   readonly enderecoEntregaPerdido$ = this.store.select(enderecoSelectors.isEnderecoEntregaPerdido());
   /** Waits until a customer's delivery address is known, null if there is none, and fails where it can't be read. */

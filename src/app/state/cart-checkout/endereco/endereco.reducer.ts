@@ -20,8 +20,9 @@ interface EnderecoData {
   enderecosEntrega: EntityState<Endereco>;
   enderecoSelecionadoId: number | null;
   enderecoEntregaSelecionadoId: number | null;
-  /** The customer's addresses have been read, if there are any. */
-  conhecidos: boolean;
+  /** Whether each list is what the customer has: null until that is known, false where it couldn't be read. */
+  lidos: boolean | null;
+  entregaLidos: boolean | null;
   /** The address that is being added will be the one that purchases go to. */
   novoParaEntrega: boolean;
   /** Where a visitor wanted purchases delivered who has logged in since. */
@@ -36,7 +37,8 @@ export const initialEnderecoState: EnderecoState = {
     enderecosEntrega: enderecoAdapter.getInitialState(),
     enderecoSelecionadoId: null,
     enderecoEntregaSelecionadoId: null,
-    conhecidos: false,
+    lidos: null,
+    entregaLidos: null,
     novoParaEntrega: false,
     cepDoVisitante: null,
   },
@@ -44,11 +46,11 @@ export const initialEnderecoState: EnderecoState = {
   error: null,
 };
 
-const comDados = (state: EnderecoState, data: Partial<EnderecoData>): EnderecoState => ({
-  data: { ...state.data, ...data },
-  status: RequestStatus.SUCCESS,
-  error: null,
-});
+const comDados = (
+  state: EnderecoState,
+  data: Partial<EnderecoData>,
+  status: RequestStatus = RequestStatus.SUCCESS,
+): EnderecoState => ({ data: { ...state.data, ...data }, status, error: null });
 
 export const enderecoReducer = createReducer(
   initialEnderecoState,
@@ -73,18 +75,25 @@ export const enderecoReducer = createReducer(
       cepDoVisitante: null,
     },
   })),
-  on(
-    EnderecoActions.getEnderecos,
-    EnderecoActions.getEnderecosEntrega,
-    EnderecoActions.saveEndereco,
-    EnderecoActions.deleteEndereco,
-    (state): EnderecoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  on(EnderecoActions.saveEndereco, EnderecoActions.deleteEndereco, (state): EnderecoState => ({
+    ...state,
+    status: RequestStatus.LOADING,
+    error: null,
+  })),
+  on(EnderecoActions.getEnderecos, (state) =>
+    comDados(state, { lidos: state.data.lidos || null }, RequestStatus.LOADING),
+  ),
+  on(EnderecoActions.getEnderecosEntrega, (state) =>
+    comDados(state, { entregaLidos: state.data.entregaLidos || null }, RequestStatus.LOADING),
   ),
   on(EnderecoActions.getEnderecosSuccess, (state, { enderecos }) =>
-    comDados(state, { enderecos: enderecoAdapter.setAll(enderecos, state.data.enderecos), conhecidos: true }),
+    comDados(state, { enderecos: enderecoAdapter.setAll(enderecos, state.data.enderecos), lidos: true }),
   ),
   on(EnderecoActions.getEnderecosEntregaSuccess, (state, { enderecos }) =>
-    comDados(state, { enderecosEntrega: enderecoAdapter.setAll(enderecos, state.data.enderecosEntrega) }),
+    comDados(state, {
+      enderecosEntrega: enderecoAdapter.setAll(enderecos, state.data.enderecosEntrega),
+      entregaLidos: true,
+    }),
   ),
   on(EnderecoActions.saveEnderecoSuccess, (state, { endereco }) =>
     comDados(state, { enderecos: enderecoAdapter.setOne(endereco, state.data.enderecos) }),
@@ -102,4 +111,12 @@ export const enderecoReducer = createReducer(
     EnderecoActions.deleteEnderecoFailure,
     (state, { error }): EnderecoState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
+  on(EnderecoActions.getEnderecosFailure, (state): EnderecoState => ({
+    ...state,
+    data: { ...state.data, lidos: false },
+  })),
+  on(EnderecoActions.getEnderecosEntregaFailure, (state): EnderecoState => ({
+    ...state,
+    data: { ...state.data, entregaLidos: false },
+  })),
 );

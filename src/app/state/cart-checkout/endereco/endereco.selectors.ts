@@ -21,16 +21,32 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
   }
 
   getEnderecosLidos() {
-    return this.select(({ data }) => (data.conhecidos ? selectAll(data.enderecos) : null));
+    return this.select(({ data }) => (data.lidos ? selectAll(data.enderecos) : null));
+  }
+
+  /** They couldn't be read, and none is known from before. */
+  isNaoLidos() {
+    return this.select(({ data }) => data.lidos === false && !data.enderecos.ids.length);
   }
 
   getAllEnderecosEntregaArray() {
     return this.select(({ data }) => selectAll(data.enderecosEntrega));
   }
 
+  /** Null until they are known, and while they are read again. */
+  getEnderecosEntregaLidos() {
+    return this.select(({ data, status }) =>
+      data.entregaLidos && status !== RequestStatus.LOADING ? selectAll(data.enderecosEntrega) : null,
+    );
+  }
+
+  isEntregaNaoLidos() {
+    return this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.ids.length);
+  }
+
   /** False only where it is known that there is none. */
   possuiEnderecoCadastrado() {
-    return this.select(({ data }) => data.enderecos.ids.length > 0 || !data.conhecidos);
+    return this.select(({ data }) => data.enderecos.ids.length > 0 || !data.lidos);
   }
 
   temEnderecos() {
@@ -53,7 +69,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
   isEnderecoEntregaConhecido() {
     return createSelector(
       this.getEnderecoEntrega(),
-      this.select(({ status }) => status === RequestStatus.SUCCESS),
+      this.select(({ data, status }) => status === RequestStatus.SUCCESS && data.entregaLidos !== false),
       (endereco, chegaram) => endereco !== null || chegaram,
     );
   }

@@ -1,4 +1,6 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import {
   initialSelecaoCdState,
   selecaoCdFeatureKey,
@@ -16,6 +18,17 @@ class SelecaoCdSelectors {
     ({ permitirAtualizarItemCarrinho }) => permitirAtualizarItemCarrinho,
   );
   readonly origem = createSelector(this.estado, ({ origem }) => origem);
+
+  /** No product ties the customer to the store that is selected: neither in a cart, as far as is known, nor on its way. */
+  readonly isLivre = createSelector(
+    this.estado,
+    carrinhoSelectors.getData(),
+    carrinhoSelectors.isComparado(),
+    carrinhoItensSelectors.isTudoRespondido(),
+    carrinhoItensSelectors.getItemPendenteCarrinho(),
+    ({ retidas }, carrinho, comparado, tudoRespondido, pendentes) =>
+      !carrinho?.quantidade && comparado && tudoRespondido && !pendentes.length && !Object.keys(retidas).length,
+  );
 }
 
 export const selecaoCdSelectors = new SelecaoCdSelectors();

@@ -20,6 +20,7 @@ import {
   NORTE,
   PAO,
   pausa,
+  responder,
 } from '@app/testing/visit';
 
 const SEM_ENDERECO = 1007;
@@ -71,6 +72,24 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     await naPagina(produto(PAO));
   });
 
+  it('goes to a store with other prices only if the customer agrees', async () => {
+    const { loja, noCarrinho } = await abrir(isApp);
+    for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
+    // Pressed before it is known who delivers to her.
+    loja.ligar({ falhar: { '/centros_distribuicoes/cep/': [500] } });
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await adicionar(PAO);
+    if (isApp) {
+      await naPagina('/entrega-retirada');
+      await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
+    }
+    await responder('Sim', 'alterações nos preços');
+    await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
+    expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
+  });
+
   it('waits no more once the customer has left the choice, and the next one asks again', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
     await entrar(loja, SEM_ENDERECO);
@@ -83,7 +102,9 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
     await adicionar(CESTA);
     await naPagina('/entrega-retirada');
-    await apertar(await abrirPagina('/entrega-retirada'), isApp ? 'Confirmar' : 'Continuar comprando');
+    const escolha = await abrirPagina('/entrega-retirada');
+    expect(escolha.textContent).not.toMatch(/Total|Ir para pagamento/); // nothing is in the cart yet
+    await apertar(escolha, isApp ? 'Confirmar' : 'Continuar comprando');
     await naPagina(produto(CESTA));
     await espero(() => expect(noCarrinho(SEM_ENDERECO)).toEqual({ [CESTA]: 1 }));
   });

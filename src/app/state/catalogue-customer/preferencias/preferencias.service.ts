@@ -19,10 +19,18 @@ export class PreferenciasService {
 
   preferencias: Preferencias | null = null;
 
-  /** The preferences, once it is known whose they are: at a start the customer's record arrives late. */
+  /**
+   * The preferences, once it is known whose they are: at a start the customer's record arrives late, and later still where
+   * it has to be read again.
+   */
   carregarPreferencias(): Observable<Preferencias | null> {
-    const clienteConhecido$ = this.clienteTokenService.getToken()
-      ? this.store.select(clienteSelectors.isLoaded()).pipe(filter(Boolean), take(1))
+    const token = this.clienteTokenService.getToken();
+    const clienteConhecido$: Observable<unknown> = token
+      ? this.store.select(clienteSelectors.getCliente()).pipe(
+          filter(Boolean),
+          take(1),
+          filter(() => this.clienteTokenService.getToken() === token),
+        )
       : of(true);
     return clienteConhecido$.pipe(map(() => this.getPreferencias()));
   }

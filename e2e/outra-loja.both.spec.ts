@@ -1,0 +1,59 @@
+import type { LojaDemo } from '../demo-store/loja.ts';
+import { ANA, encherCarrinho, entrar, expect, ir, isLarga, naFrente, type Page, test } from './test.ts';
+
+const [CENTRO, NORTE, PAO] = [1, 2, 9003];
+
+const apertar = (page: Page, nome: string | RegExp) =>
+  naFrente(page).getByRole('button', { name: nome }).filter({ visible: true }).first().click();
+
+const precoNoNorte = ({ mundo }: LojaDemo, quantidade = 1) =>
+  `R$ ${((mundo.catalogo.produto(PAO, NORTE)?.oferta?.preco_oferta ?? 0) * quantidade).toFixed(2).replace('.', ',')}`;
+
+/** Which stores are asked for goods, prices and carts. */
+const lojasPedidas = (page: Page) => {
+  const ids = new Set<number>();
+  page.on('request', (request) => {
+    const id = /\/centro_distribuicao\/(\d+)/.exec(request.url());
+    if (id) ids.add(Number(id[1]));
+  });
+  return ids;
+};
+
+test('whoever shops in another store goes on there, on the page that is opened', async ({ page, loja }) => {
+  loja.ligar({ valor_minimo: 0 });
+  encherCarrinho(loja);
+  await entrar(page);
+  await page.goto('/entrega-retirada');
+  await apertar(page, /^Retira/);
+  if (isLarga(page)) await apertar(page, 'Ver mais lojas');
+  await apertar(page, /^Loja Norte/);
+  if (!isLarga(page)) await apertar(page, 'Confirmar');
+  await page.getByRole('button', { name: 'Sim', exact: true }).click();
+  const vejoPreco = (quantidade: number) =>
+    expect(naFrente(page).getByText(precoNoNorte(loja, quantidade)).first()).toBeVisible();
+  await ir(page, '/busca?term=pão');
+  await vejoPreco(1);
+
+  const pedidas = lojasPedidas(page);
+  await page.reload();
+  await vejoPreco(1);
+  await page.goto('/resumo-compra');
+  await vejoPreco(2);
+  await expect(page).toHaveURL('/resumo-compra');
+  expect([...pedidas]).toEqual([NORTE]);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('a card has the price of the store that delivers to the main address', async ({ page, loja }) => {
+  for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Trabalho';
+  await entrar(page);
+  await page.goto('/busca?term=pão');
+  const pao = naFrente(page).getByRole('article').filter({ hasText: 'Pão Francês' });
+  await expect(pao).toContainText(precoNoNorte(loja));
+  await pao.getByRole('button', { name: 'Adicionar' }).click();
+  if (!isLarga(page)) await apertar(page, 'Confirmar');
+  await expect.poll(() => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas.length).toBe(1);
+  await page.goto('/carrinho');
+  await expect(naFrente(page).getByText(precoNoNorte(loja)).first()).toBeVisible();
+  expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).not.toBe(CENTRO);
+});
