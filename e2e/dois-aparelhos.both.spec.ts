@@ -6,11 +6,9 @@ const apertar = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).first().click();
 const isLargo = (page: Page) => (page.viewportSize()?.width ?? 0) > 1000;
 
-/** Up to the button that makes the purchase. */
+/** From the summary up to the button that makes the purchase. */
 const ateAoBotao = async (page: Page) => {
   const pagina = naFrente(page);
-  await apertar(page, /Finalizar Compra/);
-  await expect(page).toHaveURL('/resumo-compra');
   if (isLargo(page)) {
     await apertar(page, 'Finalizar Compra');
     await pagina.getByText('Entrega agendada').click();
@@ -46,6 +44,8 @@ test('what one device shows is what it buys, though another has changed the cart
   const pagina = naFrente(page);
   await page.getByRole('button', { name: 'Carrinho' }).click();
   await expect(pagina.getByText('R$ 15,30').first()).toBeVisible();
+  await apertar(page, /Finalizar Compra/);
+  await expect(page).toHaveURL('/resumo-compra');
   const comprar = await ateAoBotao(page);
   await maisUm();
   compras.incluir({ clienteId: ANA, sessaoId: '' }, 1, [{ mercadoria_id: SABAO, quantidade: 1 }]);
@@ -55,8 +55,8 @@ test('what one device shows is what it buys, though another has changed the cart
   await expect(pagina.getByText(/Sabão/).first()).toBeVisible();
   expect(compras.aberta(ANA)).toBeUndefined();
 
-  if (isLargo(page)) await apertar(page, 'Finalizar Compra');
-  await apertar(page, comprar);
+  // The delivery was chosen for what was in the cart before.
+  await apertar(page, await ateAoBotao(page));
   await expect(page).toHaveURL('/pagamento');
   expect(compras.aberta(ANA)?.linhas).toMatchObject([{ quantidade: 4 }, { mercadoria_id: SABAO }]);
   await telefone.context().close();

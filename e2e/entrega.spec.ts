@@ -48,10 +48,9 @@ test('an address is on the delivery page as soon as it is added, and off it once
   await expect(page.getByText('Endereço removido')).toBeVisible();
   await expect(pagina.getByText('Escritório')).toHaveCount(0);
 
-  // Who deletes an address goes on with a pick-up.
+  // Another one takes its place.
   await page.getByRole('button', { name: 'Loja', exact: true }).click();
-  await apertar(/^Avenida Central/);
-  await apertar('Entrega');
+  await pagina.getByText('Rua das Laranjeiras').click();
   await expect(enderecos.filter({ hasText: 'Mãe' })).toBeVisible();
   await expect(escritorio).toHaveCount(0);
 });

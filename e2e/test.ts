@@ -105,7 +105,7 @@ export const parado = (onde: Locator): Promise<unknown> =>
 
 export const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
 
-/** Inside the running app: a reload begins in the default store again. */
+/** Inside the running app, as its own links lead. */
 export const ir = (page: Page, url: string) =>
   page.evaluate((para) => {
     history.pushState({}, '', para);

@@ -81,7 +81,7 @@ describe('a new customer', () => {
   it('signs up in five steps, and every refusal keeps what was typed', async () => {
     const { loja, enviados } = await abrirLoja();
     const partner = { ativo: true, confirmacao_cadastro: '1', texto_confirmacao_cadastro: 'Aceita o clube?' };
-    loja.ligar({ parametros: { pin_ativo: true }, fidelidade: { propz: partner } });
+    loja.ligar({ parametros: { pin_ativo: true }, fidelidade: { propz: partner, vortice: null } });
     await iniciar(loja);
     const pagina = await abrirPagina('/cadastrar');
     await endereco(pagina);
@@ -283,10 +283,14 @@ describe('a mobile number', () => {
     await digitar(pagina, 'Número de Celular', '11987651001');
     await apertar(pagina, 'Confirmar', 2);
     await vejo('Seu código é válido por 4:5');
+    // What was typed is still there.
+    await apertar(pagina, 'Voltar');
+    await apertar(pagina, 'Confirmar');
+    await vejo('Seu código é válido por 4:5');
     await colar(pagina, '123456');
     await apertar(pagina, 'Validar', 2);
     await naPagina('/ofertas');
     expect([get(ClienteTokenService).getToken(), loja.recusas]).toEqual([tokenDoCliente(ANA), []]);
-    expect([get(Router).url, feitos('_pin_para_login').length]).toEqual(['/ofertas', 2]);
+    expect([get(Router).url, feitos('_pin_para_login').length]).toEqual(['/ofertas', 3]);
   });
 });

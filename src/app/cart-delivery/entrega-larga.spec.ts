@@ -1,9 +1,13 @@
 import { IsApp } from '@app/core/environment/tokens';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -22,12 +26,12 @@ describe('on a wide screen, where the purchase begins with the address', () => {
   const abrir = async (cliente: number, interruptores = {}, endereco = '/entrega-retirada') => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
-    const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
+    const { loja, feitos } = await abrirLoja([{ provide: IsApp, useValue: false }]);
     loja.ligar({ valor_minimo: 0, sem_perguntas: true, ...interruptores });
     loja.mundo.compras.carrinhos.criar(`cliente ${cliente}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, cliente);
     await abrirPagina('/loja');
-    return { loja, pagina: await abrirPagina(endereco) };
+    return { loja, feitos, pagina: await abrirPagina(endereco) };
   };
   const escolher = async (pagina: HTMLElement, endereco: RegExp) => {
     await apertar(pagina, 'Ver mais endereços salvos');
@@ -53,6 +57,54 @@ describe('on a wide screen, where the purchase begins with the address', () => {
     await apertar(pagina, 'Ir para pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
     await vejo('Entrega agendada', pagina);
+  });
+
+  it('a type keeps its slots, and the chosen one, after a look at another page, and has them read anew by a press', async () => {
+    const { pagina, feitos } = await abrir(ANA);
+    const horario = (em: Element) => em.querySelector<HTMLInputElement>('qor-select input')?.value;
+    await apertar(pagina, 'Ver mais entregas');
+    await apertar(pagina, /^Entrega expressa/);
+    await vejo('14:00 às 16:00', pagina);
+    pagina.querySelector<HTMLElement>('qor-select [role=option]')?.click();
+    await espero(() => expect(horario(pagina)).toContain('14:00 às 16:00'));
+
+    await abrirPagina('/loja');
+    const lista = agora(get(TipoEntregaFacade).tiposDoEndereco$);
+    const outraVez = await abrirPagina('/entrega-retirada');
+    await lista;
+    await espero(() => expect(horario(outraVez)).toContain('14:00 às 16:00'));
+    expect(feitos('/agenda')).toHaveLength(1);
+    await apertar(outraVez, /^Entrega expressa/);
+    await espero(() => expect(feitos('/agenda')).toHaveLength(2));
+  });
+
+  it('nothing is delivered there: that is asked once nothing else is, and again before the payment', async () => {
+    const { loja, pagina } = await abrir(ANA);
+    const pergunta = 'Não realizamos entrega no endereço selecionado!';
+    await vejo('Entrega agendada', pagina);
+    loja.ligar({ demorar: { '/endereco/507/': 300 } });
+    await escolher(pagina, /^Ilha/);
+    get(DialogService).perguntar({ title: 'Outra pergunta', buttonConfirmText: 'Ok' }).subscribe();
+    await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length === 1);
+    await responder('Ok', 'Outra pergunta');
+    await vejo(pergunta);
+    get(DialogService).clearIfAllowed(); // a tap beside it
+
+    await apertar(pagina, 'Ir para pagamento');
+    await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
+    await responder('Fazer Retirada na Loja', pergunta);
+    await vejo('Selecione uma loja que deseja retirar sua compra:', pagina);
+  });
+
+  it('an empty cart needs no delivery: the store says what it lacks', async () => {
+    const { loja, pagina } = await abrir(ANA);
+    const { carrinhos } = loja.mundo.compras;
+    const carrinho = carrinhos.do(`cliente ${ANA}`);
+    if (carrinho) carrinhos.remover(carrinho); // on another device
+    get(CarrinhoFacade).getCarrinho();
+    await ate(get(CarrinhoFacade).qtdItensCarrinho$, (quantidade) => !quantidade);
+    await apertar(pagina, 'Ir para pagamento');
+    await responder('Ir para a Home', 'O carrinho está vazio.');
   });
 
   it('an address that another device has deleted gives way to one that is there', async () => {

@@ -95,16 +95,21 @@ describe('the freight simulator', () => {
     expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(false);
   });
 
-  it('says so when nothing is delivered or the request fails, but only while it is shown', async () => {
+  it('says so when nothing is delivered, which a failure does not mean, and only while it is shown', async () => {
     const { loja } = await abrirLoja();
     const pagina = await abrirPagina('/institucional/simulador-de-frete');
     await calcular(pagina, '05005000');
     await responder('Ok, entendi', 'Atenção');
-    loja.ligar({ falhar: { calcular_frete_cep: 500 } });
+    loja.ligar({ falhar: { calcular_frete_cep: 422 } });
     await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     await calcular(pagina, '01310100');
     await responder('Ok, entendi', 'Atenção');
     await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    loja.ligar({ falhar: { calcular_frete_cep: 503 } });
+    document.querySelector('qor-message')?.remove();
+    await calcular(pagina, '01310100');
+    await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
+    expect(document.querySelector('qor-dialog')).toBeNull();
 
     // The answer comes when the customer has left, and is back again.
     loja.ligar({ demorar: { calcular_frete_cep: 1500 } });
@@ -228,14 +233,16 @@ describe('the home that the store composes', () => {
 
     loja.ligar({ falhar: { '/omnichannel/home': 500 } });
     await abrirPagina('/home');
-    await espero(() => expect(pagina.querySelector('qor-home-omnichannel-skeleton')).toBeNull());
+    await vejo('Não foi possível carregar a página.', pagina);
     expect(pagina.textContent).not.toContain('Destaques');
     await apertar(pagina, 'Buscar');
     await naPagina('/busca');
-    loja.ligar({ falhar: {} });
     await abrirPagina('/home');
+    await vejo('Não foi possível carregar a página.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
     await vejo('Destaques', pagina);
-    expect(feitos('/omnichannel/home')).toHaveLength(3);
+    expect(feitos('/omnichannel/home')).toHaveLength(4);
   });
 
   it("shows a customer's cashback as soon as they are known, and to nobody after them", async () => {

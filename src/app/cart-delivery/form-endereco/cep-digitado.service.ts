@@ -18,10 +18,7 @@ export class CepDigitadoService {
   readonly endereco = computed(() => this.resposta()?.enderecoDoCep ?? null);
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
   /** The CEP that the store has said no to. A check that got no answer refuses nobody. */
-  readonly recusado = computed(() => {
-    const { cep, cepAtendido, apenasRetirada } = this.resposta() ?? {};
-    return cep !== undefined && !cepAtendido && apenasRetirada !== null ? cep : null;
-  });
+  readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
   /** Takes up what was looked up on the way to the page. */
   retomar(): void {

@@ -18,6 +18,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
         <input class="fs-mask" type="email" autocomplete="off" [formControl]="email" />
       </qor-field>
       <qor-button [disabled]="loading()" (btnClick)="submit()">Confirmar</qor-button>
+      <qor-button type="outline" [disabled]="loading()" (btnClick)="outroCep.emit()">Informar outro CEP</qor-button>
     </form>
   `,
   styleUrl: './validar-cep.scss',
@@ -26,6 +27,8 @@ export class CepNaoAtendidoComponent {
   readonly loading = input(false, { transform: booleanAttribute });
 
   readonly confirm = output<string>();
+  /** It may have been mistyped. */
+  readonly outroCep = output();
 
   protected readonly email = new FormControl('', {
     nonNullable: true,

@@ -20,7 +20,11 @@ export type TelaValidarCep = 'solicitarCep' | 'cepNaoAtendido' | 'apenasRetirada
         />
       }
       @case ('cepNaoAtendido') {
-        <qor-cep-nao-atendido [loading]="loading()" (confirm)="confirmCepNaoAtendido.emit($event)" />
+        <qor-cep-nao-atendido
+          [loading]="loading()"
+          (confirm)="confirmCepNaoAtendido.emit($event)"
+          (outroCep)="outroCep.emit()"
+        />
       }
       @case ('apenasRetirada') {
         <qor-somente-retirada (confirm)="confirmSomenteRetirada.emit()" />
@@ -38,6 +42,7 @@ export class ValidarCepComponent {
 
   readonly confirmSolicitarCep = output<string>();
   readonly confirmCepNaoAtendido = output<string>();
+  readonly outroCep = output();
   readonly confirmSomenteRetirada = output();
   readonly confirmSolicitacaoCadastrada = output();
 }

@@ -18,6 +18,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
       [loading]="loading()"
       (confirmSolicitarCep)="cepFacade.validarCepAtendidoPelaFilial($event)"
       (confirmCepNaoAtendido)="cepFacade.addSolicitacaoCep(cep(), $event)"
+      (outroCep)="informarOutroCep()"
       (confirmSomenteRetirada)="validateSuccess.emit(false)"
       (confirmSolicitacaoCadastrada)="onConfirmSolicitacaoCadastrada()"
     />
@@ -41,17 +42,23 @@ export class ValidarCepContainerComponent {
     combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
       .pipe(
         debounceTime(0), // the three change together, but arrive one after another
-        filter(([isLoaded]) => isLoaded),
+        // The same answer to the next question is another one.
         distinctUntilChanged(isEqual),
+        filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),
       )
       .subscribe(([, data, error]) => this.validarCepAtendido(data, error));
   }
 
-  protected onConfirmSolicitacaoCadastrada(): void {
+  protected informarOutroCep(): void {
     this.cepFacade.cepReset();
-    if (this.selecaoCdObrigatoria()) this.currentView.set('solicitarCep');
-    else this.solicitacaoEnviadaSuccess.emit();
+    this.currentView.set('solicitarCep');
+  }
+
+  protected onConfirmSolicitacaoCadastrada(): void {
+    if (this.selecaoCdObrigatoria()) return this.informarOutroCep();
+    this.cepFacade.cepReset();
+    this.solicitacaoEnviadaSuccess.emit();
   }
 
   private validarCepAtendido(data: CepData, error: string | null): void {
@@ -60,10 +67,10 @@ export class ValidarCepContainerComponent {
       this.solicitacaoEnviadaSuccess.emit();
       return;
     }
-    const jaCadastrada = isJaCadastrada(error);
-    if (!data.cepAtendido && !jaCadastrada) this.currentView.set('cepNaoAtendido');
+    if (isJaCadastrada(error)) this.currentView.set('solicitacaoCadastrada');
+    else if (data.cepAtendido === false) this.currentView.set('cepNaoAtendido');
     else if (data.apenasRetirada) this.currentView.set('apenasRetirada');
-    else if (jaCadastrada) this.currentView.set('solicitacaoCadastrada');
-    else this.validateSuccess.emit(true);
+    // Without an answer the screen stays, and the next press asks again.
+    else if (data.cepAtendido) this.validateSuccess.emit(true);
   }
 }

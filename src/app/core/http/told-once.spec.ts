@@ -2,6 +2,7 @@ import { importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -13,10 +14,11 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { avisos } from '@app/testing/conta';
-import { agenda, type LojaDemo } from '@app/testing/demo-store';
+import { agenda, type LojaDemo, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -207,12 +209,13 @@ describe('what the store refuses with a dialog of its own', () => {
   });
 });
 
+const conferir = () => get(ValidaEntregaService).validaEntrega();
+
 describe('what is read at the payment', () => {
   const SEM_TIPOS =
     'Não foi possível carregar as informações do tipo de entrega. Por favor, selecione outro tipo de entrega';
   const naoHoje = { success: false, message: 'Hoje não' };
   const frete = '/calcular_frete/endereco';
-  const conferir = () => get(ValidaEntregaService).validaEntrega();
 
   it.each<[caso: string, interruptores: object, pedir: () => void, texto: string, toasts: string[]]>([
     [
@@ -249,5 +252,42 @@ describe('what is read at the payment', () => {
     await vejo('Você excedeu o tempo limitado');
     await pausa(100);
     expect(avisos()).toEqual([]);
+  });
+});
+
+describe('a login that has expired', () => {
+  const EXPIRADO = 'Token inválido ou expirado.';
+  const saiu = () => ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+
+  it.each<[caso: string, pedir: () => void]>([
+    [
+      'the cart, read in silence before the purchase',
+      () => get(CarrinhoMostradoService).anotar()(1, CENTRO).subscribe(),
+    ],
+    ['the slot, checked in silence', conferir],
+    ['types of delivery, which have words of their own', () => get(TipoEntregaFacade).getTiposEntregasEndereco()],
+    ['a change of the cart', () => get(CarrinhoItensFacade).setItemCarrinho(pao, true)],
+  ])('is told of once, whoever meets it: %s', async (_, pedir) => {
+    const { loja } = await noPagamento();
+    for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
+    loja.ligar({ tokens_expirados: true });
+    pedir();
+    await saiu();
+    await pausa(100);
+    expect(avisos()).toEqual([EXPIRADO]);
+  });
+
+  it('is not told of at a start, unless somebody has pressed something', async () => {
+    const { loja } = await noCarrinho();
+    onTestFinished(() => void Reflect.deleteProperty(navigator, 'userActivation'));
+    loja.ligar({ tokens_expirados: true });
+    for (const hasBeenActive of [false, true]) {
+      localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+      Object.defineProperty(navigator, 'userActivation', { value: { hasBeenActive }, configurable: true });
+      await iniciar(loja);
+      await saiu();
+      await pausa(50);
+      expect(avisos()).toEqual(hasBeenActive ? [EXPIRADO] : []);
+    }
   });
 });

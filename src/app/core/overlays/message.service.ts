@@ -12,6 +12,9 @@ export interface MessageData {
 /** Requests that fail together say the same within this time: once will do. Later it is the customer who tried again. */
 const JUNTAS = 1000;
 
+/** Of 50 px each. */
+const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(offsetHeight / 50), 1);
+
 /** Toasts: short bars that stack at an edge and go by themselves. */
 @Injectable({ providedIn: 'root' })
 export class MessageService {
@@ -24,12 +27,12 @@ export class MessageService {
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
-  /** Place in the stack of the last toast, whatever its position. */
-  private lastTotalOpenMessages = 1;
+  /** From where on each toast stands in its stack; a page's own notice is the first. */
+  private readonly places = new WeakMap<Element, number>();
 
   /** Answers the toast once it is in place; it stays for the given seconds and one more. */
   async openMessage(data: MessageData, text: string, seconds: number): Promise<ComponentRef<MessageComponent>> {
-    return this.open(data, text, seconds, this.nextPlace(data.position));
+    return this.open(data, text, seconds);
   }
 
   openErrorMessage(text: string, seconds: number, position: MessagePosition = 'top'): void {
@@ -39,8 +42,7 @@ export class MessageService {
     const since = Date.now();
     if (said && since - said.since < JUNTAS) return;
     this.clearMessage(said?.message);
-    const place = said?.message.instance.totalOpenMessages() ?? this.nextPlace(position);
-    this.errors.set(key, { since, message: this.open({ ...this.errorMessageData, position }, text, seconds, place) });
+    this.errors.set(key, { since, message: this.open({ ...this.errorMessageData, position }, text, seconds) });
   }
 
   openSuccessMessage(text: string, seconds: number): void {
@@ -55,28 +57,28 @@ export class MessageService {
     if (message) this.componentInjector.destroyComponentInApplication(message);
   }
 
-  /** Counts a page's own notices too. */
-  totalOpenMessages(position: MessagePosition): number {
-    return this.document.querySelectorAll(`qor-message.position-${position}`).length;
-  }
-
-  private nextPlace(position: MessagePosition): number {
-    const open = this.totalOpenMessages(position);
-    // Fewer than before: the stack starts again at the edge.
-    this.lastTotalOpenMessages = this.lastTotalOpenMessages > open ? 0 : open;
-    return this.lastTotalOpenMessages;
-  }
-
-  private open(data: MessageData, text: string, seconds: number, place: number): ComponentRef<MessageComponent> {
+  private open(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
     const message = this.componentInjector.createComponentInApplication(MessageComponent, text);
     message.setInput('icon', data.icon);
     message.setInput('type', data.type);
     message.setInput('position', data.position);
-    message.setInput('totalOpenMessages', place);
-    // At once, so that the next toast counts this one.
+    message.changeDetectorRef.detectChanges(); // its text may need several lines
+    message.setInput('totalOpenMessages', this.takePlace(message.location.nativeElement, data.position));
     message.changeDetectorRef.detectChanges();
 
     setTimeout(() => this.clearMessage(message), (seconds + 1) * 1000);
     return message;
+  }
+
+  /** The nearest to the edge where it covers no other. */
+  private takePlace(message: HTMLElement, position: MessagePosition): number {
+    const others = [...this.document.querySelectorAll<HTMLElement>(`qor-message.position-${position}`)]
+      .filter((other) => other !== message)
+      .map((other) => ({ from: this.places.get(other) ?? 0, size: placesOf(other) }))
+      .sort((a, b) => a.from - b.from);
+    let place = 0;
+    for (const { from, size } of others) if (place + placesOf(message) > from) place = Math.max(place, from + size);
+    this.places.set(message, place);
+    return place;
   }
 }

@@ -44,7 +44,7 @@ describe('toasts', () => {
     expect(bars()).toEqual([]);
   });
 
-  it('stacks from the edge, and starts there again once fewer are open', () => {
+  it('stacks from the edge, where the first place is free', () => {
     const service = TestBed.inject(MessageService);
     const open = (text: string, seconds: number, position?: MessagePosition) =>
       service.openErrorMessage(text, seconds, position);
@@ -57,11 +57,22 @@ describe('toasts', () => {
     vi.advanceTimersByTime(2000);
     open('d', 9);
     open('e', 9);
-    expect(stack()).toEqual(['c 125px', 'd', 'e 125px']);
+    expect(stack()).toEqual(['c 125px', 'd', 'e 75px']);
 
     open('f', 9, 'bottom');
     open('g', 9, 'bottom');
     expect(stack().slice(3)).toEqual(['f', 'g 75px']);
+  });
+
+  it('leaves a long text its room', () => {
+    vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockImplementation(function (this: HTMLElement) {
+      return 20 * this.textContent.trim().split(' ').length;
+    });
+    onTestFinished(() => void vi.restoreAllMocks());
+    const service = TestBed.inject(MessageService);
+    for (const text of ['a', 'one two three', 'b']) service.openErrorMessage(text, 1);
+    expect(stack()).toEqual(['a', 'one two three 75px', 'b 175px']);
+    vi.advanceTimersByTime(100);
   });
 
   it('says the same error again, in its place and for its whole time, but once for requests that fail together', () => {

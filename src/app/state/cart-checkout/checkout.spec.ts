@@ -52,6 +52,7 @@ const doClube = ({ produtos }: CompraEmProcesso) =>
 const abrirCompras = async () => {
   // The payment's pages bring these along.
   const { loja, feitos } = await abrirLoja([importProvidersFrom(PaginaDoPagamentoModule, OpcaoFaturamentoModule)]);
+  loja.ligar({ valor_minimo: 0 });
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
     loja,
@@ -395,6 +396,53 @@ describe('from the cart to the purchase', () => {
     await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
     expect(compras()).toEqual([]);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it.each([
+    { caso: 'waits for what the store asks, and says so where nobody can tell', status: 500, feitas: 0 },
+    { caso: 'is made where the store plainly asks nothing', status: 403, feitas: 1 },
+  ])('$caso', async ({ status, feitas }) => {
+    const { loja, compras } = await abrirCompras();
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    await gravado();
+    loja.ligar({ falhar: { '/clientes/perguntas': status } });
+    await agendarEntrega({ responder: false });
+    await ate(get(PerguntasFacade).loaded$, Boolean);
+    document.querySelector('qor-message')?.remove();
+    get(CompraEmProcessoFacade).criarCompra();
+    if (feitas) await compraAberta();
+    else await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
+    expect(compras()).toHaveLength(feitas);
+    if (feitas) return;
+
+    loja.ligar({ falhar: {} });
+    get(CompraEmProcessoFacade).criarCompra();
+    await ate(get(PerguntasFacade).perguntas$, ({ length }) => length > 0);
+    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    expect(compras()).toEqual([]);
+  });
+
+  it.each([
+    { caso: 'was known before', antes: true, falhar: 500 },
+    { caso: 'can be read the second time', antes: false, falhar: [500] },
+  ])("takes along the store's fee that $caso", async ({ antes, falhar }) => {
+    const { loja, compras } = await abrirCompras();
+    const facade = get(CompraEmProcessoFacade);
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    await gravado();
+    await agendarEntrega();
+    if (antes) {
+      facade.getTaxaServico();
+      await ate(facade.taxaServico$, (taxa) => Boolean(taxa?.valor_taxa));
+    }
+    loja.ligar({ falhar: { '/taxa_servico': falhar } });
+    facade.getTaxaServico();
+    await ate(facade.buscandoTaxa$, (buscando) => !buscando);
+    facade.criarCompra();
+    await compraAberta();
+    expect(compras()).toMatchObject([{ taxa_de_servico: 2.5 }]);
   });
 
   it('sends the customer back to the slots when the chosen one is taken', async () => {

@@ -1,4 +1,5 @@
 import { Router } from '@angular/router';
+import { subMinutes } from 'date-fns';
 import { of, switchMap, throwError } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
@@ -92,10 +93,11 @@ const dialogo = () => document.querySelector('qor-dialog')?.textContent ?? '';
 
 describe('an open purchase', () => {
   it.each([
-    { caso: 'while the customer is read', demorar: { '/cliente/index': 150 } },
-    { caso: 'though the fee arrives first', demorar: { '/compra-em-processo': 150 } },
-  ])('opens the payment, and no cart, after a reload: $caso', async ({ demorar }) => {
-    const { loja } = await voltar({ demorar });
+    { caso: 'while the customer is read', interruptores: { demorar: { '/cliente/index': 150 } } },
+    { caso: 'though the fee arrives first', interruptores: { demorar: { '/compra-em-processo': 150 } } },
+    { caso: 'where the cart can not be read', interruptores: { falhar: { '/carrinhos': 500 } } },
+  ])('opens the payment, and no cart, after a reload: $caso', async ({ interruptores }) => {
+    const { loja } = await voltar(interruptores);
     get(Router).resetConfig(rotas);
     loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
     get(CarrinhoFacade).getCarrinho();
@@ -105,14 +107,25 @@ describe('an open purchase', () => {
   });
 
   it.each([
-    { caso: 'customer', falhar: { '/cliente/index': 500 }, pagina: '/resumo-compra' },
-    { caso: 'purchase', falhar: { '/compra-em-processo': 500 }, pagina: '/resumo-compra' },
-    { caso: 'cart', falhar: { '/carrinhos': 500 }, pagina: '/loja' },
-  ])('leaves no blank page where the $caso can not be read', async ({ falhar, pagina }) => {
+    { caso: 'customer', falhar: { '/cliente/index': 500 } },
+    { caso: 'purchase', falhar: { '/compra-em-processo': 500 } },
+  ])('leaves no blank page where the $caso can not be read', async ({ falhar }) => {
     await voltar({ falhar }, { comCarrinho: true });
     get(Router).resetConfig(rotas);
     void get(Router).navigateByUrl('/resumo-compra');
-    await naPagina(pagina);
+    await naPagina('/resumo-compra');
+  });
+
+  it('that could not be read at the start can be paid as soon as it can be read, and until then says why not', async () => {
+    const { loja, feitos } = await voltar({ falhar: { '/compra-em-processo': 500 } });
+    get(Router).resetConfig(rotas);
+    await espero(() => expect(feitos('/compra-em-processo')).not.toEqual([]));
+    expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
+    await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
+
+    loja.ligar({ falhar: {} });
+    await get(Router).navigateByUrl('/pagamento');
+    expect(get(Router).url).toBe('/pagamento');
   });
 
   it('waits for its type of delivery before it checks the slot', async () => {
@@ -139,6 +152,28 @@ describe('an open purchase', () => {
     loja.ligar({ horario_expirado: true });
     get(ValidaEntregaService).validaEntrega();
     await responder('Ok', 'Você excedeu o tempo');
+  });
+
+  it.each([
+    { caso: 'can be paid', minutos: 2 },
+    { caso: 'comes while the slot is checked', minutos: 0, demora: 100 },
+    { caso: 'has expired', minutos: 6, conferido: true },
+  ])("keeps its slot as long as a wallet's code is open: one that $caso", async ({ minutos, demora, conferido }) => {
+    const { loja, compra } = await voltar({ horario_expirado: true });
+    await comTipo();
+    const conferir = () => get(ValidaEntregaService).validaEntrega();
+    if (demora) {
+      loja.ligar({ demorar: { [`/tipo_entrega/${EXPRESSA}`]: demora } });
+      conferir();
+    }
+    const created = subMinutes(new Date(), minutos).toISOString();
+    Object.assign(compra, { compra_pagamentos: [{ id: 1, valor: 1, carteira_digital: true, created }] });
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.compra_pagamentos.length === 1);
+    if (!demora) conferir();
+    if (conferido) return responder('Ok', 'Você excedeu o tempo');
+    await pausa(150);
+    expect(dialogo()).toBe('');
   });
 
   it('takes the check of its slot along when it ends', async () => {

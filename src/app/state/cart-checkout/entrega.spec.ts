@@ -1,4 +1,5 @@
 import { Router } from '@angular/router';
+import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
@@ -7,7 +8,21 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { agenda } from '@app/testing/demo-store';
-import { abrirLoja, agora, ANA, ate, CENTRO, CLARA, entrar, get, PAO, pausa, vejo } from '@app/testing/visit';
+import {
+  abrirLoja,
+  agora,
+  ANA,
+  ate,
+  CENTRO,
+  CLARA,
+  entrar,
+  get,
+  naPagina,
+  PAO,
+  pausa,
+  responder,
+  vejo,
+} from '@app/testing/visit';
 
 const DONO = `cliente ${ANA}`;
 const [AGENDADA, EXPRESSA] = [11, 12];
@@ -31,6 +46,24 @@ describe('delivery', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('is given up with the last address, not before', async () => {
+    const { loja } = await abrirLoja();
+    const cadastro = loja.mundo.conta.cadastro(ANA);
+    cadastro.enderecos = cadastro.enderecos.slice(0, 2);
+    await entrar(loja);
+    const { isEntrega$ } = get(TipoEntregaFacade);
+    const apagar = async () => {
+      const ficam = cadastro.enderecos.length - 1;
+      get(EnderecoFacade).deleteEndereco(cadastro.enderecos[ficam]?.id ?? 0);
+      await ate(get(EnderecoFacade).enderecosLidos$, ({ length }) => length === ficam);
+    };
+    await apagar();
+    await pausa(20);
+    expect(await agora(isEntrega$)).toBe(true);
+    await apagar();
+    await ate(isEntrega$, (isEntrega) => !isEntrega);
+  });
+
   it.each([
     { quem: 'Ana, whose addresses nobody has asked for', id: ANA, tipos: 4 },
     { quem: 'Clara, who has no address', id: CLARA, tipos: 0 },
@@ -47,7 +80,7 @@ describe('delivery', () => {
 
   it('keeps what is offered while the chosen slot is checked, and no choice made for another cart', async () => {
     const { loja } = await abrirLoja();
-    const carrinho = loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
     const entrega = get(TipoEntregaFacade);
     entrega.getTiposEntregasEndereco();
@@ -59,9 +92,39 @@ describe('delivery', () => {
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(4);
     expect(await agora(entrega.tipoEntregaIdSelecionado$)).toBe(AGENDADA);
 
-    // As after a list or a recipe.
-    get(CarrinhoItensFacade).setItens(loja.mundo.compras.carrinhos.itens(carrinho));
-    expect(await agora(entrega.tipoEntregaIdSelecionado$)).toBeNull();
+    // On another device.
+    await agora(get(CarrinhoItensFacade).carrinhoLido$);
+    loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 6 }]);
+    get(CarrinhoFacade).getCarrinho();
+    await ate(entrega.tipoEntregaIdSelecionado$, (id) => id === null);
+  });
+
+  it.each([
+    { virado: 'upright', antes: 1280, depois: 800, rota: '/entrega-retirada/alterar-horario' },
+    { virado: 'on its side', antes: 800, depois: 1280, rota: '/entrega-retirada?isFromResumoCompra=true' },
+  ])('finds other slots in the layout of a tablet that was turned $virado', async ({ antes, depois, rota }) => {
+    const virar = (largura: number) => {
+      vi.stubGlobal('innerWidth', largura);
+      window.dispatchEvent(new Event('resize'));
+    };
+    onTestFinished(() => void vi.unstubAllGlobals());
+    virar(antes);
+    const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja);
+    const entrega = get(TipoEntregaFacade);
+    entrega.getTiposEntregasEndereco();
+    await ate(entrega.tiposEntregas$, ({ length }) => length > 0);
+    entrega.selectTipoEntrega(EXPRESSA);
+    const tipo = await ate(entrega.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+    if (tipo?.horarios_formatados?.[1]) entrega.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+
+    get(ValidaEntregaService).startTimer(); // as each page of a purchase does
+    virar(depois);
+    loja.ligar({ horario_expirado: true });
+    get(ValidaEntregaService).validaEntrega();
+    await responder('Ok', 'Você excedeu o tempo');
+    await naPagina(rota);
   });
 
   it("keeps the customer's slot while the purchase is open, and has its own where none was chosen", async () => {

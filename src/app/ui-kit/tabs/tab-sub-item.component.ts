@@ -17,6 +17,9 @@ import { TabItemBaseDirective } from '@app/ui-kit/tabs/tab-item-base.directive';
       @if (count()) {
         <b>{{ count() }}</b>
       }
+      @if (disabled() && disabledText()) {
+        <span class="text-xs qor-color-error-main">{{ disabledText() }}</span>
+      }
       @if (selected()) {
         <i class="icon-chevron_right" aria-hidden="true"></i>
       }

@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { type Endereco } from '@app/core/models/endereco';
+import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
 @Component({
@@ -9,7 +10,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
     @let item = endereco();
     <div class="fs-mask">
       <b>{{ item.titulo }}{{ item.principal ? ' - Principal' : '' }}</b>
-      <span>{{ item.logradouro }}, {{ item.numero }}</span>
+      <span>{{ rua() }}</span>
       <span>{{ bairro() }}</span>
     </div>
     @if (button()) {
@@ -38,7 +39,8 @@ export class EnderecoItemComponent {
 
   readonly buttonClick = output<Event>();
 
-  protected readonly bairro = computed(() =>
-    [this.endereco().complemento, this.endereco().bairro].filter(Boolean).join(', '),
+  protected readonly rua = computed(() => linhaDeEndereco`${this.endereco().logradouro}, ${this.endereco().numero}`);
+  protected readonly bairro = computed(
+    () => linhaDeEndereco`${this.endereco().complemento}, ${this.endereco().bairro}`,
   );
 }

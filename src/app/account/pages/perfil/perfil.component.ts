@@ -2,6 +2,7 @@ import { booleanAttribute, Component, computed, input, output } from '@angular/c
 import { format } from 'date-fns';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { EnderecoItemComponent } from '@app/account/pages/perfil/endereco-item.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Cliente } from '@app/core/models/cliente';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -18,7 +19,7 @@ const textoCupons = (quantos: number | null): string => {
 /** What the store knows about the customer, and the ways to change it. */
 @Component({
   selector: 'qor-perfil',
-  imports: [CardModule, EnderecoItemComponent, NgxMaskPipe, ScreenTitleModule],
+  imports: [CardModule, EnderecoItemComponent, ListaFalhouComponent, NgxMaskPipe, ScreenTitleModule],
   providers: [provideNgxMask()],
   templateUrl: './perfil.component.html',
   styleUrl: './perfil.component.scss',
@@ -27,6 +28,8 @@ const textoCupons = (quantos: number | null): string => {
 export class PerfilComponent {
   readonly cliente = input.required<Cliente>();
   readonly enderecos = input<Endereco[]>([]);
+  /** They couldn't be read. */
+  readonly semEnderecos = input(false, { transform: booleanAttribute });
   /** How many can be used; null while that isn't known. */
   readonly cupons = input<number | null>(null);
   readonly isDesktop = input(false, { transform: booleanAttribute });
@@ -34,6 +37,7 @@ export class PerfilComponent {
   readonly editarDados = output<Event>();
   readonly editarDadosComerciais = output<Event>();
   readonly visualizarCupons = output<Event>();
+  readonly lerEnderecos = output();
   readonly adicionarEndereco = output<Event>();
   readonly editarEndereco = output<Endereco>();
   readonly alterarSenha = output<Event>();

@@ -17,11 +17,13 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
         class="qor-page-content"
         [cliente]="cliente"
         [enderecos]="enderecos()"
+        [semEnderecos]="semEnderecos()"
         [cupons]="cupons()"
         [isDesktop]="isDesktop()"
         (editarDados)="goTo('dados-cadastrais')"
         (editarDadosComerciais)="goTo('dados-comerciais')"
         (visualizarCupons)="goTo('cupons-de-credito')"
+        (lerEnderecos)="enderecoFacade.getEnderecos()"
         (adicionarEndereco)="abrirEndereco(null)"
         (editarEndereco)="abrirEndereco($event.id)"
         (alterarSenha)="goTo('alterar-senha')"
@@ -32,11 +34,12 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 })
 export class PerfilContainerComponent {
   private readonly router = inject(Router);
-  private readonly enderecoFacade = inject(EnderecoFacade);
+  protected readonly enderecoFacade = inject(EnderecoFacade);
   private readonly cupomFacade = inject(CupomFacade);
 
   protected readonly cliente = toSignal(inject(ClienteFacade).cliente$);
   protected readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
+  protected readonly semEnderecos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   private readonly meusCupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
   private readonly lidos = toSignal(this.cupomFacade.loaded$, { initialValue: false });
@@ -62,4 +65,4 @@ export class PerfilContainerComponent {
 }
 
 const isCupomDisponivel = ({ id, compra_id, validade }: Cupom): boolean =>
-  Boolean(id && !compra_id && validade && validade > new Date());
+  Boolean(id && !compra_id && (!validade || validade > new Date()));

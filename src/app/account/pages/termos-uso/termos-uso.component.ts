@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, input, output, signal } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TermosUso } from '@app/core/models/termos-uso';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
@@ -6,7 +7,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 @Component({
   selector: 'qor-termos-uso',
-  imports: [ButtonsModule, CheckboxModule, ScreenTitleModule],
+  imports: [ButtonsModule, CheckboxModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <!-- There also where the text can't be read. -->
     <qor-screen-title isShowDesktop customActions title="Termos de Uso">
@@ -32,6 +33,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           <qor-button [disabled]="!aceiteTermosUso() || loading()" (btnClick)="confirm.emit()">Confirmar</qor-button>
         }
       </article>
+    } @else if (semLeitura()) {
+      <qor-lista-falhou text="Não foi possível carregar os termos de uso." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `
@@ -55,8 +58,11 @@ export class TermosUsoComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly aprovacaoPendente = input(false, { transform: booleanAttribute });
   readonly termosUso = input<TermosUso | null>();
+  /** The text couldn't be read. */
+  readonly semLeitura = input(false, { transform: booleanAttribute });
 
   readonly goBack = output();
+  readonly tentarDeNovo = output();
   readonly confirm = output();
 
   protected readonly aceiteTermosUso = signal(false);

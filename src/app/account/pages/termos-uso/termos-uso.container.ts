@@ -17,10 +17,12 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
       class="qor-page-content"
       [loading]="loading()"
       [termosUso]="termosUso()"
+      [semLeitura]="semLeitura()"
       [openAsModal]="openAsModal()"
       [aprovacaoPendente]="aprovacaoPendente()"
       (confirm)="handleAccept()"
       (goBack)="goBack()"
+      (tentarDeNovo)="termosUsoFacade.getTermosUso()"
     />
   `,
   host: { '[attr.router-transition-type]': 'routerTransition()' },
@@ -28,7 +30,7 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
 export class TermosUsoContainerComponent {
   private readonly goBackService = inject(GoBackService);
   private readonly dialogService = inject(DialogService);
-  private readonly termosUsoFacade = inject(TermosUsoFacade);
+  protected readonly termosUsoFacade = inject(TermosUsoFacade);
 
   private readonly page = toSignal(inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('page'))));
   protected readonly openAsModal = computed(() => ['cadastro', 'completar', 'atualizacao'].includes(this.page() ?? ''));
@@ -37,6 +39,7 @@ export class TermosUsoContainerComponent {
   );
   protected readonly loading = toSignal(this.termosUsoFacade.loading$);
   protected readonly termosUso = toSignal(this.termosUsoFacade.termosUso$);
+  protected readonly semLeitura = toSignal(this.termosUsoFacade.hasError$, { initialValue: false });
   private readonly isPendente = toSignal(this.termosUsoFacade.aprovacaoPendente$);
   protected readonly aprovacaoPendente = computed(() => this.page() === 'atualizacao' && this.isPendente() === true);
 

@@ -4,6 +4,7 @@ import { ResumeComponent } from '@app/cart-delivery/pages/carrinho/resume.compon
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Carrinho } from '@app/core/models/carrinho';
@@ -11,7 +12,8 @@ import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/model
 import { type Produto } from '@app/core/models/produto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageModule } from '@app/core/overlays/message.module';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { faltaParaMinimo } from '@app/core/shared/compra-minima';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -19,8 +21,10 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 @Component({
   selector: 'qor-carrinho',
   imports: [
+    ButtonsModule,
     CarouselProductComponent,
     EmptyModule,
+    ListaFalhouComponent,
     ListaProdutosSelecionadosComponent,
     MessageModule,
     ResumeComponent,
@@ -48,6 +52,7 @@ export class CarrinhoComponent {
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly aviseMeEnviados = input<Record<number, boolean> | null>();
 
+  readonly tentarDeNovo = output();
   readonly produtoChanged = output<ProdutoAlterado>();
   readonly deleteItemClick = output<number>();
   readonly deleteCarrinhoClick = output();
@@ -61,13 +66,9 @@ export class CarrinhoComponent {
   protected readonly convite = 'Navegue pelo nosso site, faça buscas e adicione produtos ao carrinho!';
 
   protected readonly isDesktop = computed(() => this.layoutUtils.isDesktop());
-  protected readonly isValido = computed(() => {
-    const carrinho = this.carrinho();
-    return Boolean(carrinho && carrinho.preco > carrinho.valor_minimo);
-  });
   protected readonly falta = computed(() => {
-    const { valor_minimo = 0, preco = 0 } = this.carrinho() ?? {};
-    return `Faltam ${dinheiro(valor_minimo - preco)} para a compra mínima de ${dinheiro(valor_minimo)}`;
+    const carrinho = this.carrinho();
+    return carrinho ? faltaParaMinimo(carrinho) : '';
   });
   protected readonly carrosseis = computed(() =>
     this.carrinhoVazio()
@@ -79,7 +80,7 @@ export class CarrinhoComponent {
   );
 
   protected handleResumeClick(): void {
-    if (!this.isDesabilitarBtn()) this.resumeClick.emit(this.isValido());
+    if (!this.isDesabilitarBtn()) this.resumeClick.emit(!this.falta());
   }
 
   protected esvaziar(): void {

@@ -22,6 +22,7 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { insistirNoCarrinho } from '@app/state/cart-checkout/carrinho/insistir-no-carrinho';
@@ -47,6 +48,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [combosNoCarrinho]="combosNoCarrinho()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
+      (tentarDeNovo)="carrinhoFacade.getAllCarrinho()"
       (produtoChanged)="listagem.setItemCarrinho($event)"
       (deleteItemClick)="atualizarCarrinhoService.deleteItemCarrinho($event)"
       (deleteCarrinhoClick)="removerCarrinho()"
@@ -62,7 +64,7 @@ export class CarrinhoContainerComponent {
   private readonly router = inject(Router);
   private readonly dialogService = inject(DialogService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
-  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  protected readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
@@ -176,9 +178,9 @@ export class CarrinhoContainerComponent {
       takeUntil(this.desistiu$),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
-        const { preco = 0, valor_minimo = 0 } = this.carrinho() ?? {};
+        const carrinho = this.carrinho();
         // On its way in, the login leads there by itself, with all that may come between.
-        if (preco > valor_minimo && !isEntrada(this.router.url)) this.navegar('/resumo-compra');
+        if (carrinho && !faltaParaMinimo(carrinho) && !isEntrada(this.router.url)) this.navegar('/resumo-compra');
         return EMPTY;
       }),
     );

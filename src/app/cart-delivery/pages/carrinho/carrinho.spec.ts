@@ -41,6 +41,24 @@ describe('cart page', () => {
     await naPagina('/resumo-compra');
   });
 
+  it('keeps the note for a product until the store has it', async () => {
+    const { pagina, loja, enviados } = await comCarrinho(2);
+    const campo = () => espero(() => pagina.querySelector('textarea') ?? expect.fail('no field'));
+    await apertar(pagina, 'Adicionar Observação');
+    const nota = await campo();
+    nota.value = 'Bem assado';
+    nota.dispatchEvent(new Event('input'));
+    loja.ligar({ falhar: { atualizar_item: 500 } });
+    await apertar(pagina, 'Confirmar');
+    await vejo('Erro interno do servidor.');
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Adicionar Observação');
+    expect((await campo()).value).toBe('Bem assado');
+    await apertar(pagina, 'Confirmar');
+    await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject({ observacao: 'Bem assado' }));
+    await vejo('Bem assado', pagina);
+  });
+
   it('takes a visitor along through the login, but not one who has come back from it', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ valor_minimo: 5 });

@@ -483,9 +483,12 @@ describe('the cart on the screen is the cart at the store', () => {
 
   it('or asks about one in another store, and waits for the answer', async () => {
     const { loja } = await abrirLoja();
-    loja.mundo.compras.carrinhos.criar(DELA, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
-    await abrirPagina('/carrinho');
+    await vejo('Pão Francês', await abrirPagina('/carrinho'));
+    carrinhos.criar(DELA, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    get(CarrinhoFacade).getAllCarrinho();
     const perguntas = () =>
       [...document.querySelectorAll('qor-dialog')].filter(({ textContent }) => textContent.includes('em outra loja'));
     await espero(() => expect(perguntas()).toHaveLength(1));

@@ -70,6 +70,7 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
+    // Whoever leaves confirms what is in force, which may take a question first.
     this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();
@@ -87,7 +88,7 @@ export class EntregaRetiradaContainerComponent {
   private lerEnderecos(): void {
     const marcado = this.escolha.marcado();
     this.clienteFacade.isLogged$.pipe(take(1)).subscribe((isLogged) => {
-      if (isLogged) this.enderecoFacade.getEnderecosEntrega();
+      if (isLogged) this.escolha.lerEnderecos();
       else if (this.isSite || this.escolha.marcado() !== marcado) return;
       else if (this.escolha.formaEmVigor() === FormaEntrega.TIPO_ENTREGA) this.cepDoVisitante.solicitar();
     });

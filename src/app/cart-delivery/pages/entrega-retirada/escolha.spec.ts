@@ -1,5 +1,6 @@
 import { IsApp } from '@app/core/environment/tokens';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
@@ -99,6 +100,23 @@ describe('the store of a purchase', () => {
     expect(await cd()).toBe(NORTE);
   });
 
+  it('is found by a CEP that can be given again, where the shop wants one chosen', async () => {
+    const loja = await abrir(true, { parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
+    await abrirPagina('/loja');
+    await naPagina('/entrega-retirada');
+    loja.ligar({ falhar: { '/consultar/cep/': [500] } });
+    await digitar(corpo, 'Digite seu CEP', '02002000');
+    await apertar(corpo, 'Verificar Disponibilidade');
+    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await ate(get(CepFacade).loading$, (loading) => !loading);
+    expect(corpo.querySelector('qor-validar-cep .error')).toBeNull();
+
+    await apertar(corpo, 'Verificar Disponibilidade');
+    await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
+    await naPagina('/loja');
+    expect(await cd()).toBe(NORTE);
+  });
+
   it("can be chosen anew from the home, though it doesn't say where it is", async () => {
     await abrir(true, { filial: { centro_distribuicao_padrao_id: SUL } });
     await apertar(await abrirPagina('/loja'), /^Loja Sul/);
@@ -111,6 +129,8 @@ describe('the store of a purchase', () => {
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, /^Retirar na loja/);
     await apertar(pagina, 'Ver mais lojas');
+    // Only the first one shows where it is.
+    await vejo(/Loja Centro ?Avenida Central, 100, Centro - São Paulo - SP Compre .*Loja Sul Compre/, pagina);
     await apertar(pagina, /^Loja Norte/);
     await pausa(100);
     await apertar(pagina, /^Loja Sul/);
@@ -123,7 +143,6 @@ describe('the store of a purchase', () => {
   it('is the one that delivers to the address that was pressed last, however late that is known', async () => {
     const loja = await abrir(false);
     await entrar(loja, ANA);
-    await responder('Não', 'Deseja habilitar o login com biometria');
     const pagina = await abrirPagina('/entrega-retirada');
     await marcados(pagina, 'Casa', 'Loja Centro');
     await apertar(pagina, 'Ver mais endereços salvos');
@@ -185,6 +204,39 @@ describe('the store of a purchase', () => {
 });
 
 describe('an address', () => {
+  it('is found by another CEP where the store delivers to none of the first ones', async () => {
+    await abrir(true);
+    const pagina = await abrirPagina('/entrega-retirada');
+    // The same slip twice.
+    for (const cep of ['05005000', '05005000']) {
+      await digitar(corpo, 'Digite seu CEP', cep);
+      await apertar(corpo, 'Verificar Disponibilidade');
+      await apertar(corpo, 'Informar outro CEP');
+    }
+    await informarCep('02002000');
+    await marcados(pagina, '02002000');
+  });
+
+  it.each([
+    { marcado: 'it is missing', isEntrega: false, passo: 'Entrega', resposta: 'Ok, entendi!' },
+    { marcado: 'its store is missing', isEntrega: true, passo: /^Praia/, resposta: 'Selecionar loja' },
+  ])('is asked about once on the way back where $marcado', async ({ isEntrega, passo, resposta }) => {
+    const loja = await abrir(true);
+    await entrar(loja, ANA);
+    get(TipoEntregaFacade).setFormaEntrega(isEntrega);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    await apertar(pagina, passo);
+    await apertar(pagina, 'Voltar');
+    await responder(resposta);
+    await naPagina('/entrega-retirada');
+    await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
+    expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
+    expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
   it('is forgotten by a visitor whose next CEP gets no deliveries', async () => {
     await abrir(false);
     const pagina = await abrirPagina('/entrega-retirada');

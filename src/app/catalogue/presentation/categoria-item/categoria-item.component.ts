@@ -48,8 +48,8 @@ import { ImageSizes } from '@app/ui-kit/image/image-sizes';
     span {
       display: -webkit-box;
       width: 100%;
-      max-width: 78px;
-      height: 30px;
+      max-width: 7.1em;
+      min-height: 30px; /* two lines, or the icons of a row would stand askew */
       overflow: hidden;
       font-size: 0.6875rem;
       line-height: 15px;

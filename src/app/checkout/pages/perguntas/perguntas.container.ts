@@ -15,7 +15,9 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
     <qor-perguntas
       class="qor-page-content"
       [perguntas]="perguntas()"
+      [semLeitura]="semLeitura()"
       [salvando]="salvando()"
+      (tentarDeNovo)="perguntasFacade.getPerguntas()"
       (salvarFormulario)="salvarFormulario($event)"
     />
   `,
@@ -23,13 +25,14 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 export class PerguntasContainerComponent {
   private readonly router = inject(Router);
   private readonly layoutUtils = inject(LayoutUtilsService);
-  private readonly perguntasFacade = inject(PerguntasFacade);
+  protected readonly perguntasFacade = inject(PerguntasFacade);
 
   private readonly isResumo = inject(ActivatedRoute).snapshot.paramMap.get('insercao') === PerguntaInsercao.RESUMO;
   protected readonly perguntas = toSignal(
     this.isResumo ? this.perguntasFacade.perguntasDoResumo$ : this.perguntasFacade.perguntasDoPagamento$,
     { initialValue: [] },
   );
+  protected readonly semLeitura = toSignal(this.perguntasFacade.naoLidas$, { initialValue: false });
 
   /** Saved answers step back on a phone: those of a second press would leave the page behind this one too. */
   protected readonly salvando = signal(false);

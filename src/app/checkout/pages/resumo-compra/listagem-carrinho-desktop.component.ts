@@ -1,8 +1,19 @@
-import { Component, computed, type ElementRef, inject, input, output, signal, viewChildren } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChildren,
+} from '@angular/core';
 import { filter } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoComboComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-combo.component';
 import { comboDe } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CardProdutoListaWideComponent } from '@app/checkout/pages/resumo-compra/card-produto-lista-wide.component';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
@@ -14,7 +25,14 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
 /** The cart in columns, department by department. */
 @Component({
   selector: 'qor-listagem-carrinho-desktop',
-  imports: [CardProdutoComboComponent, CardProdutoListaWideComponent, EmptyModule, TabsModule, TouchCarouselModule],
+  imports: [
+    CardProdutoComboComponent,
+    CardProdutoListaWideComponent,
+    EmptyModule,
+    ListaFalhouComponent,
+    TabsModule,
+    TouchCarouselModule,
+  ],
   templateUrl: './listagem-carrinho-desktop.component.html',
   styleUrl: './listagem-carrinho-desktop.component.scss',
 })
@@ -26,7 +44,10 @@ export class ListagemCarrinhoDesktopComponent {
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   /** Said in place of the lines. */
   readonly semProdutos = input('');
+  /** They may be there all the same. */
+  readonly semLeitura = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly deleteItemClick = output<number>();
   readonly produtoChanged = output<ProdutoAlterado>();
   readonly deleteCarrinhoClick = output<number>();

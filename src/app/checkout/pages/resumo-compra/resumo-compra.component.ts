@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-entrega-retirada.component';
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
@@ -18,6 +19,7 @@ import { type Pergunta } from '@app/core/models/pergunta';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageModule } from '@app/core/overlays/message.module';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -36,6 +38,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     CardPerguntasSobreCompraComponent,
     CardResumoProdutosComponent,
     EmptyModule,
+    ListaFalhouComponent,
     ListagemCarrinhoDesktopComponent,
     MessageModule,
     ScreenTitleModule,
@@ -72,6 +75,7 @@ export class ResumoCompraComponent {
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly breadcrumbs = input<BreadcrumbItem[]>([]);
 
+  readonly tentarDeNovo = output();
   readonly voltarClick = output();
   readonly realizarPagamento = output();
   readonly deleteItemClick = output<number>();
@@ -86,8 +90,16 @@ export class ResumoCompraComponent {
     if (this.lido()) return 'Seu carrinho está vazio.';
     return this.semLeitura() ? this.naoCarregou : '';
   });
+  protected readonly falta = computed(() => {
+    const carrinho = this.carrinho();
+    return carrinho && this.compraProdutos().length ? faltaParaMinimo(carrinho) : '';
+  });
   protected readonly totalCompra = computed(() => totalCompra(this.compraProdutos()));
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntrega()));
+
+  protected continuarComprando(): void {
+    void this.router.navigateByUrl('/loja');
+  }
 
   protected verItens(): void {
     const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };

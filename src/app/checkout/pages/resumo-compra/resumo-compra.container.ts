@@ -48,6 +48,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [itensDepartamento]="itensDepartamento()"
       [combosNoCarrinho]="combosNoCarrinho()"
       [breadcrumbs]="breadcrumbs()"
+      (tentarDeNovo)="carrinhoFacade.getAllCarrinho()"
       (voltarClick)="handleVoltarClick()"
       (realizarPagamento)="realizarPagamento()"
       (deleteItemClick)="atualizarCarrinhoService.deleteItemCarrinho($event)"
@@ -60,7 +61,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
 export class ResumoCompraContainerComponent {
   private readonly router = inject(Router);
   private readonly analyticsFacade = inject(AnalyticsFacade);
-  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  protected readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);

@@ -7,6 +7,7 @@ import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -31,11 +32,18 @@ const abrirLarga = (largo: boolean) => {
   return abrirLoja([{ provide: IsApp, useValue: false }]);
 };
 
+const agendar = async () => {
+  const tipos = get(TipoEntregaFacade);
+  tipos.selectTipoEntrega(EXPRESSA);
+  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+  if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+};
+
 /** Ana has two baskets, and has chosen how they get to her. */
 const abrir = async (largo = false) => {
   const aberta = await abrirLarga(largo);
   const { loja } = aberta;
-  loja.ligar({ sem_perguntas: true });
+  loja.ligar({ sem_perguntas: true, valor_minimo: 0 });
   const { carrinhos, todas } = loja.mundo.compras;
   const carrinho = carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
   await entrar(loja);
@@ -47,13 +55,12 @@ const abrir = async (largo = false) => {
   get(EnderecoFacade).selectEnderecoEntrega(PRAIA);
   tipos.getTiposEntregasEndereco();
   await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
-  tipos.selectTipoEntrega(EXPRESSA);
-  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
-  if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+  await agendar();
 
   const jaHavia = todas.length;
   return {
     ...aberta,
+    carrinho,
     novas: () => todas.slice(0, todas.length - jaHavia),
     total: () => dinheiro(carrinhos.resumo(carrinho).preco),
     /** Another device puts breads into the same cart. */
@@ -64,12 +71,43 @@ const abrir = async (largo = false) => {
 };
 type Aberta = Awaited<ReturnType<typeof abrir>>;
 
+describe('a cart below the minimum', () => {
+  const MINIMO = 30;
+  const FALTA = 'Faltam R$ 5,00 para a compra mínima de R$ 30,00';
+
+  it('buys nothing on a wide screen, neither where it is lowered nor a page later', async () => {
+    const { loja, carrinho, feitos } = await abrir(true);
+    loja.ligar({ valor_minimo: MINIMO });
+    loja.mundo.compras.carrinhos.mudar(carrinho, { mercadoria_id: CESTA, quantidade: 3 });
+    const resumo = await abrirPagina('/resumo-compra');
+    await vejo('Compra R$ 37,50', resumo);
+    await vejo('Finalizar Compra', resumo);
+    await apertar(resumo, 'Diminuir quantidade');
+    await vejo(FALTA, resumo);
+    expect(resumo.textContent).not.toContain('Finalizar Compra');
+
+    await apertar(await abrirPagina('/entrega-retirada'), 'Ir para pagamento');
+    await responder('Continuar Comprando', 'para a compra mínima');
+    await naPagina('/loja');
+    expect(feitos('/compras/add')).toEqual([]);
+  });
+
+  it('buys nothing on a phone that was led past the cart', async () => {
+    const { loja, feitos } = await abrir();
+    loja.ligar({ valor_minimo: MINIMO });
+    await apertar(await abrirPagina('/resumo-compra'), 'Realizar Pagamento');
+    await responder('Continuar Comprando', 'para a compra mínima');
+    await naPagina('/loja');
+    expect(feitos('/compras/add')).toEqual([]);
+  });
+});
+
 describe('what the summary shows is what is bought', () => {
-  it.each<{ muda: string; mudar: (aberta: Aberta) => void }>([
-    { muda: 'a price rises', mudar: ({ subirPreco }) => subirPreco() },
-    { muda: 'another device adds a product', mudar: ({ maisPaes }) => maisPaes() },
-    { muda: 'another device takes one away', mudar: ({ menosUma }) => menosUma() },
-  ])('after a word and a second press, when $muda meanwhile', async ({ mudar }) => {
+  it.each<{ muda: string; mudar: (aberta: Aberta) => void; entregaFica: boolean }>([
+    { muda: 'a price rises', mudar: ({ subirPreco }) => subirPreco(), entregaFica: true },
+    { muda: 'another device adds a product', mudar: ({ maisPaes }) => maisPaes(), entregaFica: false },
+    { muda: 'another device takes one away', mudar: ({ menosUma }) => menosUma(), entregaFica: false },
+  ])('after a word and a second press, when $muda meanwhile', async ({ mudar, entregaFica }) => {
     const aberta = await abrir();
     const { novas, total, feitos } = aberta;
     const pagina = await abrirPagina('/resumo-compra');
@@ -80,6 +118,9 @@ describe('what the summary shows is what is bought', () => {
     await vejo(`Compra ${total()}`, pagina);
     expect(feitos('/compras/add')).toEqual([]);
 
+    // What was chosen for another cart may not take this one.
+    expect((await agora(get(TipoEntregaFacade).tipoEntregaIdSelecionado$)) !== null).toBe(entregaFica);
+    if (!entregaFica) await agendar();
     await apertar(pagina, 'Realizar Pagamento');
     await naPagina('/pagamento');
     expect(novas().map(({ valor_inicial }) => dinheiro(valor_inicial))).toEqual([total()]);
@@ -91,6 +132,7 @@ describe('what the summary shows is what is bought', () => {
     const resumo = await abrirPagina('/resumo-compra');
     await vejo('Pão Francês', resumo);
     await vejo(`Compra ${total()}`, resumo);
+    await agendar();
     await apertar(resumo, 'Finalizar Compra');
     await naPagina('/entrega-retirada?isFromResumoCompra=true');
     const entrega = await abrirPagina('/entrega-retirada?isFromResumoCompra=true');

@@ -205,11 +205,9 @@ export class HomeEcommerceContainerComponent {
         return isDoEndereco && cepAtendido !== null && (!cepAtendido || Boolean(apenasRetirada));
       }),
     );
-    const semEndereco$ = this.enderecoFacade.enderecosEntregaArray$.pipe(
-      withLatestFrom(this.enderecoFacade.loaded$),
-      filter(([, isLoaded]) => isLoaded),
+    const semEndereco$ = this.enderecoFacade.enderecosEntregaLidos$.pipe(
       take(1),
-      filter(([enderecos]) => !enderecos.length),
+      filter((enderecos) => !enderecos.length),
     );
     return merge(cepNaoAtendido$, semEndereco$);
   }

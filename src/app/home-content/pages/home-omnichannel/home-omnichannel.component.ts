@@ -1,5 +1,6 @@
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { TipoVisualizacaoOmnichannelEnum } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 import { CashbackComponent } from '@app/home-content/pages/home-omnichannel/destaque/cashback.component';
@@ -17,6 +18,7 @@ import { HeaderModule } from '@app/shell/header/header.module';
     GridHomeComponent,
     HeaderModule,
     HomeOmnichannelSkeletonComponent,
+    ListaFalhouComponent,
     PreenchimentoCompletoHomeComponent,
   ],
   template: `
@@ -50,6 +52,9 @@ import { HeaderModule } from '@app/shell/header/header.module';
           }
         }
       }
+      @if (semLeitura()) {
+        <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
+      }
     </div>
     @if (isLoading()) {
       <qor-home-omnichannel-skeleton />
@@ -82,6 +87,10 @@ export class HomeOmnichannelComponent {
   readonly fallbackImageUrl = input('');
   readonly clienteLogado = input(false, { transform: booleanAttribute });
   readonly isLoading = input(true, { transform: booleanAttribute });
+  /** The sections couldn't be read. */
+  readonly semLeitura = input(false, { transform: booleanAttribute });
+
+  readonly tentarDeNovo = output();
 
   protected readonly tipos = TipoVisualizacaoOmnichannelEnum;
   protected readonly secoes = computed(() => this.configuracoes()?.filter(temConteudo) ?? []);

@@ -25,15 +25,18 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
       [fallbackImageUrl]="fallbackImageUrl()"
       [clienteLogado]="!!cliente()"
       [isLoading]="isLoading()"
+      [semLeitura]="semLeitura()"
+      (tentarDeNovo)="configuracaoFacade.loadConfiguracaoOmnichannel()"
     />
   `,
 })
 export class HomeOmnichannelContainerComponent {
   private readonly cashbackFacade = inject(CashbackFacade);
   private readonly clienteFacade = inject(ClienteFacade);
-  private readonly configuracaoFacade = inject(ConfiguracaoOmnichannelFacade);
+  protected readonly configuracaoFacade = inject(ConfiguracaoOmnichannelFacade);
 
   protected readonly configuracoes = toSignal(this.configuracaoFacade.configuracoes$);
+  protected readonly semLeitura = toSignal(this.configuracaoFacade.hasError$, { initialValue: false });
   protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   protected readonly valorCashback = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
   /** The first balance: a later one takes the place of the last. */

@@ -1,4 +1,13 @@
-import { afterRenderEffect, booleanAttribute, Component, type ElementRef, input, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  type ElementRef,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
@@ -7,7 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 /** Title, banners and text of a page; what else it offers stands below. */
 @Component({
   selector: 'qor-institucional',
-  imports: [CarouselComponent, ScreenTitleModule],
+  imports: [CarouselComponent, ListaFalhouComponent, ScreenTitleModule],
   template: `
     <!-- The way back is there without a page too: it may not come, or the store may not have it. -->
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="pagina()?.titulo ?? ''" />
@@ -29,6 +38,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           }
           <ng-content />
         }
+      } @else if (semLeitura()) {
+        <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     </div>
   `,
@@ -53,6 +64,10 @@ export class InstitucionalComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
   readonly aguardaBanners = input(false, { transform: booleanAttribute });
+  /** The page couldn't be read. */
+  readonly semLeitura = input(false, { transform: booleanAttribute });
+
+  readonly tentarDeNovo = output();
 
   private readonly texto = viewChild<ElementRef<HTMLElement>>('texto');
 

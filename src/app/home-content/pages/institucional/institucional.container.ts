@@ -18,11 +18,13 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
       [pagina]="pagina()"
       [carousel]="banners()"
       [aguardaBanners]="aguardaBanners()"
+      [semLeitura]="semLeitura()"
+      (tentarDeNovo)="institucionalFacade.getPaginasInstitucionais()"
     />
   `,
 })
 export class InstitucionalContainerComponent {
-  private readonly institucionalFacade = inject(InstitucionalFacade);
+  protected readonly institucionalFacade = inject(InstitucionalFacade);
   private readonly bannerFacade = inject(BannerFacade);
   private readonly slug$ = inject(ActivatedRoute).paramMap.pipe(
     map((params) => params.get('slug')),
@@ -33,6 +35,7 @@ export class InstitucionalContainerComponent {
   private readonly slug = toSignal(this.slug$);
   private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === this.slug()));
+  protected readonly semLeitura = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
 
   protected readonly aguardaBanners = injectAguardaBanners();

@@ -11,14 +11,23 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 @Component({
   selector: 'qor-lista-institucional-container',
   imports: [ListaPaginasComponent],
-  template: `<qor-lista-paginas class="qor-page-content" [paginas]="paginas()" (cardClick)="redirectToPage($event)" />`,
+  template: `
+    <qor-lista-paginas
+      class="qor-page-content"
+      [paginas]="paginas()"
+      [semLeitura]="semLeitura()"
+      (cardClick)="redirectToPage($event)"
+      (tentarDeNovo)="institucionalFacade.getPaginasInstitucionais()"
+    />
+  `,
 })
 export class ListaInstitucionalContainerComponent {
   private readonly router = inject(Router);
   private readonly iframeService = inject(IframeService);
-  private readonly institucionalFacade = inject(InstitucionalFacade);
+  protected readonly institucionalFacade = inject(InstitucionalFacade);
 
   protected readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
+  protected readonly semLeitura = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
 
   ionViewWillEnter(): void {
     this.institucionalFacade.getPaginasInstitucionais();

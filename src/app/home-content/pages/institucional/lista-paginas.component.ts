@@ -1,4 +1,5 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { IsApp } from '@app/core/environment/tokens';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
@@ -6,10 +7,13 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 @Component({
   selector: 'qor-lista-paginas',
-  imports: [RippleModule, ScreenTitleModule],
+  imports: [ListaFalhouComponent, RippleModule, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-wide-title [bar]="bar" />
+    @if (semLeitura() && !paginas().length) {
+      <qor-lista-falhou text="Não foi possível carregar as páginas." (tentarDeNovo)="tentarDeNovo.emit()" />
+    }
     <ul>
       @for (pagina of oferecidas(); track pagina.id) {
         <li>
@@ -66,8 +70,11 @@ export class ListaPaginasComponent {
   private readonly isApp = inject(IsApp);
 
   readonly paginas = input<PaginaInstitucional[]>([]);
+  /** They couldn't be read. */
+  readonly semLeitura = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<PaginaInstitucional>();
+  readonly tentarDeNovo = output();
 
   protected readonly oferecidas = computed(() =>
     this.paginas().filter(({ exibir_aplicativo }) => !this.isApp || exibir_aplicativo),

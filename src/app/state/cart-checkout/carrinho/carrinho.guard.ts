@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { catchError, map, type Observable, of } from 'rxjs';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { type ApiError } from '@app/core/models/api';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
-/** Only with something in the cart. */
+/** Only with something in the cart. One that can't be read may have something: the page says so, and reads it again. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -13,9 +15,9 @@ export class CarrinhoGuard implements CanActivate {
 
   canActivate(): Observable<UrlTree | true> {
     return this.carrinhoFacade.qtdItensConhecida$.pipe(
-      catchError(() => of(0)),
+      catchError((error: ApiError) => of(isSemParecer(error) ? null : 0)),
       map((quantidade) => {
-        if (quantidade <= 0) return this.router.parseUrl('/loja');
+        if (quantidade !== null && quantidade <= 0) return this.router.parseUrl('/loja');
         this.carrinhoItensFacade.lerSeFaltar();
         return true;
       }),

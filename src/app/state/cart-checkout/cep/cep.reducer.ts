@@ -1,5 +1,6 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type ConsultaCep, type EnderecoDoCep } from '@app/core/models/consulta-cep';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -10,8 +11,8 @@ export const cepFeatureKey = 'cep';
 export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'apenasRetirada'> {
   /** Of the last check or request. */
   cep: string;
+  /** Null until the store has said so: a check that fails tells nothing. */
   cepAtendido: boolean | null;
-  /** Null also after a check that got no answer. */
   apenasRetirada: boolean | null;
   /** The customer's wish to be told was recorded. */
   solicitacaoDeCepEnviada: boolean | null;
@@ -38,9 +39,10 @@ export const cepReducer = createReducer(
     error: null,
   })),
   on(CepActions.validarCepFailure, ({ data: { cep } }, { error }): CepState => ({
-    data: { ...initialData, cep, cepAtendido: false },
+    data: { ...initialData, cep },
     status: RequestStatus.ERROR,
-    error: error.message ?? null,
+    // Only what the store refuses to look up is no CEP.
+    error: isSemParecer(error) ? null : (error.message ?? null),
   })),
   on(CepActions.addSolicitacaoCepSuccess, (state, { solicitacaoDeCepEnviada }): CepState => ({
     data: { ...state.data, solicitacaoDeCepEnviada },

@@ -1,3 +1,4 @@
+import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import { cepFeatureKey, type CepState } from '@app/state/cart-checkout/cep/cep.reducer';
 
@@ -26,7 +27,7 @@ class CepSelectors extends BaseSelectors<CepState> {
   enderecoDoCepFormatado() {
     return this.select(({ data: { enderecoDoCep: endereco } }) =>
       endereco
-        ? `${endereco.logradouro || endereco.cep} - ${endereco.bairro} - ${endereco.cidade}/${endereco.sigla}`
+        ? linhaDeEndereco`${endereco.logradouro || endereco.cep} - ${endereco.bairro} - ${endereco.cidade}/${endereco.sigla}`
         : '',
     );
   }

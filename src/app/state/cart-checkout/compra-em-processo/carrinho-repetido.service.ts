@@ -18,7 +18,7 @@ export class CarrinhoRepetidoService {
     if (carrinhoId) this.storage.setItem(CHAVE, JSON.stringify([compraId, carrinhoId, isNovo]));
   }
 
-  isRepetida(compraId: number, carrinhoId: number): boolean {
+  isRepetida(compraId: number, carrinhoId: number | undefined): boolean {
     const [repetida, noCarrinho] = this.anotada();
     return repetida === compraId && noCarrinho === carrinhoId;
   }

@@ -25,8 +25,9 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
-import { type Pergunta } from '@app/core/models/pergunta';
+import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { insistir } from '@app/state/base/insistir';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -46,6 +47,7 @@ import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/end
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
+import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
@@ -161,20 +163,20 @@ export class CompraEmProcessoEffects {
           take(1),
           // A changed cart drops the delivery that was chosen for it: an effect of the store's last answer.
           observeOn(asapScheduler),
-          // The customer has been told that the addresses can't be read.
-          switchMap(() => this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => of(undefined)))),
+          switchMap(() => this.tudoLido()),
           // A cart that isn't known now must not become a purchase later.
-          switchMap((conhecido) =>
-            conhecido === undefined ? of(null) : merge(this.situacaoDoCheckout$, of(null)).pipe(take(1)),
-          ),
+          switchMap((lido) => (lido ? merge(this.situacaoDoCheckout$, of(null)).pipe(take(1)) : of(null))),
           switchMap((agora) => {
             if (!agora) return of(CompraEmProcessoActions.criarCompraEmpty());
             const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
             const [filial, cd] = filialECd;
             const [tipoEntrega, horario] = tipoEntregaEHorario;
+            const falta = faltaParaMinimo(carrinho);
             const passo = proximoPasso({
               ...situacao,
               temCompraEmProcesso: compra !== null,
+              semProdutos: !carrinho.quantidade,
+              abaixoDoMinimo: falta !== '',
               lojaAutonoma: cd.loja_autonoma,
               tipoEntrega,
               horario,
@@ -197,10 +199,11 @@ export class CompraEmProcessoEffects {
               );
             }
             if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();
+            if (passo === 'comprar-mais') this.pedirMaisProdutos(falta);
             if (passo === 'escolher-endereco') this.enderecoNecessarioService.pedir();
             if (passo === 'escolher-entrega') this.pedirEntrega(situacao.isDesktop);
             if (passo === 'responder-perguntas') {
-              this.pedirRespostas(situacao.isDesktop, situacao.perguntas, situacao.faltaRespostaObrigatoria);
+              void this.pedirRespostas(situacao.isDesktop, situacao.perguntas);
             }
             return of(CompraEmProcessoActions.criarCompraEmpty());
           }),
@@ -210,13 +213,11 @@ export class CompraEmProcessoEffects {
   );
 
   /** Having skipped the questions counts for one request only. */
-  esquecerPerguntasPuladas$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.criarCompraEmpty, CompraEmProcessoActions.criarCompraFailure),
-        tap(() => this.perguntasFacade.pularPerguntas(false)),
-      ),
-    { dispatch: false },
+  esquecerPerguntasPuladas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraEmpty, CompraEmProcessoActions.criarCompraFailure),
+      map(() => PerguntasActions.pularPerguntas({ pulouPerguntas: false })),
+    ),
   );
 
   direcionarParaPagamento$ = createEffect(
@@ -262,14 +263,12 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  atualizaTaxaServico$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CarrinhoActions.getCarrinhoSuccess),
-        filter(({ carrinho }) => (carrinho?.quantidade ?? 0) > 0),
-        tap(() => this.compraEmProcessoFacade.getTaxaServico()),
-      ),
-    { dispatch: false },
+  atualizaTaxaServico$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getCarrinhoSuccess),
+      filter(({ carrinho }) => (carrinho?.quantidade ?? 0) > 0),
+      map(() => CompraEmProcessoActions.getTaxaServico({})),
+    ),
   );
 
   updateParcelas$ = createEffect(() =>
@@ -286,15 +285,13 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  resetPortador$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
-        concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
-        filter(([, compra]) => Boolean(compra?.portador)),
-        tap(() => this.compraEmProcessoFacade.setPortador()),
-      ),
-    { dispatch: false },
+  resetPortador$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
+      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      filter(([, compra]) => Boolean(compra?.portador)),
+      map(() => CompraEmProcessoActions.setPortador({})),
+    ),
   );
 
   /**
@@ -343,6 +340,26 @@ export class CompraEmProcessoEffects {
     );
   }
 
+  /** What couldn't be read is asked for once more. False where that fails too: the customer has been told. */
+  private tudoLido(): Observable<boolean> {
+    return combineLatest([
+      this.enderecoFacade.enderecoEntregaConhecido$,
+      this.perguntasFacade.perguntasConhecidas$,
+      // A lost fee is better than a closed shop.
+      this.compraEmProcessoFacade.taxaConhecida$.pipe(catchError(() => of(false))),
+    ]).pipe(
+      take(1),
+      map(() => true),
+      catchError(() => of(false)),
+    );
+  }
+
+  private pedirMaisProdutos(falta: string): void {
+    this.dialogService
+      .perguntar({ title: falta, buttonConfirmText: 'Continuar Comprando' })
+      .subscribe(() => void this.router.navigateByUrl('/loja'));
+  }
+
   private pedirEntrega(isDesktop: boolean): void {
     this.dialogService
       .perguntar({
@@ -357,9 +374,12 @@ export class CompraEmProcessoEffects {
       });
   }
 
-  private pedirRespostas(isDesktop: boolean, perguntas: Pergunta[], temPerguntaObrigatoria: boolean): void {
+  private async pedirRespostas(isDesktop: boolean, perguntas: Pergunta[]): Promise<void> {
     if (isDesktop) {
-      void this.perguntasModalService.abrir(perguntas, temPerguntaObrigatoria);
+      const resposta = await this.perguntasModalService.perguntar(perguntas);
+      if (resposta === 'fechou') return;
+      if (resposta !== 'pulou' && temResposta(resposta)) this.perguntasFacade.responderPerguntas(resposta);
+      else this.perguntasFacade.pularPerguntas(true);
       return;
     }
     this.dialogService
@@ -372,3 +392,5 @@ export class CompraEmProcessoEffects {
       .subscribe(() => void this.router.navigateByUrl('resumo-compra/perguntas/pagamento'));
   }
 }
+
+const temResposta = (respostas: RespostasPerguntas) => Object.values(respostas).some((resposta) => resposta !== null);

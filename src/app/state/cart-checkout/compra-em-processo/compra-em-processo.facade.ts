@@ -2,9 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, pairwise, shareReplay, tap } from 'rxjs';
+import { distinctUntilChanged, filter, map, pairwise, retry, shareReplay, switchMap, take, tap } from 'rxjs';
 import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
-import { isLoaded, RequestStatus } from '@app/state/base/request-status';
+import { conhecer } from '@app/state/base/conhecer';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 
@@ -28,8 +29,18 @@ export class CompraEmProcessoFacade {
   );
   /** Gives nothing until the server has said whether there is a purchase. */
   readonly compraConhecida$ = this.compraComStatus$.pipe(
-    filter(({ status, conhecida }) => conhecida && isLoaded(status)),
+    filter(({ conhecida }) => conhecida),
     map(({ compra }) => compra),
+  );
+  /** The same once, for whoever can't go on without it: asks again where it couldn't be read, and fails with that. */
+  readonly compraLida$ = conhecer(
+    this.compraComStatus$.pipe(map(({ conhecida }) => conhecida)),
+    () => this.relerSeFalhou(),
+    inject(Actions).pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoFailure)),
+  ).pipe(
+    // The start's own reading may have been the one that failed.
+    retry(1),
+    switchMap(() => this.compraConhecida$.pipe(take(1))),
   );
   /** The held purchase is gone, or another one has taken its place: what was chosen for it ends too. */
   readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
@@ -44,6 +55,12 @@ export class CompraEmProcessoFacade {
   /** Of the purchase, or else of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
+  /** Waits until the fee is known, and fails where it can't be read. */
+  readonly taxaConhecida$ = conhecer(
+    this.store.select(compraEmProcessoSelectors.isTaxaConhecida()),
+    () => this.getTaxaServico(),
+    inject(Actions).pipe(ofType(CompraEmProcessoActions.getTaxaServicoFailure)),
+  );
   readonly currentDate$ = this.store.select(compraEmProcessoSelectors.currentDate());
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
@@ -107,7 +124,11 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.cancelarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
   }
 
-  resetCompraEmProcesso(): void {
-    this.store.dispatch(CompraEmProcessoActions.resetCompraEmProcesso());
+  /** One that is on its way will do. */
+  private relerSeFalhou(): void {
+    this.store
+      .select(compraEmProcessoSelectors.naoFoiLida())
+      .pipe(take(1), filter(Boolean))
+      .subscribe(() => this.getCompraEmProcesso(true));
   }
 }

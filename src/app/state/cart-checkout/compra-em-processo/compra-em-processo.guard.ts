@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
-import { map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
@@ -14,16 +16,21 @@ export class CompraEmProcessoGuard implements CanActivate {
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
+  private readonly recusaService = inject(RecusaService);
 
   canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
-    return this.compraEmProcessoFacade.compraConhecida$.pipe(
-      take(1),
+    return this.compraEmProcessoFacade.compraLida$.pipe(
       switchMap((compra) => {
         const tem = compra !== null;
         if (precisa && !tem) return this.paraCompraPaga();
         if (tem && !precisa) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return of(tem === precisa);
+      }),
+      // The cart opens all the same: the store won't make a second purchase beside an open one.
+      catchError((error: ApiError) => {
+        if (precisa) this.recusaService.mostrar(error);
+        return of(!precisa);
       }),
     );
   }

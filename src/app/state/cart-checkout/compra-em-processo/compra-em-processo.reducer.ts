@@ -12,11 +12,11 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
-  /** The server has said whether there is a purchase. The status alone doesn't tell: other answers set it too. */
-  conhecida: boolean;
+  /** Of the reading alone: whether there is a purchase is known only after a success. Other answers set `status` too. */
+  leitura: RequestStatus;
   /** Of the cart. */
   taxaServico: TaxaServico | null;
-  buscandoTaxa: boolean;
+  leituraTaxa: RequestStatus;
   /** The server's time at the last finalisation. */
   current_date: string | null;
 }
@@ -26,9 +26,9 @@ const compraAdapter = createEntityAdapter<CompraEmProcesso>();
 export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter.getInitialState({
   data: null,
   compraEmProcessoId: null,
-  conhecida: false,
+  leitura: RequestStatus.PENDING,
   taxaServico: null,
-  buscandoTaxa: false,
+  leituraTaxa: RequestStatus.PENDING,
   current_date: null,
   status: RequestStatus.PENDING,
   error: null,
@@ -60,15 +60,19 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.getCompraEmProcesso,
     CarrinhoActions.manterCarrinhoClienteSuccess,
     ClienteActions.getClienteSuccess,
-    (state): CompraEmProcessoState => ({ ...state, conhecida: false }),
+    (state): CompraEmProcessoState => ({ ...state, leitura: RequestStatus.LOADING }),
   ),
   on(
     CompraEmProcessoActions.getCompraEmProcessoSuccess,
     CompraEmProcessoActions.getCompraEmProcessoEmpty,
-    CompraEmProcessoActions.getCompraEmProcessoFailure,
     CompraEmProcessoActions.criarCompraSuccess,
-    (state): CompraEmProcessoState => ({ ...state, conhecida: true }),
+    (state): CompraEmProcessoState => ({ ...state, leitura: RequestStatus.SUCCESS }),
   ),
+  // One that is held is known all the same.
+  on(CompraEmProcessoActions.getCompraEmProcessoFailure, (state): CompraEmProcessoState => ({
+    ...state,
+    leitura: state.compraEmProcessoId === null ? RequestStatus.ERROR : RequestStatus.SUCCESS,
+  })),
   // Merged: the card's holder and the cashback are known here only.
   on(
     CompraEmProcessoActions.criarCompraSuccess,
@@ -100,17 +104,20 @@ export const compraEmProcessoReducer = createReducer(
     alterarCompra(state, { valor_cashback: valorCashback }),
   ),
   // The status is the purchase's: one that is being made or paid isn't done because the fee has arrived.
-  on(CompraEmProcessoActions.getTaxaServico, (state): CompraEmProcessoState => ({ ...state, buscandoTaxa: true })),
+  on(CompraEmProcessoActions.getTaxaServico, (state): CompraEmProcessoState => ({
+    ...state,
+    leituraTaxa: RequestStatus.LOADING,
+  })),
   on(CompraEmProcessoActions.getTaxaServicoSuccess, (state, { taxaServico }): CompraEmProcessoState => ({
     ...state,
     taxaServico,
-    buscandoTaxa: false,
+    leituraTaxa: RequestStatus.SUCCESS,
   })),
-  // Without a fee the purchase goes on.
+  // The last one known stays. Without any the purchase goes on.
   on(CompraEmProcessoActions.getTaxaServicoFailure, (state): CompraEmProcessoState => ({
     ...state,
-    taxaServico: { valor_taxa: null, mensagem: '' },
-    buscandoTaxa: false,
+    taxaServico: state.taxaServico ?? { valor_taxa: null, mensagem: '' },
+    leituraTaxa: RequestStatus.ERROR,
   })),
   on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date }): CompraEmProcessoState => ({
     ...respondido(semPagamentos(state)),

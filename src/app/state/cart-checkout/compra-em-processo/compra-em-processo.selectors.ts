@@ -1,6 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 import {
   compraEmProcessoFeatureKey,
   type CompraEmProcessoState,
@@ -19,12 +20,21 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ compraEmProcessoId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
   }
 
+  /** Whether the server has said that there is a purchase, or none, and nothing is about to change that. */
+  isConhecida() {
+    return this.select(({ status, leitura }) => leitura === RequestStatus.SUCCESS && isLoaded(status));
+  }
+
+  naoFoiLida() {
+    return this.select(({ leitura }) => leitura === RequestStatus.ERROR);
+  }
+
   /** The purchase and the status of one moment. */
   getCompraComStatus() {
     return createSelector(
       this.getCompraEmProcesso(),
       this.select(({ status }) => status),
-      this.select(({ conhecida }) => conhecida),
+      this.isConhecida(),
       (compra, status, conhecida) => ({ compra, status, conhecida }),
     );
   }
@@ -48,7 +58,11 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
   }
 
   isBuscandoTaxa() {
-    return this.select(({ buscandoTaxa }) => buscandoTaxa);
+    return this.select(({ leituraTaxa }) => leituraTaxa === RequestStatus.LOADING);
+  }
+
+  isTaxaConhecida() {
+    return this.select(({ leituraTaxa }) => leituraTaxa === RequestStatus.SUCCESS);
   }
 
   currentDate() {

@@ -14,13 +14,13 @@ import {
   throwError,
   throwIfEmpty,
 } from 'rxjs';
-import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
+import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -34,13 +34,13 @@ import {
 @Injectable({ providedIn: 'root' })
 export class DevolverCompraService {
   private readonly compraApiService = inject(CompraApiService);
-  private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
   private readonly carrinhoId$ = inject(Store)
     .select(carrinhoSelectors.getData())
@@ -88,18 +88,23 @@ export class DevolverCompraService {
           }),
         );
         // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
-        // a visitor who has logged in since.
-        const repetirNoOutro$ = this.carrinhoService.getItensCarrinho(filialId, cdId).pipe(
-          map(({ data }) => {
+        // a visitor who has logged in since, or of another device. An earlier try, there too, may have put the products into
+        // it already: a cart that isn't the one held has just as many of each then.
+        const repetirNoOutro$ = this.relerCarrinhoService.ler(filialId, cdId).pipe(
+          map(({ carrinho, itens }) => {
+            const isOMesmo = carrinho?.carrinho_id === carrinhoId;
+            const basta = (tem: number, quantidade: number) => (isOMesmo ? tem >= quantidade : tem === quantidade);
             const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
-              data.some((item) => item.produto_id === produto_id && item.quantidade >= quantidade);
-            return !data.length || guardada?.produtos.every((um) => um.brinde || isNoOutro(um));
+              itens.some((item) => item.produto_id === produto_id && basta(item.quantidade, quantidade));
+            return (
+              !itens.length ||
+              this.carrinhoRepetidoService.isRepetida(compraId, carrinho?.carrinho_id) ||
+              guardada?.produtos.every((um) => um.brinde || isNoOutro(um))
+            );
           }),
           switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir$)),
         );
-        const isRepetida = carrinhoId && this.carrinhoRepetidoService.isRepetida(compraId, carrinhoId);
-        const preparar$ = carrinhoId ? repetirNoOutro$ : repetir$;
-        return this.devolver(filialId, compraId, isRepetida ? of(null) : preparar$);
+        return this.devolver(filialId, compraId, carrinhoId ? repetirNoOutro$ : repetir$);
       }),
     );
   }

@@ -1,7 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { filter } from 'rxjs';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type RespostasPerguntas } from '@app/core/models/pergunta';
+import { conhecer } from '@app/state/base/conhecer';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
 
@@ -13,6 +16,16 @@ export class PerguntasFacade {
   readonly error$ = this.store.select(perguntasSelectors.getError());
   readonly loading$ = this.store.select(perguntasSelectors.isLoading());
   readonly loaded$ = this.store.select(perguntasSelectors.isLoaded());
+  /** Waits until the store has said what it asks, and fails where it can't. */
+  readonly perguntasConhecidas$ = conhecer(
+    this.store.select(perguntasSelectors.isConhecidas()),
+    () => this.getPerguntas(),
+    inject(Actions).pipe(
+      ofType(PerguntasActions.getPerguntasFailure),
+      filter(({ error }) => isSemParecer(error)),
+    ),
+  );
+  readonly naoLidas$ = this.store.select(perguntasSelectors.isNaoLidas());
   readonly perguntas$ = this.store.select(perguntasSelectors.getPerguntasArray());
   readonly perguntasDoPagamento$ = this.store.select(perguntasSelectors.getPerguntasDoPagamentoArray());
   readonly perguntasDoResumo$ = this.store.select(perguntasSelectors.getPerguntasDoResumoArray());

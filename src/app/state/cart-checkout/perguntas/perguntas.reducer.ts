@@ -1,6 +1,7 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -9,6 +10,8 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 export const perguntasFeatureKey = 'perguntas';
 
 export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
+  /** Whether `data` is what the store asks. */
+  conhecidas: boolean;
   /** The customer doesn't want to answer. */
   pulouPerguntas: boolean;
 }
@@ -18,6 +21,7 @@ const { selectAll } = perguntasAdapter.getSelectors();
 
 export const initialPerguntasState: PerguntasState = {
   data: perguntasAdapter.getInitialState(),
+  conhecidas: false,
   pulouPerguntas: false,
   status: RequestStatus.PENDING,
   error: null,
@@ -54,8 +58,16 @@ export const perguntasReducer = createReducer(
       perguntas.map((pergunta) => ({ ...state.data.entities[pergunta.id], ...pergunta })),
       state.data,
     ),
+    conhecidas: true,
     status: RequestStatus.SUCCESS,
     error: null,
+  })),
+  // A store that plainly refuses asks nothing.
+  on(PerguntasActions.getPerguntasFailure, (state, { error }): PerguntasState => ({
+    ...state,
+    ...(isSemParecer(error)
+      ? { conhecidas: false }
+      : { conhecidas: true, data: perguntasAdapter.removeAll(state.data) }),
   })),
   on(PerguntasActions.responderPerguntas, PerguntasActions.responderPerguntasResumo, (state, { respostas }) =>
     responder(state, respostas),

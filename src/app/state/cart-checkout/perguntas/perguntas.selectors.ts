@@ -2,6 +2,7 @@ import { createSelector } from '@ngrx/store';
 import { type Pergunta } from '@app/core/models/pergunta';
 import { PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import {
   perguntasAdapter,
   perguntasFeatureKey,
@@ -16,6 +17,14 @@ const respostasDe = (perguntas: Pergunta[]) =>
 const falta = (pergunta: Pergunta) => pergunta.obrigatoria && !respondida(pergunta);
 
 class PerguntasSelectors extends BaseSelectors<PerguntasState> {
+  isConhecidas() {
+    return this.select(({ conhecidas }) => conhecidas);
+  }
+
+  isNaoLidas() {
+    return this.select(({ conhecidas, status }) => !conhecidas && status === RequestStatus.ERROR);
+  }
+
   getPerguntasArray() {
     return this.select(({ data }) => selectAll(data));
   }

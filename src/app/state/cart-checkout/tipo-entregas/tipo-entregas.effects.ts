@@ -2,10 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { Store } from '@ngrx/store';
+import { createSelector, Store } from '@ngrx/store';
 import {
+  catchError,
   combineLatest,
   defaultIfEmpty,
+  distinctUntilChanged,
   EMPTY,
   filter,
   finalize,
@@ -14,6 +16,7 @@ import {
   mergeMap,
   type Observable,
   of,
+  skip,
   switchMap,
   take,
   tap,
@@ -32,7 +35,7 @@ import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { selectUrl } from '@app/state/base/router.selectors';
-import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
@@ -44,9 +47,9 @@ import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.acti
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+import { faltamHorarios } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
 import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.selectors';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 
 /** On a wide screen types and slots are chosen where the address is. */
 const ENTREGA = '/entrega-retirada';
@@ -76,7 +79,24 @@ export class TipoEntregasEffects {
   private readonly messageService = inject(MessageService);
   private readonly recusaService = inject(RecusaService);
 
-  private readonly compraConhecida$ = inject(CompraEmProcessoFacade).compraConhecida$;
+  /** One that can't be read closes no delivery: the types are asked for as for a cart. */
+  private readonly compraConhecida$ = inject(CompraEmProcessoFacade).compraLida$.pipe(catchError(() => of(null)));
+  /** What there is to deliver, once for each change. */
+  private readonly conteudo$ = this.store
+    .select(
+      createSelector(
+        carrinhoItensSelectors.getCarrinhoLido(),
+        carrinhoItensSelectors.getCarrinhoArray(),
+        (carrinho, itens) =>
+          carrinho?.quantidade
+            ? itens
+                .map((um) => `${um.mercadoria_id}: ${um.quantidade_antiga ?? um.quantidade}`)
+                .sort()
+                .join()
+            : '',
+      ),
+    )
+    .pipe(filter(Boolean), distinctUntilChanged());
 
   getTipoEntregaPadrao$ = createEffect(() =>
     this.actions$.pipe(
@@ -102,7 +122,7 @@ export class TipoEntregasEffects {
         this.compraProviderFacade.compraGuardada$,
       ),
       switchMap(([{ enderecoId, totalItens, tipoEntregaId }, selecionado, [filial, cd], compra]) =>
-        selecionado
+        selecionado && !faltamHorarios(selecionado)
           ? EMPTY
           : this.tipoEntregaApiService
               .getTipoEntrega(filial.id, centroDaCompra(compra, cd), enderecoId, totalItens, tipoEntregaId)
@@ -170,28 +190,25 @@ export class TipoEntregasEffects {
     ),
   );
 
-  /** What a delivery costs, and whether it takes that much, depends on the cart, whichever way it has changed. */
+  /**
+   * What a delivery costs, and whether it takes that much, depends on what there is to deliver: it was chosen for the
+   * first that is known from then on. Any device may change that. An open purchase keeps what it was made with.
+   */
   limpaTipoEntrega$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(
-        CarrinhoItensActions.setItemCarrinhoSuccess,
-        CarrinhoItensActions.removeItemCarrinhoSuccess,
-        CarrinhoItensActions.setListaItensCarrinhoSuccess,
-        CarrinhoItensActions.setItens,
-        CompraActions.repetirCompraSuccess,
-        CompraActions.repetirCompraSubstituirProdutos,
-      ),
+    this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(
+      switchMap((tipoEntregaId) => (tipoEntregaId === null ? EMPTY : this.conteudo$.pipe(skip(1)))),
+      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      filter(([, compraEmProcesso]) => compraEmProcesso === null),
       map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
     ),
   );
 
-  /** An empty list of slots waits to be filled; a type without the list has none. */
   selectTipoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.selectTipoEntrega),
       concatLatestFrom(() => [this.tipoEntregaFacade.tipoEntregaSelecionado$, this.cdFacade.filialECdSelecionado$]),
       switchMap(([, selecionado, [filial, cd]]) =>
-        selecionado?.horarios_formatados?.length === 0
+        selecionado && faltamHorarios(selecionado)
           ? of(
               TipoEntregasActions.getHorarios({
                 fillialId: filial.id,
@@ -347,10 +364,13 @@ export class TipoEntregasEffects {
     ),
   );
 
+  /** With the last address goes the delivery. */
   alterarParaRetiradaAposApagarEndereco$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(EnderecoActions.deleteEnderecoSuccess),
+        switchMap(() => this.actions$.pipe(ofType(EnderecoActions.getEnderecosSuccess), take(1))),
+        filter(({ enderecos }) => !enderecos.length),
         tap(() => this.tipoEntregaFacade.setFormaEntrega(false)),
       ),
     { dispatch: false },

@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { pick } from 'es-toolkit';
 import { type ApiError } from '@app/core/models/api';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { type BaseState } from '@app/state/base/base-state';
@@ -14,8 +15,10 @@ export interface TipoEntregasState extends BaseState<TipoEntrega[], string | nul
   /** Delivery; else pick-up. */
   isEntrega: boolean;
   tipoEntregaSelecionadaId: number | null;
-  /** Only the selected type's id is known so far. */
+  /** Of the selected type only the id is known so far, or all but its slots. */
   buscandoSelecionada: boolean;
+  /** The type whose slots are older than the list. */
+  comHorariosDeAntesId: number | null;
   horarioSelecionado: Horario | null;
   /** The purchase in process that type and slot were last selected for. */
   compraId: number | null;
@@ -29,12 +32,34 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
   isEntrega: true,
   tipoEntregaSelecionadaId: null,
   buscandoSelecionada: false,
+  comHorariosDeAntesId: null,
   horarioSelecionado: null,
   compraId: null,
   tipoEntregaPadrao: [],
   status: RequestStatus.PENDING,
   error: null,
 });
+
+/** An empty list of slots waits to be filled; a type without the list has none. */
+export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
+
+/**
+ * A list leaves out slots that have a call of their own. The selected type keeps those at hand, for the chosen one is
+ * among them; whoever selects it once more has them read anew.
+ */
+const listar = (state: TipoEntregasState, tiposEntregas: TipoEntrega[]): TipoEntregasState => {
+  const antes = state.entities[state.tipoEntregaSelecionadaId ?? 0];
+  const agora = tiposEntregas.find(({ id }) => id === antes?.id);
+  const lista = { ...state, comHorariosDeAntesId: null, status: RequestStatus.SUCCESS };
+  if (!antes?.horarios_formatados?.length || !agora || !faltamHorarios(agora)) {
+    return tipoEntregasAdapter.setAll(tiposEntregas, lista);
+  }
+  const comHorarios = { ...agora, ...pick(antes, ['horarios_formatados', 'horarios_formatados_calendario']) };
+  return tipoEntregasAdapter.setAll(
+    tiposEntregas.map((tipo) => (tipo === agora ? comHorarios : tipo)),
+    { ...lista, comHorariosDeAntesId: agora.id },
+  );
+};
 
 const semLista = (state: TipoEntregasState, { message }: ApiError): TipoEntregasState => ({
   ...state,
@@ -62,19 +87,18 @@ export const tipoEntregasReducer = createReducer(
     TipoEntregasActions.getHorarios,
     (state): TipoEntregasState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
-  on(TipoEntregasActions.getTiposEntregasEnderecoSuccess, (state, { tiposEntregas }) =>
-    tipoEntregasAdapter.setAll(tiposEntregas, { ...state, status: RequestStatus.SUCCESS }),
-  ),
+  on(TipoEntregasActions.getTiposEntregasEnderecoSuccess, (state, { tiposEntregas }) => listar(state, tiposEntregas)),
   on(TipoEntregasActions.getTipoEntregaSuccess, (state, { tiposEntregas }) =>
     tipoEntregasAdapter.setMany(tiposEntregas, {
       ...state,
       buscandoSelecionada: false,
+      comHorariosDeAntesId: null,
       status: RequestStatus.SUCCESS,
     }),
   ),
   on(TipoEntregasActions.getTipoEntregaPagamentoSuccess, (state, { tipoEntregaId, tiposEntregas }) =>
     tiposEntregas.some(({ id }) => id === tipoEntregaId)
-      ? tipoEntregasAdapter.setMany(tiposEntregas, state)
+      ? tipoEntregasAdapter.setMany(tiposEntregas, { ...state, comHorariosDeAntesId: null })
       : tipoEntregasAdapter.removeOne(tipoEntregaId, state),
   ),
   on(TipoEntregasActions.getTipoEntregaPadraoSuccess, (state, { tipoEntrega }): TipoEntregasState => ({
@@ -90,17 +114,28 @@ export const tipoEntregasReducer = createReducer(
   on(TipoEntregasActions.getTipoEntregaFailure, (state, { error }) =>
     semLista({ ...state, buscandoSelecionada: false }, error),
   ),
-  on(
-    TipoEntregasActions.getTipoEntrega,
-    TipoEntregasActions.selectTipoEntrega,
-    (state, { type, tipoEntregaId }): TipoEntregasState => ({
+  on(TipoEntregasActions.getTipoEntrega, (state, { tipoEntregaId, compraId }): TipoEntregasState => {
+    const tipo = state.entities[tipoEntregaId];
+    return {
       ...state,
       tipoEntregaSelecionadaId: tipoEntregaId,
-      buscandoSelecionada: type === TipoEntregasActions.getTipoEntrega.type && !state.entities[tipoEntregaId],
+      buscandoSelecionada: !tipo || faltamHorarios(tipo),
       horarioSelecionado: null,
-    }),
+      compraId,
+    };
+  }),
+  on(TipoEntregasActions.selectTipoEntrega, (state, { tipoEntregaId }) =>
+    tipoEntregasAdapter.updateOne(
+      { id: state.comHorariosDeAntesId ?? 0, changes: { horarios_formatados: [] } },
+      {
+        ...state,
+        tipoEntregaSelecionadaId: tipoEntregaId,
+        buscandoSelecionada: false,
+        comHorariosDeAntesId: null,
+        horarioSelecionado: null,
+      },
+    ),
   ),
-  on(TipoEntregasActions.getTipoEntrega, (state, { compraId }): TipoEntregasState => ({ ...state, compraId })),
   on(CompraEmProcessoActions.criarCompraSuccess, (state, { compra }): TipoEntregasState => ({
     ...state,
     compraId: compra.id,

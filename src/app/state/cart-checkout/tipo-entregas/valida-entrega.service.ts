@@ -23,7 +23,9 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
@@ -47,7 +49,8 @@ export class ValidaEntregaService {
   private readonly dialogService = inject(DialogService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
-  private readonly isDesktop = inject(LayoutUtilsService).isDesktop();
+  private readonly relogio = inject(RelogioDaLojaService);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
 
   /** Without a word about the slot: the next check asks again. */
   private readonly falhou$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTipoEntregaPagamentoFailure));
@@ -106,8 +109,12 @@ export class ValidaEntregaService {
           take(1),
           withLatestFrom(horarioSelecionado$),
           map(([tipos, agora]) => tipos !== null && this.julgar(tipos, { tipoEntregaId, horario, compra }, agora)),
-          // It was about this purchase, which has ended then.
-          takeUntil(this.compraProviderFacade.compraGuardada$.pipe(filter((agora) => agora?.id !== compra?.id))),
+          // It was about this purchase, which has ended then. One that a wallet's code can still pay keeps its slot.
+          takeUntil(
+            this.compraProviderFacade.compraGuardada$.pipe(
+              filter((agora) => agora?.id !== compra?.id || temCodigoAberto(agora, this.relogio.agora())),
+            ),
+          ),
         );
       }),
     );
@@ -146,7 +153,7 @@ export class ValidaEntregaService {
     this.stopTimer();
     if (oferecido) this.tipoEntregaFacade.selectTipoEntrega(oferecido.id);
     else this.tipoEntregaFacade.resetTiposEntregaSelecionada();
-    if (this.isDesktop && !compra) this.showAppDialog(ENTREGA);
+    if (this.layoutUtilsService.isDesktop() && !compra) this.showAppDialog(ENTREGA);
     else this.showAppDialog(oferecido ? ALTERAR_HORARIO : ALTERAR_ENTREGA);
     return true;
   }

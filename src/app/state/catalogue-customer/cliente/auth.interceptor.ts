@@ -1,6 +1,6 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { catchError, filter, switchMap, tap, throwIfEmpty } from 'rxjs';
+import { catchError, filter, switchMap, throwIfEmpty } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
@@ -40,10 +40,9 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
   }
 
   return next(identified).pipe(
-    tap({
-      error: (error: HttpErrorResponse) => {
-        if (error.status === 401) injector.get(RecusaDeAcessoService).recusado(request, clienteToken, error);
-      },
+    catchError((error: HttpErrorResponse) => {
+      if (error.status !== 401) throw error;
+      return injector.get(RecusaDeAcessoService).recusado(request, clienteToken, error);
     }),
   );
 };

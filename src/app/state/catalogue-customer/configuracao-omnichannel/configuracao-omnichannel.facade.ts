@@ -10,6 +10,7 @@ export class ConfiguracaoOmnichannelFacade {
 
   readonly configuracoes$ = this.store.select(configuracaoOmnichannelSelectors.getData());
   readonly loading$ = this.store.select(configuracaoOmnichannelSelectors.isLoading());
+  readonly hasError$ = this.store.select(configuracaoOmnichannelSelectors.hasError());
   readonly error$ = this.store.select(configuracaoOmnichannelSelectors.getError());
 
   loadConfiguracaoOmnichannel(): void {

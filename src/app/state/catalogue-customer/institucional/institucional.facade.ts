@@ -9,6 +9,7 @@ export class InstitucionalFacade {
 
   /** The page "Sobre" comes first. */
   readonly paginas$ = this.store.select(institucionalSelectors.getData());
+  readonly hasError$ = this.store.select(institucionalSelectors.hasError());
   readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite());
   readonly paginaPoliticaDePrivacidade$ = this.store.select(institucionalSelectors.getPoliticaDePrivacidadePage());
 

@@ -141,12 +141,15 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
 
   private converter(detalhes: DetalhesProduto, bucket: string | undefined): ProdutoDetalhes {
     const { produto, imagens, videos, familia } = detalhes;
+    const doCartao = this.bucketsService.addBucketProduto(produto, bucket);
+    const fotos = (imagens ?? []).map(({ id, filename }) =>
+      slide(id, produto.descricao, `${bucket}/250x250/${filename}`, false),
+    );
     return {
       ...detalhes,
-      produto: this.bucketsService.addBucketProduto(produto, bucket),
-      imagens: (imagens ?? []).map(({ id, filename }) =>
-        slide(id, produto.descricao, `${bucket}/250x250/${filename}`, false),
-      ),
+      produto: doCartao,
+      // Without pictures of its own the page has the card's.
+      imagens: fotos.length || !doCartao.imagem ? fotos : [slide(0, produto.descricao, doCartao.imagem, false)],
       videos: (videos ?? []).map(({ id, descricao, url }) => slide(id, descricao || '', url || '', true)),
       familia: (familia ?? [])
         .filter(({ produto_id }) => produto_id !== produto.produto_id)

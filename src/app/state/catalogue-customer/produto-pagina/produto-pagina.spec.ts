@@ -76,6 +76,12 @@ describe('product page', () => {
       videos: [{ src: 'https://video.example/2', description: '', details: { is_video: true } }],
       familia: [{ produto_id: 10, imagem: '' }],
     });
+
+    store.getDetalhes({ produtoId: 9 });
+    http.expectOne(produtoUrl('/detalhes')).flush({ data: { produto, imagens: [], videos: [], familia: [] } });
+    expect(await firstValueFrom(store.detalhes$)).toMatchObject({
+      imagens: [{ src: 'https://fotos.example/arroz.png', description: 'Arroz' }],
+    });
   });
 
   it.each([

@@ -8,6 +8,7 @@ export class TermosUsoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(termosDeUsoSelectors.isLoading());
+  readonly hasError$ = this.store.select(termosDeUsoSelectors.hasError());
   readonly error$ = this.store.select(termosDeUsoSelectors.getError());
   readonly termosUso$ = this.store.select(termosDeUsoSelectors.getData());
   readonly aprovacaoPendente$ = this.store.select(termosDeUsoSelectors.getAprovacaoPendente());

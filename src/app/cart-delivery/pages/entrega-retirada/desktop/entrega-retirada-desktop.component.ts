@@ -5,11 +5,12 @@ import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-de
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
 /** The wide page: the options beside what the purchase will cost. */
 @Component({
   selector: 'qor-entrega-retirada-desktop',
-  imports: [CardDetalhesCobrancaModule, TabsEntregaRetiradaComponent],
+  imports: [ButtonsModule, CardDetalhesCobrancaModule, TabsEntregaRetiradaComponent],
   templateUrl: './entrega-retirada-desktop.component.html',
   styleUrl: './entrega-retirada-desktop.component.scss',
 })
@@ -21,6 +22,8 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
   readonly descontos = input<readonly Desconto[]>([]);
   readonly totalDescontos = input(0);
   readonly isLoadingCompraEmProcesso = input(false, { transform: booleanAttribute });
+  /** The customer is here for a product that isn't in the cart yet: there is nothing to pay for. */
+  readonly produtoEspera = input(false, { transform: booleanAttribute });
 
   readonly tipoEntregaChanged = output<TipoEntrega>();
   readonly criarCompraClicked = output();

@@ -6,7 +6,6 @@ import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entreg
 import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
-import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { totalCompra } from '@app/checkout/etapas/total-compra';
@@ -36,8 +35,6 @@ export class EntregaRetiradaDesktopContainerComponent {
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly limiteItensService = inject(LimiteItensService);
   private readonly pagamentoService = inject(PagamentoService);
-  private readonly sairDaEscolha = inject(SairDaEscolhaService);
-  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   protected readonly escolha = inject(EscolhaStore);
   protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
@@ -59,6 +56,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   private readonly totalCarrinho = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
     initialValue: 0,
   });
+  private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
+  protected readonly produtoEspera = computed(() => this.origemDoProduto() !== null);
   /** A purchase in process has taken the cart's products along. */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
 
@@ -69,9 +68,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
     const pagar = () => {
-      // What waits for this choice isn't in the cart yet.
-      if (this.selecaoCdFacade.origem() !== null) this.sairDaEscolha.confirmar();
-      else if (isLogged()) this.compraEmProcessoFacade.criarCompra();
+      if (isLogged()) this.compraEmProcessoFacade.criarCompra();
       else void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
     };
     if (!temEscolha() && (compra() || !isLogged())) pagar();

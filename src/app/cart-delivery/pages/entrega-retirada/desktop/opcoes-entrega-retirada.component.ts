@@ -5,8 +5,10 @@ import {
   getHorariosPorDia,
   SEM_HORARIOS,
 } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
+import { enderecoExibido } from '@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-do-cd';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { SelectModule } from '@app/ui-kit/select/select.module';
@@ -32,7 +34,7 @@ const aberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | u
 /** One tab of the wide page: where, from which store, how and when. */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
-  imports: [SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
+  imports: [ListaFalhouComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
   providers: [DayOfWeekWithFullDatePipe],
   templateUrl: './opcoes-entrega-retirada.component.html',
   styleUrl: './opcoes-entrega-retirada.component.scss',
@@ -49,6 +51,7 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   private readonly diaPorExtenso = inject(DayOfWeekWithFullDatePipe);
 
   protected readonly SEM_HORARIOS = SEM_HORARIOS;
+  protected readonly enderecoExibido = enderecoExibido;
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
   /** Marked only under the form in force. */
   protected readonly cdMarcado = computed(() =>

@@ -1,14 +1,29 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { combineLatest, distinctUntilChanged, EMPTY, filter, first, merge, of, switchMap, take, timer } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  merge,
+  of,
+  Subject,
+  switchMap,
+  take,
+  timer,
+  withLatestFrom,
+} from 'rxjs';
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { lugar } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
+import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
-import { DialogService } from '@app/core/overlays/dialog.service';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -22,11 +37,15 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 export class TiposDoDestinoService {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly confirmarEscolha = inject(ConfirmarEscolhaService);
-  private readonly dialogService = inject(DialogService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
   private readonly escolha = inject(EscolhaStore);
+  private readonly openOverlays = inject(OpenOverlays);
+  private readonly sairDaEscolha = inject(SairDaEscolhaService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+
+  /** The customer is to choose, and there was nothing to choose from. */
+  private readonly deNovo$ = new Subject<void>();
 
   /** Only customers have one. */
   private readonly destino$ = combineLatest([
@@ -48,7 +67,7 @@ export class TiposDoDestinoService {
         filter(() => layoutUtilsService.isDesktop()),
         switchMap(([isEntrega, endereco]) =>
           // What is applied together is asked about once.
-          isEntrega && !endereco ? EMPTY : timer(0).pipe(switchMap(() => this.buscarTipos())),
+          isEntrega && !endereco ? EMPTY : merge(timer(0), this.deNovo$).pipe(switchMap(() => this.buscarTipos())),
         ),
         takeUntilDestroyed(),
       )
@@ -60,7 +79,7 @@ export class TiposDoDestinoService {
         filter(() => layoutUtilsService.isDesktop()),
         switchMap(() => {
           perguntasFacade.getPerguntas();
-          return compraEmProcessoFacade.compraConhecida$.pipe(take(1));
+          return compraEmProcessoFacade.compraLida$.pipe(catchError(() => of(null)));
         }),
         // A purchase brings its own; a cart's are the branch's, which a link to this page finds unread.
         filter((compra) => !compra),
@@ -77,24 +96,29 @@ export class TiposDoDestinoService {
       .subscribe(() => compraEmProcessoFacade.criarCompra());
 
     compraEmProcessoFacade.escolherEntrega$
-      .pipe(whileInFront(), takeUntilDestroyed())
-      .subscribe(() => this.mostrarEscolhaQueFalta());
+      .pipe(whileInFront(), withLatestFrom(this.tipoEntregaFacade.tipoEntregaSelecionado$), takeUntilDestroyed())
+      .subscribe(([, tipo]) => this.mostrarEscolhaQueFalta(tipo));
   }
 
-  /** The slot's comes with the type. Types that couldn't be read are asked for again. */
-  private mostrarEscolhaQueFalta(): void {
+  /** The slot's comes with the type. Types or slots that aren't there are asked for again. */
+  private mostrarEscolhaQueFalta(tipo: TipoEntrega | null): void {
     const escolhas = this.host.querySelectorAll('.escolha');
-    if (!escolhas.length) this.tipoEntregaFacade.getTiposEntregasEndereco();
+    if (!escolhas.length) this.deNovo$.next();
+    else if (tipo?.horarios_formatados?.length === 0) this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
     escolhas[escolhas.length - 1]?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }
 
-  /** Answers only if nothing is delivered there, with what the customer wants instead: another store's offer comes first. */
+  /**
+   * Answers only if nothing is delivered there, with what the customer wants instead. Another store's offer comes first,
+   * and so does whatever else is open over the page.
+   */
   private buscarTipos() {
     this.tipoEntregaFacade.getTiposEntregasEndereco();
     return this.enderecoSemEntregaService.semEntrega$.pipe(
-      switchMap(() => this.confirmarEscolha.isAssentado$),
-      first((isAssentado) => isAssentado && !this.faltaEscolherLoja(), null),
-      filter((isAssentado) => isAssentado !== null && !this.dialogService.isOpened()),
+      switchMap(() => combineLatest([this.confirmarEscolha.isAssentado$, timer(0, 250)])),
+      filter(([isAssentado]) => isAssentado && !this.faltaEscolherLoja()),
+      filter(() => this.sairDaEscolha.isInFront() && !this.openOverlays.shown.length),
+      take(1),
       switchMap(() => this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false)),
     );
   }

@@ -63,9 +63,9 @@ export class AplicarEntregaService {
       map((qtdItens) => qtdItens > 0),
       catchError(() => semOutro$),
     );
-    return this.compraEmProcessoFacade.compraEmProcesso$.pipe(
-      take(1),
+    return this.compraEmProcessoFacade.compraLida$.pipe(
       switchMap((compra) => (compra ? of(true) : temItens$)),
+      catchError(() => of(true)),
     );
   }
 

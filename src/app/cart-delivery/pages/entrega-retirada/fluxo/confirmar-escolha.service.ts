@@ -5,6 +5,7 @@ import {
   asapScheduler,
   catchError,
   combineLatest,
+  EMPTY,
   filter,
   first,
   map,
@@ -19,8 +20,12 @@ import {
 } from 'rxjs';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
-import { type DecisaoEntrega, decidirEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
-import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import {
+  type DecisaoEntrega,
+  decidirEntrega,
+  type EscolhaDeEntrega,
+} from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
+import { EscolhaStore, type Marcado } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { type Resposta } from '@app/cart-delivery/pages/entrega-retirada/fluxo/lojas-do-endereco.service';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
@@ -55,6 +60,8 @@ export class ConfirmarEscolhaService {
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
+  /** What was marked when the way back last led to a question. */
+  private perguntadoAoVoltar: Marcado | null = null;
   /** A second press would do it twice. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
@@ -68,12 +75,15 @@ export class ConfirmarEscolhaService {
   constructor() {
     this.pedidos$
       .pipe(
-        switchMap((pedido) => this.conhecer().pipe(map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })))),
+        switchMap((pedido) =>
+          this.conhecer(pedido.confirmado).pipe(map((mudaCarrinho) => ({ ...pedido, mudaCarrinho }))),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(({ confirmado, sair, mudaCarrinho }) => {
         const decisao = this.decidir(confirmado);
-        if (decisao === 'sair') sair();
+        const isFalta = decisao.startsWith('escolher');
+        if (decisao === 'sair' || (!confirmado && isFalta && this.largar())) sair();
         else this.seguirDecisao.seguir(decisao, mudaCarrinho);
       });
     this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
@@ -134,26 +144,40 @@ export class ConfirmarEscolhaService {
   }
 
   decidir(confirmado: boolean, cdsEntrega = this.escolha.cdsEntrega()): DecisaoEntrega {
+    return decidirEntrega({ ...this.escolhaAtual(), cdsEntrega }, confirmado);
+  }
+
+  /** Whoever was asked to choose, and goes back once more, leaves with what is in force, where that will do. */
+  private largar(): boolean {
+    const marcado = this.escolha.marcado();
+    const isOutraVez = this.perguntadoAoVoltar === marcado;
+    this.perguntadoAoVoltar = marcado;
+    const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
+    if (!isOutraVez || decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair') return false;
+    this.escolha.marcar();
+    return true;
+  }
+
+  private escolhaAtual(): EscolhaDeEntrega {
     const { formaEmVigor, enderecoAtendido, cdId, forma, marcado, cdNovo, isNovoAtendido, isLogged } = this.escolha;
-    const escolha = {
+    return {
       emVigor: { forma: formaEmVigor(), endereco: enderecoAtendido(), cdId: cdId() },
       nova: { forma: forma(), endereco: marcado().endereco, cd: cdNovo() },
       isNovoAtendido: isNovoAtendido(),
-      cdsEntrega,
+      cdsEntrega: this.escolha.cdsEntrega(),
       isLogged: isLogged(),
       isObrigatoria: Boolean(this.isObrigatoria()),
     };
-    return decidirEntrega(escolha, confirmado);
   }
 
   /** Whether the cart would move. A press may come before that is known; what is marked meanwhile takes its place. */
-  private conhecer(): Observable<boolean> {
+  private conhecer(confirmado: boolean): Observable<boolean> {
     const antes = this.escolha.respostaAtual();
     return this.cepFacade.loading$.pipe(
       first((loading) => !loading),
       switchMap(() => {
         const marcado = this.escolha.marcado();
-        return this.enderecoConhecido().pipe(
+        return this.enderecoConhecido(confirmado).pipe(
           switchMap(() => this.escolha.conhecer()),
           // The customer has just been told, and can press again. With nothing chosen, nothing depends on it.
           filter((resposta) => !resposta.problema || resposta === antes || !this.escolha.temEscolha()),
@@ -164,11 +188,12 @@ export class ConfirmarEscolhaService {
     );
   }
 
-  /** A customer may press before the addresses have arrived. */
-  private enderecoConhecido(): Observable<unknown> {
+  /** A customer may press before the addresses have arrived. Where they can't be read, only the way back leads on. */
+  private enderecoConhecido(confirmado: boolean): Observable<unknown> {
     const { forma, isLogged, marcado } = this.escolha;
     const isDoCliente = forma() === FormaEntrega.TIPO_ENTREGA && isLogged() && !marcado().endereco;
-    return isDoCliente ? this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => of(null))) : of(null);
+    if (!isDoCliente) return of(null);
+    return this.enderecoFacade.enderecoEntregaConhecido$.pipe(catchError(() => (confirmado ? EMPTY : of(null))));
   }
 
   private ouvir({ pergunta, cds, problema }: Resposta): void {

@@ -75,6 +75,7 @@ export class EscolhaStore {
   readonly forma = computed(() => this.marcado().forma ?? this.formaEmVigor());
   readonly endereco = computed(() => this.marcado().endereco ?? this.enderecoEmVigor());
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
+  readonly semEnderecos = toSignal(this.enderecoFacade.enderecosEntregaNaoLidos$, { initialValue: false });
   /** A visitor's only one is made of the CEP. */
   readonly enderecos = computed(() => {
     if (this.isLogged()) return this.enderecosDoCliente();
@@ -145,7 +146,7 @@ export class EscolhaStore {
   readonly enderecoAtendido = computed(() => {
     const endereco = this.enderecoDeEntrega();
     const { cep, cepAtendido, apenasRetirada } = this.consultaCep() ?? {};
-    const isRecusado = cep === endereco?.cep && apenasRetirada !== null && (!cepAtendido || apenasRetirada);
+    const isRecusado = cep === endereco?.cep && (cepAtendido === false || apenasRetirada);
     return isRecusado ? null : endereco;
   });
 
@@ -170,6 +171,10 @@ export class EscolhaStore {
   entrar(): void {
     this.isAberta.set(true);
     this.perguntarDeNovo();
+  }
+
+  lerEnderecos(): void {
+    this.enderecoFacade.getEnderecosEntrega();
   }
 
   /** The next visit begins with what is in force, but for the form where it says so. */

@@ -16,6 +16,7 @@ import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 
 /** Carries a decision out, and asks first where it must. */
 @Injectable()
@@ -31,6 +32,7 @@ export class SeguirDecisaoService {
   private readonly lojaAutonomaService = inject(LojaAutonomaService);
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
   private adiado: Marcado | null = null;
@@ -115,8 +117,15 @@ export class SeguirDecisaoService {
     if (cd.id === this.escolha.cdId()) {
       if (!this.impedidoPelaCompra()) mover();
     } else if (this.escolha.isLojaAutonoma()) this.perguntar(PERGUNTAS_ENTREGA.sairDaLojaAutonoma, mover);
-    else if (mudaCarrinho) this.perguntar(PERGUNTAS_ENTREGA.trocarCd, mover, () => this.ficarNaLoja(cd));
+    else if (mudaCarrinho || this.mudaPreco())
+      this.perguntar(PERGUNTAS_ENTREGA.trocarCd, mover, () => this.ficarNaLoja(cd));
     else mover();
+  }
+
+  /** A product waits, with the price of the store in force on its card, and the customer has marked no other. */
+  private mudaPreco(): boolean {
+    const { cd, endereco } = this.escolha.marcado();
+    return this.selecaoCdFacade.origem() !== null && !cd && !endereco;
   }
 
   private mover(cd: CentroDistribuicao): void {

@@ -1,9 +1,9 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { catchError, of, switchMap } from 'rxjs';
 import { AlterarHorariosComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios.component';
 import { whileInFront } from '@app/core/device/while-in-front';
-import { type Horario } from '@app/core/models/tipo-entrega';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
@@ -16,41 +16,38 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
       [isLoading]="isLoading()"
       [tipoEntrega]="tipoEntrega()"
       [horarioSelecionado]="horario()"
-      (horarioChange)="handleHorarioChange($event)"
+      (horarioChange)="tipoEntregaFacade.selectHorarioTipoEntrega($event)"
       (confirmClick)="confirm()"
     />
   `,
 })
 export class AlterarHorarioContainerComponent {
   private readonly router = inject(Router);
-  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
 
   protected readonly isLoading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
   protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
-  private readonly escolhido = signal(false);
 
   constructor() {
     // A reload forgets the type, unless a purchase brings it back: without one there are no slots to show.
-    this.compraEmProcessoFacade.compraConhecida$.pipe(whileInFront(), takeUntilDestroyed()).subscribe((compra) => {
-      if (compra || this.tipoEntrega()) return;
-      void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada', { replaceUrl: true });
-    });
+    const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
+    compraLida$
+      .pipe(
+        switchMap(() => compraConhecida$),
+        catchError(() => of(null)),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((compra) => {
+        if (compra || this.tipoEntrega()) return;
+        void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada', { replaceUrl: true });
+      });
   }
 
-  ionViewWillEnter(): void {
-    this.escolhido.set(false);
-  }
-
-  protected handleHorarioChange(horario: Horario): void {
-    this.escolhido.set(true);
-    this.tipoEntregaFacade.selectHorarioTipoEntrega(horario);
-  }
-
-  /** Only for a slot that was chosen here. */
   protected confirm(): void {
-    if (this.escolhido()) void this.router.navigateByUrl(this.compra() ? '/pagamento' : '/resumo-compra');
+    void this.router.navigateByUrl(this.compra() ? '/pagamento' : '/resumo-compra');
   }
 }

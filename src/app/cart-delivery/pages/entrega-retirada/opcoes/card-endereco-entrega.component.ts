@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
-import { enderecoDoCd } from '@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-do-cd';
+import { enderecoExibido } from '@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-do-cd';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
@@ -34,7 +34,6 @@ export class CardEnderecoEntregaComponent {
   protected readonly textoCd = computed(() => {
     const cd = this.cd();
     if (cd?.tipo_exibicao_retirada === TipoExibicaoRetirada.OBSERVACAO) return cd.observacao_retirada ?? '';
-    if (cd?.tipo_exibicao_retirada !== TipoExibicaoRetirada.ENDERECO) return '';
-    return enderecoDoCd(cd, true);
+    return cd ? enderecoExibido(cd) : '';
   });
 }

@@ -30,6 +30,8 @@ export abstract class OpcoesEntregaBaseDirective {
   /** For a visitor at most the one made of the CEP. */
   readonly enderecos = input<Endereco[]>([]);
   readonly loadingEnderecos = input(false, { transform: booleanAttribute });
+  /** The customer's couldn't be read. */
+  readonly semEnderecos = input(false, { transform: booleanAttribute });
   /** Those that deliver to the chosen address. */
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);
@@ -49,6 +51,7 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly exibirTiposEntrega = input(false);
   readonly exibirTiposRetirada = input(false);
 
+  readonly lerEnderecos = output();
   readonly formaEntregaChange = output<FormaEntrega>();
   readonly enderecoEntregaChange = output<Endereco>();
   readonly cdChange = output<EscolhaDeCd>();

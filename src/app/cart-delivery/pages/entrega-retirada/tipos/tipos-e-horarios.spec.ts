@@ -118,6 +118,23 @@ describe('the form for an address that is missing', () => {
 });
 
 describe('the slots', () => {
+  it('lead on from the one that was chosen before', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    await abrirPagina('/resumo-compra');
+    await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Entrega expressa/);
+    await naPagina('/entrega-retirada/alterar-horario');
+    const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+    await apertar(horarios, /^14:00/);
+    await apertar(horarios, 'Confirmar');
+    await naPagina('/resumo-compra');
+    get(Location).back();
+    await naPagina('/entrega-retirada/alterar-horario');
+    await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), 'Confirmar');
+    await naPagina('/resumo-compra');
+  });
+
   it('give way to the types after a reload, which forgets the chosen one', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, ANA);

@@ -40,11 +40,13 @@ export class SimularFreteComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
   readonly aguardaBanners = input(false, { transform: booleanAttribute });
+  readonly semLeitura = input(false, { transform: booleanAttribute });
   readonly tiposEntregas = input<FretePorCep[]>([]);
   /** There are deliveries and pick-ups to choose from. */
   readonly hasFilters = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly confirm = output<string>();
   readonly btnLimpar = output();
   readonly btnFiltrarTiposEntrega = output<FiltroEntrega>();

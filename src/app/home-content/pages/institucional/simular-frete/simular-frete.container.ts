@@ -2,6 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, defer, EMPTY, finalize, map, merge, Observable, of, Subject, switchMap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { type ApiError } from '@app/core/models/api';
 import { type FretePorCep } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { injectAguardaBanners } from '@app/home-content/pages/institucional/aguarda-banners';
@@ -26,9 +28,11 @@ const SLUG = 'simulador-de-frete';
       [pagina]="pagina()"
       [carousel]="banners()"
       [aguardaBanners]="aguardaBanners()"
+      [semLeitura]="semLeitura()"
       [tiposEntregas]="tiposEntregas()"
       [hasFilters]="hasFilters()"
       [loading]="loading()"
+      (tentarDeNovo)="institucionalFacade.getPaginasInstitucionais()"
       (confirm)="getFretesPorCep($event)"
       (btnLimpar)="limparTiposEntrega()"
       (btnFiltrarTiposEntrega)="filtrarTiposEntrega($event)"
@@ -36,13 +40,14 @@ const SLUG = 'simulador-de-frete';
   `,
 })
 export class SimularFreteContainerComponent {
-  private readonly institucionalFacade = inject(InstitucionalFacade);
+  protected readonly institucionalFacade = inject(InstitucionalFacade);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly bannerFacade = inject(BannerFacade);
   private readonly dialogService = inject(DialogService);
 
   private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === SLUG));
+  protected readonly semLeitura = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
   protected readonly aguardaBanners = injectAguardaBanners();
   protected readonly loading = signal(false);
@@ -88,13 +93,13 @@ export class SimularFreteContainerComponent {
     this.ceps$.next(null);
   }
 
-  /** What can't be told counts as nothing. */
+  /** A store that plainly refuses delivers nothing there. */
   private calcular(cep: string): Observable<FretePorCep[]> {
     return defer(() => {
       this.loading.set(true);
       return this.tipoEntregaFacade.getFretesPorCep(cep);
     }).pipe(
-      catchError(() => of([])),
+      catchError((error: ApiError) => (isSemParecer(error) ? EMPTY : of([]))),
       map((fretes) => fretes.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
       finalize(() => this.loading.set(false)),
     );

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, merge, tap } from 'rxjs';
+import { filter, map, merge, tap } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -80,20 +80,18 @@ export class FimDaCompraEffects {
   );
 
   /** The purchase has ended here. Whoever needs to know what comes next asks the store. */
-  encerrarCompraEmProcesso$ = createEffect(
-    () =>
-      merge(
-        this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
-        this.actions$.pipe(
-          ofType(CompraEmProcessoActions.finalizarCompraSuccess),
-          filter(({ pedido }) => terminou(pedido)),
-        ),
-        this.actions$.pipe(
-          ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
-          filter(({ success }) => success),
-        ),
-      ).pipe(tap(() => this.compraEmProcessoFacade.resetCompraEmProcesso())),
-    { dispatch: false },
+  encerrarCompraEmProcesso$ = createEffect(() =>
+    merge(
+      this.actions$.pipe(ofType(CompraEmProcessoActions.continuarComprandoSuccess)),
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+        filter(({ pedido }) => terminou(pedido)),
+      ),
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
+        filter(({ success }) => success),
+      ),
+    ).pipe(map(() => CompraEmProcessoActions.resetCompraEmProcesso())),
   );
 
   /** What was chosen for a purchase ends with it, by whichever road it went. */

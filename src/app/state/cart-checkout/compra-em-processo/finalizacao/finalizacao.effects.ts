@@ -38,7 +38,6 @@ import {
   type CompraDoCd,
   CompraEmProcessoActions,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import {
@@ -46,7 +45,7 @@ import {
   NAO_ENVIADA,
 } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
-import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -57,14 +56,12 @@ export class FinalizacaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly compraWSService = inject(CompraWSService);
-  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
-  private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly recusaService = inject(RecusaService);
@@ -111,24 +108,20 @@ export class FinalizacaoEffects {
   );
 
   /** The history couldn't cancel an open purchase, or didn't hear that it has: only the store knows. */
-  conferirCancelamento$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraActions.cancelarCompraFailure),
-        concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
-        filter(([, compra]) => compra !== null),
-        tap(() => this.compraEmProcessoFacade.getCompraEmProcesso(true)),
-      ),
-    { dispatch: false },
+  conferirCancelamento$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.cancelarCompraFailure),
+      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      filter(([, compra]) => compra !== null),
+      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
+    ),
   );
 
-  resetPermiteSelecaoManual$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.finalizarCompraSuccess),
-        tap(() => this.formaPagamentosFacade.resetPermiteSelecaoManual()),
-      ),
-    { dispatch: false },
+  resetPermiteSelecaoManual$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompraSuccess),
+      map(() => FormaPagamentosActions.resetPermiteSelecaoManual()),
+    ),
   );
 
   /** Another window, a wallet or another device may have been quicker: what is sent now would be paid twice. */

@@ -26,7 +26,6 @@ import {
 } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
-import { isLoaded } from '@app/state/base/request-status';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
@@ -72,7 +71,7 @@ export class PaginaDoPagamentoEffects {
   private readonly situacao$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus());
   private readonly semCompra$ = this.situacao$.pipe(
     take(1),
-    filter(({ compra, conhecida, status }) => this.isEmFrente() && !compra && conhecida && isLoaded(status)),
+    filter(({ compra, conhecida }) => this.isEmFrente() && !compra && conhecida),
   );
   /** Held last, and maybe still. */
   private readonly ultimaCompra$ = this.store
