@@ -103,7 +103,7 @@ describe('a new customer', () => {
     await responder('Fechar', 'Aceita o clube?');
     await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     expect(enviados('/clientes/add')).toEqual([]);
-    loja.ligar({ falhar: { '/cliente/index': [500] } });
+    loja.ligar({ falhar: { '/cliente/index': [500, 500] } });
     await apertar(pagina, 'Avançar');
     await responder('Recusar', 'Aceita o clube?');
     // The account is made, but can't be read: the next press asks for no second one.
@@ -122,7 +122,7 @@ describe('a new customer', () => {
     ]);
     await apertar(pagina, 'Começar a comprar');
     await naPagina('/entrega-retirada?redirectTo=home');
-    expect(loja.recusas.map(({ status }) => status)).toEqual([500]);
+    expect(loja.recusas.map(({ status }) => status)).toEqual([500, 500]);
   });
 
   it('gets the code at the number that was corrected', async () => {

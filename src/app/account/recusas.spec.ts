@@ -110,7 +110,7 @@ it('coupons that are refused are no empty list', async () => {
 it('a customer whose record was refused is known from the next page on', async () => {
   const { loja } = await abrirLoja();
   const profile = async () => (await abrirPagina('/minha-conta')).textContent;
-  loja.ligar({ falhar: { '/cliente/index': [500] } });
+  loja.ligar({ falhar: { '/cliente/index': [500, 500] } });
   get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
   await vejo('Erro interno do servidor.');
   expect(await profile()).toContain('Ana Souza');

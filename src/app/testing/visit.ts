@@ -8,6 +8,7 @@ import { filter, firstValueFrom, type Observable, throwError, timeout } from 'rx
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import { espero, PACIENCIA } from '@app/testing/espero';
@@ -100,7 +101,9 @@ export const entrar = async (loja: LojaDemo, clienteId = 1001) => {
   await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
 };
 
+/** For purchases that are picked up there: an address has its own say in who delivers. */
 export const escolherCentro = async (id: number) => {
+  get(TipoEntregaFacade).setFormaEntrega(false);
   get(CdFacade).getCentroDistribuicaoById(id);
   await ate(get(CdFacade).cd$, (cd) => cd.id === id);
 };

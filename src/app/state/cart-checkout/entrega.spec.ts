@@ -78,7 +78,7 @@ describe('delivery', () => {
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(tipos);
   });
 
-  it('keeps what is offered while the chosen slot is checked, and no choice made for another cart', async () => {
+  it('keeps what is offered while the chosen slot is checked, and no choice that is offered no more, or was made for another cart', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
@@ -91,6 +91,14 @@ describe('delivery', () => {
     expect(await conferido).toHaveLength(1);
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(4);
     expect(await agora(entrega.tipoEntregaIdSelecionado$)).toBe(AGENDADA);
+
+    loja.ligar({ responder: { '/calcular_frete/endereco': { data: [] } } });
+    entrega.getTiposEntregasEndereco();
+    await ate(entrega.tipoEntregaIdSelecionado$, (id) => id === null);
+    loja.ligar({ responder: {} });
+    entrega.getTiposEntregasEndereco();
+    await ate(entrega.tiposEntregas$, ({ length }) => length === 4);
+    entrega.selectTipoEntrega(AGENDADA);
 
     // On another device.
     await agora(get(CarrinhoItensFacade).carrinhoLido$);

@@ -330,7 +330,8 @@ describe('cart', () => {
     it.each([
       ['comes late', { demorar: devagar }, '/resumo-compra'],
       ['belongs to somebody who can not be read', { falhar: { '/loja/cliente/index': 500 } }, '/resumo-compra'],
-      ['can not be read', { falhar: { '/carrinhos': 500 } }, '/loja'],
+      ['can not be read', { falhar: { '/carrinhos': 500 } }, '/resumo-compra'],
+      ['is none that the store knows', { falhar: { '/carrinhos': 404 } }, '/loja'],
     ])('lets the customer on to the summary only with something in it: it %s', async (_, interruptores, pagina) => {
       await comCinco(interruptores);
       irAoResumo();

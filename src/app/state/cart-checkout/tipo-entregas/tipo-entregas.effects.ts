@@ -332,14 +332,23 @@ export class TipoEntregasEffects {
 
   /** What is offered depends on all of these; a purchase in process keeps what it was made with. */
   resetTipoEntregaSelecionada$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(
-        EnderecoActions.selectEnderecoEntrega,
-        TipoEntregasActions.setFormaEntrega,
-        CentroDistribuicaoActions.migrarCdSuccess,
-        CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
-        CentroDistribuicaoActions.setCdSelecionado,
+    merge(
+      this.actions$.pipe(
+        ofType(
+          EnderecoActions.selectEnderecoEntrega,
+          TipoEntregasActions.setFormaEntrega,
+          CentroDistribuicaoActions.migrarCdSuccess,
+          CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
+          CentroDistribuicaoActions.setCdSelecionado,
+        ),
       ),
+      // The store offers it no more: no page would show what is bought.
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
+        concatLatestFrom(() => this.tipoEntregaFacade.tipoEntregaIdSelecionado$),
+        filter(([{ tiposEntregas }, selecionado]) => tiposEntregas.every(({ id }) => id !== selecionado)),
+      ),
+    ).pipe(
       concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
       filter(([, compraEmProcesso]) => compraEmProcesso === null),
       map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
