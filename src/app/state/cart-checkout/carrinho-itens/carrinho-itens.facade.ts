@@ -15,7 +15,6 @@ export class CarrinhoItensFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoItensSelectors.isLoading());
-  readonly erro$ = this.store.select(carrinhoItensSelectors.getError());
   readonly itens$ = this.store.select(carrinhoItensSelectors.getAllItensCarrinho());
   readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento());
   readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra());

@@ -74,13 +74,6 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getCarrinhoArray(), (itens) => porMercadoria(itens.filter(({ combo }) => combo)));
   }
 
-  getProdutoCarrinho(mercadoriaId: number) {
-    return createSelector(
-      this.getProdutosNoCarrinho(),
-      (produtos): MercadoriaCarrinho | undefined => produtos[mercadoriaId],
-    );
-  }
-
   getItensCarrinhoAgrupadosPorDepartamento() {
     return createSelector(this.getCarrinhoArray(), agruparItens);
   }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { CepApiService } from '@app/core/api/clients/cep-api.service';
 import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
@@ -18,12 +17,8 @@ export class CepFacade {
   readonly error$ = this.store.select(cepSelectors.getError());
   readonly getData$ = this.store.select(cepSelectors.getData());
   readonly cep$ = this.store.select(cepSelectors.cep());
-  readonly cepAtendido$ = this.store.select(cepSelectors.cepAtendido());
-  readonly apenasRetirada$ = this.store.select(cepSelectors.apenasRetirada());
   readonly solicitacaoDeCepEnviada$ = this.store.select(cepSelectors.solicitacaoDeCepEnviada());
-  readonly enderecoDoCep$ = this.store.select(cepSelectors.enderecoDoCep());
   readonly enderecoDoCepFormatado$ = this.store.select(cepSelectors.enderecoDoCepFormatado());
-  readonly cepAtendidoResponseSuccess$ = inject(Actions).pipe(ofType(CepActions.validarCepSuccess));
 
   validarCepAtendidoPelaFilial(cep: string): void {
     this.store.dispatch(CepActions.validarCep({ cep }));

@@ -61,7 +61,6 @@ export class CompraEmProcessoFacade {
     () => this.getTaxaServico(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getTaxaServicoFailure)),
   );
-  readonly currentDate$ = this.store.select(compraEmProcessoSelectors.currentDate());
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
   readonly escolherEntrega$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.escolherEntrega));

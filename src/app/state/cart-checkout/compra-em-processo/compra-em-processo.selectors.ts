@@ -64,10 +64,6 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
   isTaxaConhecida() {
     return this.select(({ leituraTaxa }) => leituraTaxa === RequestStatus.SUCCESS);
   }
-
-  currentDate() {
-    return this.select(({ current_date }) => current_date);
-  }
 }
 
 export const compraEmProcessoSelectors = new CompraEmProcessoSelectors(compraEmProcessoFeatureKey);

@@ -18,7 +18,6 @@ export class EnderecoFacade {
   readonly loading$ = this.store.select(enderecoSelectors.isLoading());
   readonly loaded$ = this.store.select(enderecoSelectors.isLoaded());
   readonly error$ = this.store.select(enderecoSelectors.getError());
-  readonly enderecos$ = this.store.select(enderecoSelectors.getAllEnderecos());
   readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
   /** Gives nothing until the store has told them. */
   readonly enderecosLidos$ = this.store

@@ -12,10 +12,6 @@ import {
 const { selectAll } = enderecoAdapter.getSelectors();
 
 class EnderecoSelectors extends BaseSelectors<EnderecoState> {
-  getAllEnderecos() {
-    return this.select(({ data }) => data.enderecos.entities);
-  }
-
   getAllEnderecosArray() {
     return this.select(({ data }) => selectAll(data.enderecos));
   }

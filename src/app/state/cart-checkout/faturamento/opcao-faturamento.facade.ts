@@ -12,7 +12,6 @@ export class OpcaoFaturamentoFacade {
   readonly loading$ = this.store.select(opcaoFaturamentoSelectors.isLoading());
   readonly error$ = this.store.select(opcaoFaturamentoSelectors.getError());
   readonly formaFaturamento$ = this.store.select(opcaoFaturamentoSelectors.getFormaFaturamento());
-  readonly faturamentoPadrao$ = this.store.select(opcaoFaturamentoSelectors.getFaturamentoPadrao());
   readonly opcaoFaturamentoSelecionada$ = this.store.select(opcaoFaturamentoSelectors.getOpcaoFaturamentoSelecionada());
 
   getOpcaoFaturamento(): void {

@@ -9,10 +9,6 @@ class OpcaoFaturamentoSelectors extends BaseSelectors<OpcaoFaturamentoState> {
     return this.select(({ data }) => data?.valorFormaFaturamento);
   }
 
-  getFaturamentoPadrao() {
-    return this.select(({ data }) => data?.valorFaturamentoPadrao);
-  }
-
   getOpcaoFaturamentoSelecionada() {
     return this.select(({ opcaoFaturamentoSelecionada }) => opcaoFaturamentoSelecionada);
   }

@@ -13,7 +13,6 @@ export class FidelidadeFacade {
   readonly hasError$ = this.store.select(fidelidadeSelectors.hasError());
   readonly error$ = this.store.select(fidelidadeSelectors.getError());
   readonly isFidelidadeAtivo$ = this.store.select(fidelidadeSelectors.getIsFidelidadeAtivo());
-  readonly descontoFidelidade$ = this.store.select(fidelidadeSelectors.getDescontosFidelidade());
   readonly produtosDescontoFidelidade$ = this.store.select(
     fidelidadeSelectors.getProdutosDescontosFidelidadeAsProdutoCompra(),
   );

@@ -5,10 +5,6 @@ import { BaseSelectors } from '@app/state/base/base-selectors';
 import { fidelidadeFeatureKey, type FidelidadeState } from '@app/state/cart-checkout/fidelidade/fidelidade.reducer';
 
 class FidelidadeSelectors extends BaseSelectors<FidelidadeState> {
-  getDescontosFidelidade() {
-    return this.getData();
-  }
-
   getIsFidelidadeAtivo() {
     return this.select(({ isFidelidadeAtivo }) => isFidelidadeAtivo);
   }

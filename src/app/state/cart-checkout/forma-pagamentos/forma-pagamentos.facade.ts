@@ -19,9 +19,6 @@ export class FormaPagamentosFacade {
   readonly valorTroco$ = this.store.select(formaPagamentosSelectors.getValorTroco());
   readonly permiteSelecaoManual$ = this.store.select(formaPagamentosSelectors.getPermiteSelecaoManual());
   readonly bandeiraNaoAtendida$ = this.store.select(formaPagamentosSelectors.getBandeiraNaoAtendida());
-  readonly bandeiraNaoAtendidaDispatched$ = inject(Actions).pipe(
-    ofType(FormaPagamentosActions.buscarBandeiraCartaoFailure),
-  );
   /** Each answer to the question for a card's brand, and each failure. */
   readonly bandeiraRespondida$ = inject(Actions).pipe(
     ofType(FormaPagamentosActions.buscarBandeiraCartaoSuccess, FormaPagamentosActions.buscarBandeiraCartaoFailure),

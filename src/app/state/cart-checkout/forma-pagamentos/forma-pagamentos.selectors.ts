@@ -9,10 +9,6 @@ import {
 const { selectAll } = formaPagamentosAdapter.getSelectors();
 
 class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
-  getAllFormaPagamentos() {
-    return this.select(({ entities }) => entities);
-  }
-
   getFormaPagamentoSelecionadoId() {
     return this.select(({ formaPagamentoSelecionadaId }) => formaPagamentoSelecionadaId);
   }

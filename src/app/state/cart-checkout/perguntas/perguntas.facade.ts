@@ -31,9 +31,6 @@ export class PerguntasFacade {
   readonly perguntasDoResumo$ = this.store.select(perguntasSelectors.getPerguntasDoResumoArray());
   readonly temRespostas$ = this.store.select(perguntasSelectors.temRespostas());
   readonly temRespostasResumo$ = this.store.select(perguntasSelectors.temRespostasResumo());
-  readonly temPerguntaObrigatoriaSemResposta$ = this.store.select(
-    perguntasSelectors.temPerguntaObrigatoriaSemResposta(),
-  );
   readonly temPerguntaObrigatoriaDoPagamentoSemResposta$ = this.store.select(
     perguntasSelectors.temPerguntaObrigatoriaDoPagamentoSemResposta(),
   );

@@ -56,10 +56,6 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
   }
 
-  temPerguntaObrigatoriaSemResposta() {
-    return createSelector(this.getPerguntasArray(), (perguntas) => perguntas.some(falta));
-  }
-
   /** Only these can hold a purchase back: the others are asked after it. */
   temPerguntaObrigatoriaDoPagamentoSemResposta() {
     return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(falta));

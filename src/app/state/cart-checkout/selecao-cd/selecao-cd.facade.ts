@@ -10,8 +10,6 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {
   private readonly store = inject(Store);
-
-  readonly permitirAtualizarItemCarrinho$ = this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho);
   /** Where the customer was when such a change asked for the choice. */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
 

@@ -10,16 +10,8 @@ const { selectAll: selectIndisponiveis } = indisponiveisAdapter.getSelectors();
 const { selectAll: selectSubstitutos } = substitutosAdapter.getSelectors();
 
 class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
-  getProdutoIndisponivelId() {
-    return this.select(({ data }) => data.produtoIndisponivelId);
-  }
-
   getProdutosIndisponiveisArray() {
     return this.select(({ data }) => selectIndisponiveis(data.produtosIndisponiveis));
-  }
-
-  getProdutosIndisponiveis() {
-    return this.select(({ data }) => data.produtosIndisponiveis.entities);
   }
 
   getProdutoIndisponivelSelecionado() {
@@ -27,10 +19,6 @@ class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
       ({ data: { produtoIndisponivelId: id, produtosIndisponiveis } }) =>
         (id !== null && produtosIndisponiveis.entities[id]) || null,
     );
-  }
-
-  getProdutosSubstitutos() {
-    return this.select(({ data }) => data.produtosSubstitutos.entities);
   }
 
   /** Without what is left of a substitution that was given up. */

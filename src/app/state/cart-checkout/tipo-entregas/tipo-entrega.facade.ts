@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
-import { combineLatest, filter, map, switchMap, take } from 'rxjs';
+import { filter, map, switchMap, take } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { type Horario } from '@app/core/models/tipo-entrega';
-import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
@@ -36,12 +35,6 @@ export class TipoEntregaFacade {
       (tipoEntrega, horario) => [tipoEntrega, horario] as const,
     ),
   );
-  /** The customer wants a delivery, and the store delivers to the CEP. Gives nothing until a CEP was checked. */
-  readonly isEntregaComCepValidado$ = combineLatest([
-    this.isEntrega$,
-    this.store.select(cepSelectors.cepAtendido()).pipe(filter((atendido) => atendido !== null)),
-    this.store.select(cepSelectors.apenasRetirada()).pipe(filter((apenasRetirada) => apenasRetirada !== null)),
-  ]).pipe(map(([isEntrega, cepAtendido, apenasRetirada]) => isEntrega && cepAtendido && !apenasRetirada));
 
   /** Each answer to the question what is offered for the delivery address. */
   readonly tiposDoEndereco$ = inject(Actions).pipe(

@@ -16,10 +16,6 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
     return this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
   }
 
-  getAllTiposEntregas() {
-    return this.select(({ entities }) => entities);
-  }
-
   /** Without the types for telephone sales. A new list after every change of the feature. */
   getAllTiposEntregasArray() {
     return this.select((state) => selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas));
