@@ -12,13 +12,7 @@ import {
 import { SearchEvent } from '@app/shell/search/search.event';
 import { FieldComponent } from '@app/ui-kit/field/field.component';
 
-const isBusca = (alvo: EventTarget | null): alvo is HTMLInputElement =>
-  alvo instanceof HTMLInputElement && alvo.matches('qor-search input');
-
-/**
- * Where customers type what they look for. It reports; its host searches. Whoever presses one, which opens the search's
- * own page, types on at once: that page's field takes over keyboard and text.
- */
+/** Where customers type what they look for. It reports; its host searches. */
 @Component({
   selector: 'qor-search',
   imports: [FieldComponent],
@@ -40,8 +34,7 @@ const isBusca = (alvo: EventTarget | null): alvo is HTMLInputElement =>
         [value]="currentValue()"
         (input)="handleInput($event)"
         (keydown.enter)="handleEnter($event)"
-        (focus)="handleFocus($event)"
-        (blur)="handleBlur($event)"
+        (focus)="focusOnInitChange.emit(true)"
       />
     </qor-field>
   `,
@@ -68,11 +61,18 @@ export class SearchComponent {
   private typing?: ReturnType<typeof setTimeout>;
 
   constructor() {
+    let start: ReturnType<typeof setTimeout>;
     afterNextRender(() => {
-      // Its page may still be about to slide in.
-      if (this.focusOnInit()) this.field()?.nativeElement.focus({ preventScroll: true });
+      start = setTimeout(() => {
+        const field = this.field()?.nativeElement;
+        if (this.focusOnInit()) field?.focus();
+        else field?.blur();
+      }, 500);
     });
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.typing));
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(start);
+      clearTimeout(this.typing);
+    });
   }
 
   clear(): void {
@@ -83,21 +83,6 @@ export class SearchComponent {
 
   handleIconClick(event: Event): void {
     this.search.emit(new SearchEvent('click', this.currentValue(), event));
-  }
-
-  protected handleFocus(event: FocusEvent): void {
-    const { relatedTarget: anterior, target: campo } = event;
-    if (isBusca(anterior) && isBusca(campo) && anterior.value) {
-      campo.value = anterior.value; // before the next key, not with the next drawing
-      this.handleInput(event);
-    }
-    this.focusOnInitChange.emit(true);
-  }
-
-  protected handleBlur({ relatedTarget }: FocusEvent): void {
-    if (!isBusca(relatedTarget)) return;
-    clearTimeout(this.typing);
-    this.currentValue.set('');
   }
 
   protected handleInput(event: Event): void {

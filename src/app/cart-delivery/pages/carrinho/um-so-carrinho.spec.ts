@@ -481,6 +481,19 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(ditas).not.toHaveBeenCalled();
   });
 
+  it('also where another device has taken it to another store', async () => {
+    const { loja } = await abrirLoja();
+    const carrinho = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja);
+    const pagina = await abrirPagina('/carrinho');
+    await vejo('Pão Francês', pagina);
+    carrinho.centro = NORTE;
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
+    await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+    await ate(get(CarrinhoItensFacade).carrinhoLido$, ({ quantidade }) => quantidade > 0);
+    expect(document.body.textContent).not.toContain('em outra loja');
+  });
+
   it('or asks about one in another store, and waits for the answer', async () => {
     const { loja } = await abrirLoja();
     const { carrinhos } = loja.mundo.compras;

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { of, Subscription, switchMap, take } from 'rxjs';
 import { type CarrinhoEmOutroCd } from '@app/core/models/carrinho';
@@ -13,6 +14,7 @@ export class ManterCarrinhoService {
   private readonly dialogService = inject(DialogService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
+  private readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
   private perguntaDeOutroCD = Subscription.EMPTY;
 
   openDialogManterCarrinho(bebidaAlcoolicaRemovida: boolean): void {
@@ -43,11 +45,12 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * It may have gone where the customer wanted it, without our being told: then that store is theirs. An autonomous
-   * store's cart goes without a question: nobody comes back for it.
+   * It may have gone where the customer wanted it, without our being told, or another device may have taken this very
+   * cart there: then that store is theirs. An autonomous store's cart goes without a question: nobody comes back for it.
    */
   decidirCarrinhoDeOutroCD({ carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd): void {
-    if (centro_distribuicao_id === this.cdFacade.destino())
+    const isEste = carrinho_id === this.carrinho()?.carrinho_id;
+    if (isEste || centro_distribuicao_id === this.cdFacade.destino())
       this.cdFacade.setCentroDistribuicaoDoCarrinho(centro_distribuicao_id);
     else if (loja_autonoma) this.carrinhoFacade.removerCarrinho(carrinho_id);
     else this.openDialogManterCarrinhoDeOutroCD();
