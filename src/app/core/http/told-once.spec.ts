@@ -164,10 +164,8 @@ it('a check that goes with each reading of the cart is told once', async () => {
 });
 
 describe('what the store refuses with a dialog of its own', () => {
-  const noutraLoja = ({ mundo }: LojaDemo) => {
-    const carrinho = mundo.compras.carrinhos.do(`cliente ${ANA}`);
-    if (carrinho) carrinho.centro = NORTE;
-  };
+  const noutraLoja = ({ mundo }: LojaDemo) =>
+    void mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
 
   it.each<[caso: string, mudar: (loja: LojaDemo) => void, pedir: () => unknown, pergunta: string]>([
     [
