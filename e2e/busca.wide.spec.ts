@@ -1,5 +1,15 @@
 import { expect, naFrente, test } from './test.ts';
 
+test('whoever presses the field in the shop types on at once', async ({ page }) => {
+  await page.goto('/loja');
+  const busca = naFrente(page).getByRole('searchbox');
+  await busca.click();
+  await page.keyboard.type('leite', { delay: 50 });
+  await expect(page).toHaveURL(/termo=leite/);
+  await expect(busca).toHaveValue('leite');
+  await expect(naFrente(page).getByRole('article').first()).toContainText('Leite');
+});
+
 test('the menu leads a visitor to the search, whose field stays above the results', async ({ page }) => {
   const busca = naFrente(page).getByRole('searchbox');
   const produtos = naFrente(page).getByRole('article');

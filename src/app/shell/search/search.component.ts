@@ -12,7 +12,12 @@ import {
 import { SearchEvent } from '@app/shell/search/search.event';
 import { FieldComponent } from '@app/ui-kit/field/field.component';
 
-/** Where customers type what they look for. It reports; its host searches. */
+const QUE_LEVA_A_BUSCA = 'qor-header qor-search input';
+
+/**
+ * Where customers type what they look for. It reports; its host searches. The one in a header only leads to the search:
+ * who has pressed it types on while that page opens, and its field takes over keyboard and text.
+ */
 @Component({
   selector: 'qor-search',
   imports: [FieldComponent],
@@ -35,6 +40,7 @@ import { FieldComponent } from '@app/ui-kit/field/field.component';
         (input)="handleInput($event)"
         (keydown.enter)="handleEnter($event)"
         (focus)="focusOnInitChange.emit(true)"
+        (blur)="handleBlur($event)"
       />
     </qor-field>
   `,
@@ -61,18 +67,17 @@ export class SearchComponent {
   private typing?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    let start: ReturnType<typeof setTimeout>;
     afterNextRender(() => {
-      start = setTimeout(() => {
-        const field = this.field()?.nativeElement;
-        if (this.focusOnInit()) field?.focus();
-        else field?.blur();
-      }, 500);
+      const campo = this.field()?.nativeElement;
+      const anterior = document.activeElement;
+      const digitado = anterior instanceof HTMLInputElement && anterior.matches(QUE_LEVA_A_BUSCA) && anterior.value;
+      // Its page may still be about to slide in.
+      if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
+      if (!campo || !digitado) return;
+      campo.value = digitado; // before the next key, not with the next drawing
+      campo.dispatchEvent(new Event('input'));
     });
-    inject(DestroyRef).onDestroy(() => {
-      clearTimeout(start);
-      clearTimeout(this.typing);
-    });
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.typing));
   }
 
   clear(): void {
@@ -94,6 +99,13 @@ export class SearchComponent {
         this.search.emit(new SearchEvent('debounce', term, event));
       }
     }, this.debounceTime() ?? this.debounce());
+  }
+
+  /** What another search has taken over isn't searched from here too. */
+  protected handleBlur({ relatedTarget }: FocusEvent): void {
+    if (!(relatedTarget instanceof HTMLElement) || !relatedTarget.closest('qor-search')) return;
+    clearTimeout(this.typing);
+    this.currentValue.set('');
   }
 
   protected handleEnter(event: Event): void {
