@@ -1,6 +1,13 @@
 import { avisar, entrar, expect, ir, naFrente, type Page, test } from './test.ts';
 
-const voltar = (page: Page) => avisar(page, 'backButton', { canGoBack: true });
+const voltar = (page: Page, vezes = 1) => avisar(page, 'backButton', { canGoBack: true }, vezes);
+
+/** For the page a second has passed. */
+const maisTarde = (page: Page) =>
+  page.evaluate(() => {
+    const agora = Date.now();
+    Date.now = () => agora + 1000;
+  });
 
 test("the phone's back button closes the uppermost thing, then leaves the page", async ({ page }) => {
   await entrar(page);
@@ -35,8 +42,10 @@ test('a half filled form stays while the connection is lost, and with each step 
   await pagina.getByRole('textbox', { name: 'APELIDO' }).fill('Casa');
   await pagina.getByRole('button', { name: 'Avançar' }).click();
   await expect(pagina.getByText('Selecione o tipo de perfil')).toBeVisible();
-  await voltar(page);
+  await voltar(page, 2);
+  await expect(numero).toBeVisible();
   await expect(numero).toHaveValue('12');
+  await maisTarde(page);
   await voltar(page);
   await expect(page).toHaveURL('/menu');
 });

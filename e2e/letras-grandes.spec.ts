@@ -19,6 +19,11 @@ test('texts of 130 % have their room', async ({ page }) => {
     caixa: span.clientHeight,
   }));
   expect(texto).toBeLessThanOrEqual(caixa);
+  const cortados = page
+    .getByRole('navigation', { name: 'Navegação principal' })
+    .locator('.label')
+    .evaluateAll((abas) => abas.filter((aba) => aba.scrollWidth > aba.clientWidth).map((aba) => aba.textContent));
+  expect(await cortados).toEqual([]);
 
   await page.goto('/minha-conta/historico-de-compras');
   const data = naFrente(page)

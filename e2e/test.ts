@@ -148,14 +148,14 @@ export const contarSaltos = async (page: Page): Promise<() => Promise<number>> =
   return () => page.evaluate(() => Reflect.get(window, 'saltos') as number);
 };
 
-/** What the phone's own shell reports. */
-export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}) =>
+/** What the phone's own shell reports. Several times: as a busy page hears it, without a moment to draw between. */
+export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}, vezes = 1) =>
   page.evaluate(
-    ([nome, valor]) => {
+    ([nome, valor, quantas]) => {
       const { Capacitor } = window as unknown as {
         Capacitor: { Plugins: { App: { notifyListeners(nome: string, dados: object, atéSerOuvido: boolean): void } } };
       };
-      Capacitor.Plugins.App.notifyListeners(nome, valor, true);
+      for (let vez = 0; vez < quantas; vez++) Capacitor.Plugins.App.notifyListeners(nome, valor, true);
     },
-    [evento, dados] as const,
+    [evento, dados, vezes] as const,
   );

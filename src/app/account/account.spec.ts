@@ -125,7 +125,7 @@ describe('a new customer', () => {
     expect(loja.recusas.map(({ status }) => status)).toEqual([500, 500]);
   });
 
-  it('gets the code at the number that was corrected', async () => {
+  it('gets the code at the number that was corrected, and keeps what was typed of it until then', async () => {
     const { loja, enviados } = await abrirLoja();
     loja.ligar({ parametros: { pin_ativo: true } });
     await iniciar(loja);
@@ -133,6 +133,14 @@ describe('a new customer', () => {
     await quaseCadastrado(pagina);
     await apertar(pagina, 'Avançar');
     await vejo('XXXXX - 9999');
+    const codigo = () =>
+      [...pagina.querySelectorAll<HTMLInputElement>('[aria-label^="Dígito"]')].map(({ value }) => value).join('');
+    await colar(pagina, '1234');
+    await apertar(pagina, 'Voltar');
+    await vejo('senha de acesso');
+    await apertar(pagina, 'Avançar');
+    await vejo('4 de 4');
+    expect(codigo()).toBe('1234');
     await apertar(pagina, 'Voltar');
     await vejo('senha de acesso');
     await apertar(pagina, 'Voltar');
@@ -142,6 +150,7 @@ describe('a new customer', () => {
     await vejo('senha de acesso');
     await apertar(pagina, 'Avançar');
     await vejo('XXXXX - 8888');
+    expect(codigo()).toBe('');
     await espero(() => expect(enviados('/solicitar_sms_pin').at(-1)).toEqual({ telefone_celular: '11987658888' }));
     expect(enviados('/clientes/add')).toHaveLength(1);
   });

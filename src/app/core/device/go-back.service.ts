@@ -1,18 +1,23 @@
 import { Location, PlatformNavigation } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { ApplicationRef, DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { NEVER, type Observable, of } from 'rxjs';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 
-/** In the page in front: the outlet keeps others beneath it. */
-const TO_STEP_BEFORE = 'ion-router-outlet > .ion-page:not(.ion-page-hidden) [data-step-back] button';
+/** The outlet keeps others beneath it. While one slides in, two can be seen. */
+const SHOWN_PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
+const STEP_BACK = '[data-step-back] button';
+
+/** Whoever presses again within it hasn't seen yet where the first press has led. */
+const TIME_TO_SEE = 400;
 
 /** The way back. A page that was opened first, by a link or a reload, has only the start page or its parent behind it. */
 @Injectable({ providedIn: 'root' })
 export class GoBackService {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
+  private readonly application = inject(ApplicationRef);
   /** Some browsers lack it. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
 
@@ -25,7 +30,18 @@ export class GoBackService {
   /** Where in the history the present page stands. */
   private here: string | undefined;
 
+  private lastEntered: EventTarget | null = null;
+
+  /** When a page was led to its step before. */
+  private steppedBack = 0;
+
   constructor() {
+    const listening = new AbortController();
+    const first = { capture: true, signal: listening.signal };
+    document.addEventListener('ionViewWillEnter', ({ target }) => (this.lastEntered = target), first);
+    document.addEventListener('click', (event) => this.pressStep(event), first);
+    inject(DestroyRef).onDestroy(() => listening.abort());
+
     injectFimDaNavegacao()
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
@@ -45,12 +61,19 @@ export class GoBackService {
 
   /**
    * What the phone's button and the title's arrow do. A page with steps of its own marks the button that leads to the
-   * one before: while it is shown it is pressed, and the page stays with all that was typed and chosen.
+   * one before: while it is shown it is pressed, and the page stays with all that was typed and chosen. A second press
+   * in haste doesn't lead out of the page.
    */
   stepBack(): void {
-    const button = document.querySelector<HTMLElement>(TO_STEP_BEFORE);
-    if (button) button.click();
-    else this.goBack();
+    this.application.tick();
+    const pages = [...document.querySelectorAll(SHOWN_PAGES)];
+    const page = pages.find((shown) => shown === this.lastEntered) ?? pages[0];
+    const button = page?.querySelector<HTMLElement>(STEP_BACK);
+    if (button) {
+      button.click();
+      this.application.tick();
+      this.steppedBack = Date.now();
+    } else if (Date.now() - this.steppedBack > TIME_TO_SEE) this.goBack();
   }
 
   /**
@@ -63,5 +86,17 @@ export class GoBackService {
     if (!currentEntry || !here || here.index === currentEntry.index) return of(false);
     this.location.historyGo(here.index - currentEntry.index);
     return NEVER;
+  }
+
+  /** On a busy phone the button outlives its step: a second press would lead below the first one. */
+  private pressStep(event: Event): void {
+    const button = event.target instanceof Element && event.target.closest(STEP_BACK);
+    if (!button) return;
+    this.application.tick();
+    if (button.isConnected) this.steppedBack = Date.now();
+    else {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
   }
 }

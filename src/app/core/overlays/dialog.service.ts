@@ -11,6 +11,8 @@ export interface DialogOptions {
   subTitle?: string;
   /** Only the buttons answer: no close button, tap outside or back button dismisses it. */
   disabled?: boolean;
+  /** It is about the cart or the purchase: leaving the page by a link doesn't answer it. */
+  outlivesPage?: boolean;
   /** A sheet at the bottom edge, on phones. */
   bottom?: boolean;
   /** A button exists only when it has a text. */
@@ -25,6 +27,7 @@ interface OpenedDialog {
   view: ComponentRef<DialogComponent>;
   /** Only the new version's stays for good: nothing dismisses it. */
   isPermanent: boolean;
+  outlivesPage: boolean;
   answers: Subject<boolean>;
   closings: Subject<void>;
   /** Set once it is on its way out. */
@@ -47,7 +50,7 @@ export class DialogService {
   /** The customer closed the dialog opened last without an answer. Renewed like `dialogClick`. */
   closeClick: Observable<void> = NEVER;
 
-  openDialog(options: DialogOptions, clearAfterAnswer = false): void {
+  openDialog({ outlivesPage = false, ...options }: DialogOptions, clearAfterAnswer = false): void {
     for (const earlier of this.dialogs) {
       const isSame = earlier.options.title === options.title && earlier.options.subTitle === options.subTitle;
       if (!earlier.options.disabled || isSame) void this.remove(earlier);
@@ -56,7 +59,8 @@ export class DialogService {
     const view = this.componentInjector.createComponentInApplication(DialogComponent);
     for (const [option, value] of Object.entries(options)) view.setInput(option, value);
     const isPermanent = Boolean(options.disabled) && !clearAfterAnswer;
-    const dialog: OpenedDialog = { options, view, isPermanent, answers: new Subject(), closings: new Subject() };
+    const streams = { answers: new Subject<boolean>(), closings: new Subject<void>() };
+    const dialog: OpenedDialog = { options, view, isPermanent, outlivesPage: isPermanent || outlivesPage, ...streams };
     this.makeCurrent(dialog);
 
     view.instance.closeClick.subscribe(() => {
@@ -90,9 +94,9 @@ export class DialogService {
     for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
   }
 
-  /** The same for those that the customer could close: they have left the page. */
-  clearAllIfAllowed(): void {
-    for (const dialog of this.dialogs) if (!dialog.options.disabled) void this.remove(dialog);
+  /** The same for those that belong to the page: the customer has left it. */
+  clearAllOfPage(): void {
+    for (const dialog of this.dialogs) if (!dialog.outlivesPage) void this.remove(dialog);
   }
 
   isOpened(): boolean {

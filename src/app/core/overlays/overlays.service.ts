@@ -19,10 +19,11 @@ export class OverlaysService {
 
   /**
    * The customer leaves the page by a way that isn't the page's own: the browser's buttons, a link from outside, a
-   * notification. What they may close goes. Questions go silently: some lead elsewhere when they are closed.
+   * notification. What they may close goes, and every question of the page: silently, for some lead elsewhere when they
+   * are closed.
    */
   clearIfAllowed(): void {
-    this.dialogService.clearAllIfAllowed();
+    this.dialogService.clearAllOfPage();
     this.modalService.clearIfAllowed();
     for (const { dismiss } of this.openOverlays.shown) dismiss();
   }

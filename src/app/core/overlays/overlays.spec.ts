@@ -31,7 +31,7 @@ describe('what lies over the pages', () => {
   });
 
   /** A page with its own sheet open, over it a text, a window and a question. */
-  const abrirTudo = (disabled = false) => {
+  const abrirTudo = (disabled = false, outlivesPage = false) => {
     const pagina = TestBed.createComponent(PaginaComponent);
     const dialogs = TestBed.inject(DialogService);
     const said: string[] = [];
@@ -49,7 +49,9 @@ describe('what lies over the pages', () => {
     TestBed.inject(ModalService).openModal(JanelaComponent, { disabled });
     TestBed.inject(ModalService).closeClick.subscribe(() => said.push('window closed'));
     abertos();
-    dialogs.perguntar({ title: 'Sair?', disabled }).subscribe({ complete: () => said.push('question over') });
+    dialogs
+      .perguntar({ title: 'Sair?', disabled, outlivesPage })
+      .subscribe({ complete: () => said.push('question over') });
     dialogs.closeClick.subscribe(() => said.push('question closed'));
     expect(abertos()).toEqual(['Folha', 'Janela', 'Sair', 'Texto']);
     return { pagina, abertos, said, overlays: TestBed.inject(OverlaysService) };
@@ -74,11 +76,14 @@ describe('what lies over the pages', () => {
     expect([abertos(), said]).toEqual([[], ['question over', 'window closed']]);
   });
 
-  it('stays where the customer may not close it', () => {
-    const { abertos, said, overlays } = abrirTudo(true);
+  it.each([
+    ["the page's question goes with it", false, ['Janela'], ['question over']],
+    ["the cart's question waits", true, ['Janela', 'Sair'], []],
+  ])('stays where the customer may not close it: %s', (_name, outlivesPage, ficam, dito) => {
+    const { abertos, said, overlays } = abrirTudo(true, outlivesPage);
     expect([overlays.dismissUppermost(), abertos().length]).toEqual([true, 4]);
     overlays.clearIfAllowed();
-    expect([abertos(), said]).toEqual([['Janela', 'Sair'], []]);
+    expect([abertos(), said]).toEqual([ficam, dito]);
   });
 
   it('is left alone while its page is covered', () => {

@@ -102,6 +102,11 @@ export class ValidarCelularComponent {
       this.tempoMaximo();
       untracked(() => this.contar());
     });
+    // A code belongs to the number that it went to.
+    effect(() => {
+      this.clienteValidacao();
+      untracked(() => this.formGroup.reset());
+    });
     // The time spent in the background counts.
     if (inject(IsApp)) this.resume = App.addListener('resume', () => this.contar());
     inject(DestroyRef).onDestroy(() => {

@@ -21,7 +21,7 @@ class PageComponent {}
 describe('push messages', () => {
   const target = document.createElement('div');
   target.id = 'component-injector-target';
-  const dialog = { perguntar: vi.fn(() => EMPTY), clearAllIfAllowed: vi.fn() };
+  const dialog = { perguntar: vi.fn(() => EMPTY), clearAllOfPage: vi.fn() };
 
   const setup = (platform: 'android' | 'ios' = 'android') => {
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
