@@ -153,6 +153,14 @@ describe('after a write without a sure success, what the store has leads on', ()
     },
   );
 
+  it('to the cart, and says why, when another device has given the purchase up', async () => {
+    const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    loja.mundo.compras.devolver(compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina('/resumo-compra');
+    await vejo('Esta compra não está mais aberta.');
+  });
+
   it('to the cart as it was, notes and all, when the purchase is given up', async () => {
     const { pagina, loja } = await noResumo();
     const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');

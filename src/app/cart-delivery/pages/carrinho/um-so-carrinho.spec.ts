@@ -491,6 +491,7 @@ describe('the cart on the screen is the cart at the store', () => {
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
     await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
     await ate(get(CarrinhoItensFacade).carrinhoLido$, ({ quantidade }) => quantidade > 0);
+    await vejo('Seu carrinho mudou!', document.body);
     expect(document.body.textContent).not.toContain('em outra loja');
   });
 

@@ -1,24 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { catchError, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError } from '@app/core/models/api';
-import { DialogService } from '@app/core/overlays/dialog.service';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { mesmasLinhas } from '@app/state/cart-checkout/carrinho-itens/mesmas-linhas';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
 /** Only what the customer sees is bought: prices rise meanwhile, and other devices change the cart. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoMostradoService {
-  private readonly router = inject(Router);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
-  private readonly dialogService = inject(DialogService);
+  private readonly manterCarrinhoService = inject(ManterCarrinhoService);
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
@@ -44,24 +42,12 @@ export class CarrinhoMostradoService {
           vale ? of(true) : this.relerCarrinhoService.atualizar(filialId, cdId).pipe(map(aindaVale)),
         ),
         tap((vale) => {
-          if (!vale) this.dizerQueMudou();
+          if (!vale) this.manterCarrinhoService.dizerQueMudou();
         }),
         catchError((error: ApiError) => {
           if (!temDialogo(error)) this.recusaService.mostrar(error);
           return of(false);
         }),
       );
-  }
-
-  /** Where only its sum is shown, the way leads to its products. */
-  private dizerQueMudou(): void {
-    this.dialogService
-      .perguntar({
-        title: 'Seu carrinho mudou!',
-        subTitle: 'Confira os produtos e os valores antes de continuar.',
-        buttonConfirmText: 'Conferir',
-      })
-      .pipe(filter(Boolean))
-      .subscribe(() => void this.router.navigateByUrl('/resumo-compra'));
   }
 }

@@ -26,6 +26,7 @@ export class ManterCarrinhoService {
         buttonConfirmText: 'Ver itens do carrinho antigo',
         buttonCancelText: 'Excluir',
         disabled: true,
+        outlivesPage: true,
       },
       async (verItens) => {
         if (verItens) void this.router.navigateByUrl('carrinho-antigo');
@@ -45,15 +46,29 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * It may have gone where the customer wanted it, without our being told, or another device may have taken this very
-   * cart there: then that store is theirs. An autonomous store's cart goes without a question: nobody comes back for it.
+   * It may have gone where the customer wanted it, without our being told. Or another device may have taken this very
+   * cart there, to other prices: the customer is told. An autonomous store's cart goes without a question: nobody comes
+   * back for it.
    */
   decidirCarrinhoDeOutroCD({ carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd): void {
-    const isEste = carrinho_id === this.carrinho()?.carrinho_id;
-    if (isEste || centro_distribuicao_id === this.cdFacade.destino())
+    const isDestino = centro_distribuicao_id === this.cdFacade.destino();
+    if (isDestino || carrinho_id === this.carrinho()?.carrinho_id) {
       this.cdFacade.setCentroDistribuicaoDoCarrinho(centro_distribuicao_id);
-    else if (loja_autonoma) this.carrinhoFacade.removerCarrinho(carrinho_id);
+      if (!isDestino) this.dizerQueMudou();
+    } else if (loja_autonoma) this.carrinhoFacade.removerCarrinho(carrinho_id);
     else this.openDialogManterCarrinhoDeOutroCD();
+  }
+
+  /** Where only its sum is shown, the way leads to its products. */
+  dizerQueMudou(): void {
+    this.perguntar(
+      {
+        title: 'Seu carrinho mudou!',
+        subTitle: 'Confira os produtos e os valores antes de continuar.',
+        buttonConfirmText: 'Conferir',
+      },
+      (conferir) => conferir && void this.router.navigateByUrl('/resumo-compra'),
+    );
   }
 
   /** Once, however often the cart is read until it is answered; the page with the other cart's items asks the same. */
@@ -66,6 +81,7 @@ export class ManterCarrinhoService {
         buttonConfirmText: 'Ver itens do carrinho',
         buttonCancelText: 'Excluir carrinho',
         disabled: true,
+        outlivesPage: true,
       })
       .pipe(
         switchMap((verItens) =>
@@ -83,6 +99,7 @@ export class ManterCarrinhoService {
         buttonConfirmText: 'Manter compra em processo',
         buttonCancelText: 'Cancelar compra em processo',
         disabled: true,
+        outlivesPage: true,
       },
       (manterCompra) => {
         if (!manterCompra) return this.carrinhoFacade.manterCarrinhoAnonimo();

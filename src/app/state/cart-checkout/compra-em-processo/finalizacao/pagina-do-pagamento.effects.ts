@@ -25,6 +25,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { MessageService } from '@app/core/overlays/message.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -53,6 +54,7 @@ export class PaginaDoPagamentoEffects {
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly messageService = inject(MessageService);
   private readonly overlaysService = inject(OverlaysService);
   private readonly relogio = inject(RelogioDaLojaService);
 
@@ -142,7 +144,11 @@ export class PaginaDoPagamentoEffects {
     return this.carrinhoFacade.loading$.pipe(
       filter((loading) => !loading),
       take(1),
-      tap(() => this.levar(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra')),
+      filter(() => this.isEmFrente()),
+      tap(() => {
+        this.levar(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
+        this.messageService.openErrorMessage('Esta compra não está mais aberta. Confira o seu carrinho.', 5);
+      }),
       ignoreElements(),
     );
   }
