@@ -27,9 +27,12 @@ export class ComprarIngredientesService {
     this.compra = this.ingredienteFacade.itensAtualizadosENaoAtualizados$
       .pipe(
         first(({ itensAtualizado, itensNaoAtualizados }) => Boolean(itensAtualizado ?? itensNaoAtualizados)),
-        switchMap(({ itensNaoAtualizados }) =>
-          itensNaoAtualizados?.length ? this.substituir(itensNaoAtualizados) : of(undefined),
+        switchMap(({ itensAtualizado, itensNaoAtualizados }) =>
+          itensNaoAtualizados?.length
+            ? this.substituir(itensNaoAtualizados, Boolean(itensAtualizado?.length))
+            : of(true),
         ),
+        filter((entrouAlgo) => entrouAlgo),
         switchMap(() => this.oferecerFinalizarCompra()),
         filter((finalizar) => finalizar),
         takeUntilDestroyed(pagina),
@@ -37,11 +40,13 @@ export class ComprarIngredientesService {
       .subscribe(() => void this.router.navigateByUrl('carrinho'));
   }
 
-  private substituir(itens: ItemNaoAtualizado[]): Observable<void> {
-    this.substituirProdutoService.openSubstituirProdutos(itens);
+  /** Tells in the end whether the cart has got anything. */
+  private substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
+    this.substituirProdutoService.openSubstituirProdutos(itens, entrouAlgo);
     return this.substituirProdutoService.finalizouSubstituirProduto$.pipe(
       first(Boolean),
-      map(() => this.substituirProdutoService.limparFinalizarSubstituirProdutos()),
+      tap(() => this.substituirProdutoService.limparFinalizarSubstituirProdutos()),
+      map(() => this.substituirProdutoService.entrouAlgo),
     );
   }
 

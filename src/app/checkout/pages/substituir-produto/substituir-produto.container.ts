@@ -1,12 +1,15 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { filter, type Observable, of } from 'rxjs';
 import {
   SubstituirProdutoComponent,
   type SubstitutoAlterado,
 } from '@app/checkout/pages/substituir-produto/substituir-produto.component';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { DialogService } from '@app/core/overlays/dialog.service';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
@@ -24,8 +27,8 @@ interface Tela {
   imports: [SubstituirProdutoComponent],
   providers: [BuscaRapidaStore, SimilaresCompareStore],
   template: `
-    <!-- Each visit begins with the first product; without one there is none. -->
-    @for (visita of visitas(); track visita) {
+    <!-- Each begins with the first product; without one there is none. -->
+    @for (substituicao of substituicoes(); track substituicao) {
       <qor-substituir-produto
         [produtosIndisponiveis]="emTela().indisponiveis"
         [produtoIndisponivelSelecionado]="emTela().selecionado"
@@ -36,7 +39,7 @@ interface Tela {
         [enviando]="enviando()"
         (productChange)="buscarNovosProdutosSimilares($event.produto_id)"
         (replaceProducts)="substituirProdutos()"
-        (goBack)="goBackHandler()"
+        (goBack)="sair()"
         (search)="onSearch($event)"
         (searchClear)="cancelarBusca()"
         (substitutoChange)="handleSubstitutoChange($event)"
@@ -46,6 +49,7 @@ interface Tela {
 })
 export class SubstituirProdutoContainerComponent {
   private readonly router = inject(Router);
+  private readonly dialogService = inject(DialogService);
   private readonly goBackService = inject(GoBackService);
   private readonly substituirProdutoFacade = inject(SubstituirProdutoFacade);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
@@ -55,6 +59,7 @@ export class SubstituirProdutoContainerComponent {
   private readonly produtosIndisponiveis = toSignal(this.substituirProdutoFacade.produtosIndisponiveis$, {
     initialValue: [],
   });
+  private readonly substitutos = toSignal(this.substituirProdutoFacade.produtosSubstitutos$, { initialValue: [] });
   private readonly selecionado = toSignal(this.substituirProdutoFacade.produtoIndisponivelSelecionado$);
   private readonly substituto = toSignal(this.substituirProdutoFacade.produtoSubstitutoSelecionado$);
   /** The state is emptied before the page has left: until then it shows what it did. */
@@ -71,7 +76,8 @@ export class SubstituirProdutoContainerComponent {
   private readonly buscandoSimilares = toSignal(this.similaresCompareStore.loading$, { initialValue: false });
   private readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
 
-  protected readonly visitas = signal<object[]>([]);
+  /** The missing products that the page was opened for. */
+  protected readonly substituicoes = signal<ProdutoIndisponivel[][]>([]);
   protected readonly termo = signal('');
   private readonly isBusca = signal(false);
   protected readonly enviando = toSignal(this.substituirProdutoFacade.loading$, { initialValue: false });
@@ -87,24 +93,41 @@ export class SubstituirProdutoContainerComponent {
       : [substituto, ...produtos];
   });
 
-  private isTerminada = false;
+  private isTerminada = true;
 
   constructor() {
     // What the cart refuses stays here, to be sent again.
-    this.substituirProdutoFacade.concluida$.pipe(takeUntilDestroyed()).subscribe(() => this.goBackHandler());
+    this.substituirProdutoFacade.concluida$
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.goBackHandler());
+    // Given up: nobody may wait any longer.
+    inject(DestroyRef).onDestroy(() => {
+      if (!this.isTerminada && this.isAberta()) this.terminar(false);
+    });
   }
 
+  /** Back from a page that was opened over this one, the customer finds all as it was. */
   ionViewWillEnter(): void {
+    const indisponiveis = this.produtosIndisponiveis();
+    const [primeiro] = indisponiveis;
+    if (!primeiro) {
+      // Opened by a link, or else the cart has got everything meanwhile.
+      if (this.isTerminada) void this.router.navigateByUrl('/loja', { replaceUrl: true });
+      else this.goBackHandler();
+      return;
+    }
+    if (!this.isTerminada && this.isAberta()) return;
     this.isTerminada = false;
-    const [primeiro] = this.produtosIndisponiveis();
-    if (!primeiro) return void this.router.navigateByUrl('/loja', { replaceUrl: true });
-    this.visitas.set([{}]);
+    this.substituicoes.set([indisponiveis]);
     this.buscarNovosProdutosSimilares(primeiro.produto_id);
   }
 
-  /** Given up: nobody may wait any longer. */
-  ionViewWillLeave(): void {
-    if (!this.isTerminada) this.terminar(false);
+  /** The way back asks first where something was chosen, and waits while that is on its way into the cart. */
+  canDeactivate(): Observable<boolean> {
+    const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
+    if (this.isTerminada || !isHistorico || !this.substitutos().length) return of(true);
+    if (!this.enviando()) this.sair();
+    return of(false);
   }
 
   protected buscarNovosProdutosSimilares(produtoId: number): void {
@@ -138,10 +161,27 @@ export class SubstituirProdutoContainerComponent {
     if (!this.isTerminada && !this.enviando()) this.substituirProdutoFacade.adicionarItensAoCarrinho();
   }
 
-  protected goBackHandler(): void {
+  protected sair(): void {
+    if (!this.substitutos().length) return this.goBackHandler();
+    this.dialogService
+      .perguntar({
+        title: 'Sair sem substituir?',
+        subTitle: 'Os produtos que você escolheu não serão adicionados ao carrinho.',
+        buttonConfirmText: 'Sair',
+        buttonCancelText: 'Continuar substituindo',
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => this.goBackHandler(false));
+  }
+
+  private goBackHandler(manter = true): void {
     if (this.isTerminada) return;
-    this.terminar(true);
+    this.terminar(manter);
     this.goBackService.goBack();
+  }
+
+  private isAberta(): boolean {
+    return this.substituicoes()[0] === this.produtosIndisponiveis();
   }
 
   private terminar(manter: boolean): void {

@@ -52,6 +52,12 @@ const abrirSubstituicao = async () => {
   return { ...aberta, pagina, campo, buscar };
 };
 
+/** Sooner the customer hasn't seen the product yet, and the press doesn't count. */
+const passar = async (...botao: Parameters<typeof apertar>) => {
+  await pausa(400);
+  await apertar(...botao);
+};
+
 it('keeps what is still being typed from the next product, offers nothing that is missing, and adds nothing that was skipped', async () => {
   const { loja, pagina, campo, buscar, enviados, feitos } = await abrirSubstituicao();
   buscar('torrada');
@@ -59,13 +65,13 @@ it('keeps what is still being typed from the next product, offers nothing that i
   expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // the one to replace
 
   buscar('arroz');
-  await apertar(pagina, 'Pular');
+  await passar(pagina, 'Pular');
   await vejo('2 de 2', pagina);
   expect(campo().value).toBe('');
   await pausa(700);
   expect(feitos('/termo/arroz')).toEqual([]);
 
-  await apertar(pagina, 'Pular', 2);
+  await passar(pagina, 'Pular', 2);
   await naPagina('/loja');
   expect([enviados('atualizar_varios'), loja.recusas]).toEqual([[], []]);
 });
@@ -83,24 +89,49 @@ it('keeps what was chosen with each step back, and until the cart has it', async
   await responder('Não', 'Login com biometria');
   await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
   await escolher('Torrada Tradicional');
-  await apertar(pagina, 'Confirmar');
+  await passar(pagina, 'Confirmar');
   await vejo('2 de 2', pagina);
   get(BackButtonService).onBackButton();
   await vejo('1 de 2', pagina);
-  await apertar(pagina, 'Confirmar');
+  await passar(pagina, 'Confirmar');
   await vejo('2 de 2', pagina);
   await apertar(pagina.querySelector('qor-screen-title') ?? pagina, 'Voltar');
   await vejo('1 de 2', pagina);
-  await apertar(pagina, 'Confirmar');
+  get(BackButtonService).onBackButton();
+  await vejo('Produtos Indisponíveis', pagina);
+  await pausa(500); // a second press in haste leads nowhere
+  get(BackButtonService).onBackButton();
+  await responder('Continuar substituindo');
+  await apertar(pagina, 'Sim, substituir produtos!');
+  await passar(pagina, 'Confirmar');
 
   await vejo('2 de 2', pagina);
   loja.ligar({ falhar: { atualizar_varios: [422] } });
-  await apertar(pagina, 'Pular', 2);
+  await passar(pagina, 'Pular', 2);
   await vejo('Falha encenada');
-  await apertar(pagina, 'Pular');
+  await passar(pagina, 'Pular');
   await naPagina('/loja');
   expect(enviados('atualizar_varios')).toHaveLength(2);
   expect(enviados('atualizar_varios').at(-1)).toMatchObject([{ quantidade: 2 }]);
+});
+
+it.each([
+  { disponivel: false, avisos: 0 },
+  { disponivel: true, avisos: 1 },
+])('claims to have added only what the cart has got: $disponivel', async ({ disponivel, avisos }) => {
+  const { loja } = await abrirLoja();
+  loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+  loja.mundo.catalogo.existente(CESTA, CENTRO).disponivel = disponivel;
+  await entrar(loja);
+  await abrirPagina('/loja');
+  const compra = await abrirPagina('/minha-conta/detalhes-compra/8700');
+  await apertar(compra, 'Repetir Compra');
+  await responder('Repetir a compra');
+  await naPagina('/substituir-produto');
+  await apertar(await abrirPagina('/substituir-produto'), 'Não, obrigado!');
+  await naPagina('/minha-conta/detalhes-compra/8700');
+  await pausa(300);
+  expect(document.body.textContent.split('Itens adicionados ao carrinho!')).toHaveLength(1 + avisos);
 });
 
 it.each([

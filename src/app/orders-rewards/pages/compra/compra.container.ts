@@ -106,6 +106,7 @@ export class CompraContainerComponent {
         filter(Boolean),
         take(1),
         takeUntil(merge(this.repetiu$, this.compraFacade.terminouRepeticao$)),
+        filter(() => this.substituirProdutoService.entrouAlgo),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => this.compraFacade.repetirCompraSuccess());

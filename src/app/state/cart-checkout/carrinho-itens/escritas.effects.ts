@@ -168,10 +168,16 @@ export class EscritasEffects {
       this.carrinhoService.setListaItensCarrinho(filialId, cdId, payload).pipe(
         map(({ carrinho, itemAtualizado }) => ({ carrinho, itens: this.imagens.completar(itemAtualizado, bucket) })),
         switchMap((resposta) => comAlgum(payload, resposta.itens).pipe(map(() => resposta))),
-        this.relerCarrinhoService.seIncerta(filialId, cdId, ({ carrinho, itens }) => {
-          const mudadas = linhasDepois(payload, itens);
-          return carrinho && mudadas && { carrinho, itens: mudadas };
-        }),
+        // The customer waits for it, and the next press asks for the same quantities.
+        this.relerCarrinhoService.seIncerta(
+          filialId,
+          cdId,
+          ({ carrinho, itens }) => {
+            const mudadas = linhasDepois(payload, itens);
+            return carrinho && mudadas && { carrinho, itens: mudadas };
+          },
+          3,
+        ),
         tap(() => this.messageService.openSuccessMessage('Itens adicionados ao carrinho!', 1.5)),
         mapResponse({
           next: (resposta) =>

@@ -41,17 +41,17 @@ export class RelerCarrinhoService {
    * A change without a sure answer may have been carried out: `responder` tells by the cart as it is now what the store
    * would have answered; null when nothing was done.
    */
-  seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null) {
+  seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null, vezes?: number) {
     return <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | Achada> =>
       pedido$.pipe(
         catchError((error: ApiError) =>
-          isIncerta(error) ? this.reler(filialId, cdId, responder, error) : throwError(() => error),
+          isIncerta(error) ? this.reler(filialId, cdId, responder, error, vezes) : throwError(() => error),
         ),
       );
   }
 
   /** Lines only where there are some. */
-  ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
+  ler(filialId: number, cdId: number, vezes?: number): Observable<CarrinhoLido> {
     return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
       switchMap(({ data: carrinho }) =>
         combineLatest([
@@ -59,14 +59,14 @@ export class RelerCarrinhoService {
           this.bucketsFacade.bucketProduto$,
         ]).pipe(map(([{ data }, bucket]) => ({ carrinho, itens: this.imagens.completar(data, bucket) }))),
       ),
-      insistir(),
+      insistir(vezes),
       take(1),
     );
   }
 
   /** The same, for all to see. */
-  atualizar(filialId: number, cdId: number): Observable<CarrinhoLido> {
-    return this.ler(filialId, cdId).pipe(
+  atualizar(filialId: number, cdId: number, vezes?: number): Observable<CarrinhoLido> {
+    return this.ler(filialId, cdId, vezes).pipe(
       tap({
         next: ({ carrinho, itens }) => {
           this.store.dispatch(CarrinhoItensActions.getItensCarrinhoSuccess({ itens }));
@@ -82,8 +82,9 @@ export class RelerCarrinhoService {
     cdId: number,
     responder: (lido: CarrinhoLido) => Achada | null,
     error: ApiError,
+    vezes?: number,
   ): Observable<Achada> {
-    return this.atualizar(filialId, cdId).pipe(
+    return this.atualizar(filialId, cdId, vezes).pipe(
       map(responder),
       filter((achada) => achada !== null),
       throwIfEmpty(),

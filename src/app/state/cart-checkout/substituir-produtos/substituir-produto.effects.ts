@@ -12,6 +12,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 
 /** The store is told how many there are to be of each product: those that the cart holds already count too. */
@@ -34,6 +35,7 @@ export class SubstituirProdutoEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
@@ -87,6 +89,7 @@ export class SubstituirProdutoEffects {
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
       concatLatestFrom(() => this.store.select(substituirProdutoSelectors.isLoading())),
       filter(([, enviando]) => enviando),
+      tap(() => (this.substituirProdutoService.entrouAlgo = true)),
       map(() => SubstituirProdutoActions.resetProdutos()),
     ),
   );

@@ -18,6 +18,7 @@ export class SubstituirProdutoFacade {
   readonly produtoSubstitutoSelecionado$ = this.store.select(
     substituirProdutoSelectors.getProdutoSubstitutoSelecionado(),
   );
+  readonly produtosSubstitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
 
   /** What was chosen is on its way into the cart. */
   readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading());

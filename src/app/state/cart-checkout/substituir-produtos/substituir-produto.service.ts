@@ -15,9 +15,12 @@ export class SubstituirProdutoService {
   private readonly finalizou = new BehaviorSubject(false);
 
   readonly finalizouSubstituirProduto$ = this.finalizou.asObservable();
+  /** Whether the cart has got anything: what wasn't missing, or a replacement. */
+  entrouAlgo = false;
 
   /** One product is asked about first; several open the page at once. */
-  openSubstituirProdutos(itens: ItemNaoAtualizado[]): void {
+  openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
+    this.entrouAlgo = entrouAlgo;
     // Nobody may have waited for the last one.
     if (this.finalizou.value) this.limparFinalizarSubstituirProdutos();
     const [item] = itens;

@@ -80,10 +80,10 @@ export const CompraActions = {
   ),
 
   repetirCompra: createAction('[Compras/Page] Repetir Compra', props<{ compraId: number }>()),
-  /** Some products could not be put into the cart. */
+  /** Some products could not be put into the cart, or none. */
   repetirCompraSubstituirProdutos: createAction(
     '[Compras/API] Repetir Compra Substituir Produtos',
-    props<{ itemNaoAtualizados: ItemNaoAtualizado[] }>(),
+    props<{ itemNaoAtualizados: ItemNaoAtualizado[]; entrouAlgo: boolean }>(),
   ),
   repetirCompraSuccess: createAction('[Compras/API] Repetir Compra Success'),
   repetirCompraFailure: createAction('[Compras/API] Repetir Compra Failure', props<{ error: ApiError }>()),

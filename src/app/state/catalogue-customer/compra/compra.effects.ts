@@ -164,9 +164,12 @@ export class CompraEffects {
       this.incluirProdutosService.incluir({
         nome: ({ compraId }) => `compra ${compraId}`,
         enviar: ({ compraId }, filialId, cdId) => this.compraApiService.repetirCompra(filialId, cdId, compraId),
-        next: ({ itemNaoAtualizados }) =>
+        next: ({ itemAtualizado, itemNaoAtualizados }) =>
           itemNaoAtualizados.length
-            ? CompraActions.repetirCompraSubstituirProdutos({ itemNaoAtualizados })
+            ? CompraActions.repetirCompraSubstituirProdutos({
+                itemNaoAtualizados,
+                entrouAlgo: itemAtualizado.length > 0,
+              })
             : CompraActions.repetirCompraSuccess(),
         error: (error) => CompraActions.repetirCompraFailure({ error }),
       }),
@@ -182,10 +185,10 @@ export class CompraEffects {
     () =>
       this.actions$.pipe(
         ofType(CompraActions.repetirCompraSubstituirProdutos),
-        tap(({ itemNaoAtualizados }) => {
+        tap(({ itemNaoAtualizados, entrouAlgo }) => {
           this.carrinhoFacade.getCarrinho();
           this.carrinhoItensFacade.getItensCarrinho();
-          this.substituirProdutoService.openSubstituirProdutos(itemNaoAtualizados);
+          this.substituirProdutoService.openSubstituirProdutos(itemNaoAtualizados, entrouAlgo);
         }),
       ),
     { dispatch: false },
