@@ -51,8 +51,12 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   await apertar('Salvar');
   await apertar('Ver mais endereços salvos');
   await barraca.getByRole('button', { name: 'Editar' }).click();
+  await expect(pagina.getByLabel('NÚMERO*')).toHaveValue('7');
+  await page.reload();
+  await expect(pagina.getByLabel('NÚMERO*')).toHaveValue('7');
   await digitar('NÚMERO*', '8');
   await apertar('Salvar');
+  await apertar('Ver mais endereços salvos');
   await barraca.getByText('Rua da Praia, 8').click();
 
   // It is marked, but not in force before one of its two stores is chosen.

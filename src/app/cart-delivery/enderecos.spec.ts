@@ -1,5 +1,9 @@
+import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { Subject } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { type Endereco } from '@app/core/models/endereco';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { espero } from '@app/testing/espero';
 import {
@@ -48,6 +52,12 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar');
     await vejo('Este campo deve possuir somente números');
     await digitar(pagina, 'NÚMERO', '12');
+    // A link is opened over it.
+    await abrirPagina('/ofertas');
+    get(Location).back();
+    await naPagina('/minha-conta/endereco');
+    expect(await abrirPagina('/minha-conta/endereco')).toBe(pagina);
+    expect(await trancado('CIDADE*')).toBe(true);
     await apertar(pagina, 'Salvar');
     await vejo('Endereço cadastrado com sucesso');
     expect(enderecos().at(-1)).toMatchObject({
@@ -98,14 +108,17 @@ describe('the address page', () => {
   });
 
   it('leads nobody away who has left it before the answer', async () => {
-    const { pagina, trancado, loja } = await abrir(null);
-    loja.ligar({ demorar: { '/enderecos/adicionar': 3000 } });
+    const { pagina, trancado, enderecos } = await abrir(null);
+    const resposta$ = new Subject<Endereco>();
+    vi.spyOn(get(ClienteApiService), 'addEnderecoCliente').mockReturnValue(resposta$);
     await digitar(pagina, 'CEP', '03003000');
     await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '12');
     await digitar(pagina, 'APELIDO', 'Barraca');
     await apertar(pagina, 'Salvar');
     await abrirPagina('/loja');
+    resposta$.next(enderecos()[0] ?? expect.fail('no address'));
+    resposta$.complete();
     await vejo('Endereço cadastrado com sucesso');
     await pausa(300);
     await naPagina('/loja');

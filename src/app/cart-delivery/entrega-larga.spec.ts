@@ -22,6 +22,8 @@ import {
 
 const SEM_ENDERECO = 1007;
 
+beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
+
 describe('on a wide screen, where the purchase begins with the address', () => {
   const abrir = async (cliente: number, interruptores = {}, endereco = '/entrega-retirada') => {
     vi.stubGlobal('innerWidth', 1280);
@@ -57,6 +59,24 @@ describe('on a wide screen, where the purchase begins with the address', () => {
     await apertar(pagina, 'Ir para pagamento');
     await responder('Escolher e agendar entrega', 'Você não escolheu e nem agendou sua entrega!');
     await vejo('Entrega agendada', pagina);
+  });
+
+  it('types and slots that could not be read are not none, nor those of the address before', async () => {
+    const { loja, pagina } = await abrir(ANA);
+    await vejo('Entrega agendada', pagina);
+    loja.ligar({ falhar: { '/endereco/506/': 500, '/agenda': 500 } });
+    await escolher(pagina, /^Mãe/);
+    await vejo('Não foi possível carregar os tipos de entrega.', pagina);
+    expect(pagina.textContent).not.toContain('Entrega agendada');
+    loja.ligar({ falhar: { '/agenda': 500 } });
+    await apertar(pagina, 'Tentar novamente');
+    await apertar(pagina, 'Ver mais entregas');
+    await apertar(pagina, /^Entrega expressa/);
+    await vejo('Não foi possível carregar os horários.', pagina);
+    expect(pagina.textContent).not.toContain('não há horários disponíveis');
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Dias e horários disponíveis', pagina);
   });
 
   it('a type keeps its slots, and the chosen one, after a look at another page, and has them read anew by a press', async () => {

@@ -204,6 +204,17 @@ describe('shopping lists', () => {
     await vejo('Picanha', pagina);
   });
 
+  it('of others that can’t be read hide none of one’s own', async () => {
+    const { loja } = await visitar();
+    loja.ligar({ falhar: { '/compartilhadas': 500 } });
+    const listas = await abrirPagina('/minhas-listas');
+    await vejo('Compras do mês', listas);
+    await vejo('Não foi possível carregar as listas.', listas);
+    loja.ligar({ falhar: {} });
+    await apertar(listas, 'Tentar novamente');
+    await vejo('Festa da Gilda', listas);
+  });
+
   it('aren’t none when they can’t be read, and are asked for again', async () => {
     const { loja } = await visitar();
     loja.ligar({ falhar: { 'listas/personalizadas': 500 } });

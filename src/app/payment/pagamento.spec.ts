@@ -148,6 +148,23 @@ describe('the payment on a phone', () => {
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
   });
 
+  it('has a balance and saved cards, though they could not be read at first, and takes other payments meanwhile', async () => {
+    const { loja, pagina } = await aPagar({ falhar: { '/cashback/saldo': 500, '/clientes/cartoes/': 500 } });
+    await vejo('Não foi possível carregar o saldo de cashback.', pagina);
+    await escolher(pagina, 'Pagar na Entrega', /^Dinheiro/, 'Confirmar');
+    await naPagina('/pagamento');
+    await escolher(pagina, 'Pagar Online');
+    const metodos = await abrirPagina('/pagamento/forma-pagamento');
+    await vejo('Não foi possível carregar os cartões salvos.', metodos);
+    loja.ligar({ falhar: {} });
+    await apertar(metodos, 'Tentar novamente');
+    await apertar(metodos, /^visa/);
+    await apertar(metodos, 'Confirmar');
+    await naPagina('/pagamento');
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Pagar com cashback', pagina);
+  });
+
   it('pays in no more installments than a lower total allows', async () => {
     const { pagina, pagos, compra } = await aPagar();
     get(FormaPagamentosFacade).getFormaPagamentos();

@@ -30,8 +30,18 @@ export class CepDigitadoService {
     this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
+  /** Back on the page, with the same form: what got no answer is asked for again. */
+  reconsultar(): void {
+    if (this.cep() && !this.resposta()) this.consultar(this.cep());
+  }
+
+  /** What was looked up here is nothing to the next page. */
+  soltar(): void {
+    this.cepFacade.cepReset();
+  }
+
   esquecer(): void {
     this.cep.set('');
-    this.cepFacade.cepReset();
+    this.soltar();
   }
 }

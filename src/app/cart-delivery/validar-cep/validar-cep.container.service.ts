@@ -16,23 +16,23 @@ export class ValidarCepContainerService {
   private readonly cepFacade = inject(CepFacade);
 
   /**
-   * Answers whether the store delivers to the CEP; nothing when the customer closes the screen, which `disabled` rules
-   * out. Then phones go on to `redirectTo`. Without one the sign-up follows, on every width.
+   * Answers whether the store delivers to the CEP; nothing when the customer closes the screen. Then phones go on to
+   * `redirectTo`. Without one the sign-up follows, on every width.
    */
-  validarCep(redirectTo?: string, disabled = false): Observable<boolean> {
+  validarCep(redirectTo?: string): Observable<boolean> {
     const resposta$ = new Subject<boolean>();
     this.cepFacade.cepReset();
-    void this.abrir(resposta$, redirectTo, disabled);
+    void this.abrir(resposta$, redirectTo);
     return resposta$;
   }
 
   /** The screens are fetched with the first question. */
-  private async abrir(resposta$: Subject<boolean>, redirectTo: string | undefined, disabled: boolean): Promise<void> {
+  private async abrir(resposta$: Subject<boolean>, redirectTo: string | undefined): Promise<void> {
     const codigo = await this.windowCodeService.load(
       () => import('@app/cart-delivery/validar-cep/validar-cep.container'),
     );
     if (!codigo) return resposta$.complete();
-    const options = { bottom: true, disabled, fullscreen: false, showCloseButton: !disabled };
+    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
     const tela = this.modalService.openModal(codigo.ValidarCepContainerComponent, options)?.instance;
     if (!tela) return resposta$.complete();
 

@@ -1,9 +1,11 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
+import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -13,18 +15,21 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 /** A new address, or the one that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
-  imports: [FormEnderecoModule],
-  providers: [CepDigitadoService],
+  imports: [FormEnderecoModule, ListaFalhouComponent],
+  providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
+    @if (aberto.falhou()) {
+      <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
+    }
     <!-- Each visit has a card of its own. -->
-    @for (visita of [visita()]; track $index + visita) {
+    @for (visita of aberto.falhou() ? [] : [aberto.visita()]; track $index + visita) {
       <qor-endereco
         class="qor-page-content"
         [endereco]="endereco()"
         [cepAtendido]="cepDigitado.atendido()"
         [cepValido]="cepDigitado.atendido()"
         [cepRecusado]="cepDigitado.recusado()"
-        [isNew]="!selecionado()"
+        [isNew]="!aberto.endereco()"
         [possuiEnderecoCadastrado]="possuiEnderecoCadastrado()"
         [loading]="loading()"
         (changeCep)="cepDigitado.consultar($event)"
@@ -40,30 +45,27 @@ export class EnderecoContainerComponent {
   private readonly router = inject(Router);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  protected readonly aberto = inject(EnderecoAbertoService);
   protected readonly cepDigitado = inject(CepDigitadoService);
   private readonly dialogService = inject(DialogService);
   protected readonly goBackService = inject(GoBackService);
 
-  protected readonly visita = signal(0);
-  protected readonly selecionado = toSignal(this.enderecoFacade.enderecoSelecionado$);
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {
     initialValue: false,
   });
   private readonly loadingEndereco = toSignal(this.enderecoFacade.loading$, { initialValue: false });
   protected readonly loading = computed(() => this.cepDigitado.loading() || this.loadingEndereco());
 
-  protected readonly endereco = computed(() => this.selecionado() ?? this.cepDigitado.endereco());
+  protected readonly endereco = computed(() => this.aberto.endereco() ?? this.cepDigitado.endereco());
 
   ionViewWillEnter(): void {
-    this.cepDigitado.esquecer();
-    this.enderecoFacade.getEnderecos();
-    this.visita.update((visita) => visita + 1);
+    this.aberto.entrar();
   }
 
   /** What is added on a later visit is no longer what this one was opened for. */
   ionViewWillLeave(): void {
-    this.enderecoFacade.selectEndereco(this.selecionado()?.id);
-    this.cepDigitado.esquecer();
+    this.enderecoFacade.selectEndereco(this.aberto.endereco()?.id);
+    this.cepDigitado.soltar();
     void this.dialogService.clearDialog();
   }
 

@@ -117,6 +117,22 @@ describe('the store of a purchase', () => {
     expect(await cd()).toBe(NORTE);
   });
 
+  it('is one to pick up in for a visitor whose CEP nobody can check', async () => {
+    const loja = await abrir(true, { parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
+    await abrirPagina('/loja');
+    await naPagina('/entrega-retirada');
+    loja.ligar({ falhar: { '/consultar/cep/': 500 } });
+    await digitar(corpo, 'Digite seu CEP', '02002000');
+    await apertar(corpo, 'Verificar Disponibilidade');
+    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await apertar(corpo, 'Fechar');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, /^Loja Norte/);
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/loja');
+    expect(await cd()).toBe(NORTE);
+  });
+
   it("can be chosen anew from the home, though it doesn't say where it is", async () => {
     await abrir(true, { filial: { centro_distribuicao_padrao_id: SUL } });
     await apertar(await abrirPagina('/loja'), /^Loja Sul/);

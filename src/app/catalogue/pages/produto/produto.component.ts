@@ -59,6 +59,7 @@ export class ProdutoComponent extends ProdutosBaseDirective {
 
   readonly produtoDetalhes = input<ProdutoDetalhes | null>();
   readonly avaliacao = input<AvaliacoesProduto | null>();
+  readonly semAvaliacao = input(false, { transform: booleanAttribute });
   readonly combo = input<Combo | null>();
   readonly produtosCompare = input<Produto[]>([]);
   readonly produtosLeveTambem = input<Produto[]>([]);
@@ -68,6 +69,7 @@ export class ProdutoComponent extends ProdutosBaseDirective {
 
   readonly compartilharProduto = output<Produto>();
   readonly avaliarProduto = output<AvaliacaoEnviada>();
+  readonly lerAvaliacoes = output();
 
   protected readonly imageSizes = ImageSizes;
   protected readonly produto = computed(() => this.produtoDetalhes()?.produto);

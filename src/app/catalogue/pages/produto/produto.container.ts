@@ -42,6 +42,7 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
           [produtosLeveTambem]="produtosLeveTambem()"
           [combo]="combo()"
           [avaliacao]="avaliacao()"
+          [semAvaliacao]="semAvaliacao()"
           [usuarioLogado]="isLogged()"
           [aviseMeEnviados]="listagem.aviseMeEnviados()"
           [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -52,6 +53,7 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
           (addListClick)="listagem.adicionarNaLista($event)"
           (compartilharProduto)="compartilhar($event)"
           (avaliarProduto)="avaliar($event)"
+          (lerAvaliacoes)="lerAvaliacoes()"
         />
       } @else if (semResposta()) {
         <qor-screen-title #bar title="Produto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
@@ -91,6 +93,7 @@ export class ProdutoContainerComponent {
   protected readonly semResposta = toSignal(this.detalhesStore.semResposta$);
   protected readonly combo = toSignal(this.detalhesStore.combo$);
   protected readonly avaliacao = toSignal(this.detalhesStore.avaliacao$);
+  protected readonly semAvaliacao = toSignal(this.detalhesStore.semAvaliacao$);
   protected readonly produtosCompare = toSignal(this.similaresStore.produtos$, { initialValue: [] });
   protected readonly produtosLeveTambem = toSignal(this.leveTambemStore.produtos$, { initialValue: [] });
   protected readonly combosNoCarrinho = toSignal(inject(CarrinhoItensFacade).combosNoCarrinho$);
@@ -133,6 +136,10 @@ export class ProdutoContainerComponent {
 
   protected carregar(): void {
     this.detalhesStore.getDetalhes({ produtoId: produtoDaRota(this.rota.snapshot.paramMap) });
+  }
+
+  protected lerAvaliacoes(): void {
+    this.detalhesStore.getAvaliacao({ produtoId: produtoDaRota(this.rota.snapshot.paramMap) });
   }
 
   protected compartilhar({ descricao, produto_id, link }: Produto): void {

@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, CENTRO, escolherCentro, get, NORTE } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, apertar, CENTRO, escolherCentro, get, NORTE, vejo } from '@app/testing/visit';
 
 describe('product page', () => {
   it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {
@@ -35,5 +35,16 @@ describe('product page', () => {
     loja.ligar({ falhar: {}, responder: { '/detalhes': detalhes(7.5) } });
     get(Location).back();
     await comPreco('7,50');
+  });
+
+  it('has reviews that could not be read once', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/avaliacoes': 500 } });
+    const pagina = await abrirPagina('/produto/9001/qualquer');
+    await vejo('Não foi possível carregar as avaliações.', pagina);
+    expect(pagina.textContent).not.toContain('ainda não possui');
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('das pessoas recomendam esse produto', pagina);
   });
 });

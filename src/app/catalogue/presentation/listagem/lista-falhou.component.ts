@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 
@@ -7,8 +7,10 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
   selector: 'qor-lista-falhou',
   imports: [ButtonsModule, EmptyModule],
   template: `
-    <qor-empty image="shelf.svg" [text]="text()" />
-    <qor-button type="outline" (btnClick)="tentarDeNovo.emit()">Tentar novamente</qor-button>
+    <qor-empty [image]="pequena() ? '' : 'shelf.svg'" [text]="text()" />
+    <qor-button type="outline" [size]="pequena() ? 'small' : 'medium'" (btnClick)="tentarDeNovo.emit()"
+      >Tentar novamente</qor-button
+    >
   `,
   styles: `
     :host {
@@ -17,10 +19,19 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
       padding: 4rem 1rem;
       gap: 1.25rem;
     }
+
+    :host(.pequena) {
+      padding: 1rem;
+      gap: 0.75rem;
+    }
   `,
+  host: { '[class.pequena]': 'pequena()' },
 })
 export class ListaFalhouComponent {
   readonly text = input('Não foi possível carregar os produtos.');
+
+  /** Among others that are there. */
+  readonly pequena = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 }

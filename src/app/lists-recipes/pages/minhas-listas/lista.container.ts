@@ -19,7 +19,8 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
       class="qor-page-content"
       [criadasPorMim]="minhasListas()"
       [compartilhadas]="compartilhadas()"
-      [falharam]="falharam()"
+      [semCriadas]="naoLidas()?.minhas"
+      [semCompartilhadas]="naoLidas()?.compartilhadas"
       (cardClick)="goToList($event.lista_id)"
       (newList)="newList($event)"
       (tentarDeNovo)="getListas()"
@@ -53,7 +54,7 @@ export class ListaContainerComponent {
 
   protected readonly minhasListas = toSignal(this.listaFacade.minhasListas$, { initialValue: [] });
   protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
-  protected readonly falharam = toSignal(this.listaFacade.listasFalharam$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.listaFacade.naoLidas$);
   protected readonly openModalCriacao = signal(false);
   private listaIdToModalConfirm?: number;
 

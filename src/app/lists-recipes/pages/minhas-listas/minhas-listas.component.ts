@@ -29,7 +29,9 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 export class MinhasListasComponent {
   readonly criadasPorMim = input<Lista[]>([]);
   readonly compartilhadas = input<Lista[]>([]);
-  readonly falharam = input(false, { transform: booleanAttribute });
+  /** They couldn't be read. */
+  readonly semCriadas = input(false, { transform: booleanAttribute });
+  readonly semCompartilhadas = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<Lista>();
   readonly newList = output<NovaLista>();

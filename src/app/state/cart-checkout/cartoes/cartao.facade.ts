@@ -15,6 +15,7 @@ export class CartaoFacade {
   readonly loading$ = this.store.select(cartaoSelectors.isLoading());
   readonly error$ = this.store.select(cartaoSelectors.getError());
   readonly cartoes$ = this.store.select(cartaoSelectors.getCartoes());
+  readonly naoLidos$ = this.store.select(cartaoSelectors.isNaoLidos());
   readonly cartaoSelecionadoId$ = this.store.select(cartaoSelectors.getCartaoSelecionadoId());
 
   getCartoes(): void {

@@ -1,6 +1,7 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -10,6 +11,8 @@ export const cartaoFeatureKey = 'cartao';
 
 export interface CartaoState extends BaseState<EntityState<CartaoSalvo>, string | null> {
   cartaoSelecionadoId: number | null;
+  /** They couldn't be read: having none would be a guess. */
+  naoLidos: boolean;
 }
 
 /** In the order received. */
@@ -18,6 +21,7 @@ export const cartaoAdapter = createEntityAdapter<CartaoSalvo>();
 export const initialCartaoState: CartaoState = {
   data: cartaoAdapter.getInitialState(),
   cartaoSelecionadoId: null,
+  naoLidos: false,
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -34,6 +38,7 @@ export const cartaoReducer = createReducer(
   on(CartaoActions.getCartoesSuccess, (state, { cartoes }): CartaoState => ({
     ...state,
     ...SUCESSO,
+    naoLidos: false,
     data: cartaoAdapter.setAll(cartoes, state.data),
   })),
   on(CartaoActions.deletarCartaoSuccess, (state, { id }): CartaoState => ({
@@ -41,8 +46,9 @@ export const cartaoReducer = createReducer(
     ...SUCESSO,
     data: cartaoAdapter.removeOne(id, state.data),
   })),
-  on(CartaoActions.getCartoesFailure, CartaoActions.deletarCartaoFailure, (state, { error }): CartaoState => ({
+  on(CartaoActions.getCartoesFailure, CartaoActions.deletarCartaoFailure, (state, { type, error }): CartaoState => ({
     ...state,
+    naoLidos: type === CartaoActions.getCartoesFailure.type ? isSemParecer(error) : state.naoLidos,
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),

@@ -1,4 +1,5 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import { cartaoAdapter, cartaoFeatureKey, type CartaoState } from '@app/state/cart-checkout/cartoes/cartao.reducer';
 
 const { selectAll } = cartaoAdapter.getSelectors();
@@ -6,6 +7,12 @@ const { selectAll } = cartaoAdapter.getSelectors();
 class CartaoSelectors extends BaseSelectors<CartaoState> {
   getCartoes() {
     return this.select(({ data }) => selectAll(data));
+  }
+
+  isNaoLidos() {
+    return this.select(
+      ({ data, naoLidos, status }) => naoLidos && !data.ids.length && status !== RequestStatus.LOADING,
+    );
   }
 
   getCartaoSelecionadoId() {

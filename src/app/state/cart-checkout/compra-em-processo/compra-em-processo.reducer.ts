@@ -17,8 +17,6 @@ export interface CompraEmProcessoState extends BaseState<null>, EntityState<Comp
   /** Of the cart. */
   taxaServico: TaxaServico | null;
   leituraTaxa: RequestStatus;
-  /** The server's time at the last finalisation. */
-  current_date: string | null;
 }
 
 const compraAdapter = createEntityAdapter<CompraEmProcesso>();
@@ -29,7 +27,6 @@ export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter
   leitura: RequestStatus.PENDING,
   taxaServico: null,
   leituraTaxa: RequestStatus.PENDING,
-  current_date: null,
   status: RequestStatus.PENDING,
   error: null,
 });
@@ -119,10 +116,7 @@ export const compraEmProcessoReducer = createReducer(
     taxaServico: state.taxaServico ?? { valor_taxa: null, mensagem: '' },
     leituraTaxa: RequestStatus.ERROR,
   })),
-  on(CompraEmProcessoActions.finalizarCompraSuccess, (state, { current_date }): CompraEmProcessoState => ({
-    ...respondido(semPagamentos(state)),
-    current_date: current_date ?? null,
-  })),
+  on(CompraEmProcessoActions.finalizarCompraSuccess, (state) => respondido(semPagamentos(state))),
   on(CompraEmProcessoActions.cancelarPagamentoDigitalSuccess, (state) => semPagamentos(state)),
   on(CompraEmProcessoActions.resetCompraEmProcesso, () => initialCompraEmProcessoState),
 );

@@ -27,6 +27,8 @@ export class TipoEntregaFacade {
   readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
   /** The selected type is being looked up: only its id is known. */
   readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada());
+  /** What the store couldn't tell: 'tipos', or 'horarios' of the selected type. */
+  readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos());
   readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
   readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
     createSelector(

@@ -23,6 +23,8 @@ export interface TipoEntregasState extends BaseState<TipoEntrega[], string | nul
   /** The purchase in process that type and slot were last selected for. */
   compraId: number | null;
   tipoEntregaPadrao: TipoEntrega[];
+  /** What is offered couldn't be read, or the selected type's slots: having none would be a guess. */
+  naoLidos: { tipos: boolean; horarios: boolean };
 }
 
 export const tipoEntregasAdapter = createEntityAdapter<TipoEntrega>();
@@ -36,6 +38,7 @@ export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.g
   horarioSelecionado: null,
   compraId: null,
   tipoEntregaPadrao: [],
+  naoLidos: { tipos: false, horarios: false },
   status: RequestStatus.PENDING,
   error: null,
 });
@@ -50,7 +53,8 @@ export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean =>
 const listar = (state: TipoEntregasState, tiposEntregas: TipoEntrega[]): TipoEntregasState => {
   const antes = state.entities[state.tipoEntregaSelecionadaId ?? 0];
   const agora = tiposEntregas.find(({ id }) => id === antes?.id);
-  const lista = { ...state, comHorariosDeAntesId: null, status: RequestStatus.SUCCESS };
+  const naoLidos = { ...state.naoLidos, tipos: false };
+  const lista = { ...state, naoLidos, comHorariosDeAntesId: null, status: RequestStatus.SUCCESS };
   if (!antes?.horarios_formatados?.length || !agora || !faltamHorarios(agora)) {
     return tipoEntregasAdapter.setAll(tiposEntregas, lista);
   }
@@ -106,10 +110,13 @@ export const tipoEntregasReducer = createReducer(
     tipoEntregaPadrao: tipoEntrega,
     status: RequestStatus.SUCCESS,
   })),
-  on(
-    TipoEntregasActions.getTipoEntregaPadraoFailure,
-    TipoEntregasActions.getTiposEntregasEnderecoFailure,
-    (state, { error }) => semLista(state, error),
+  on(TipoEntregasActions.getTipoEntregaPadraoFailure, (state, { error }) => semLista(state, error)),
+  // The others may be of the address before.
+  on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error }) =>
+    tipoEntregasAdapter.removeMany(({ id }) => id !== state.tipoEntregaSelecionadaId, {
+      ...semLista(state, error),
+      naoLidos: { ...state.naoLidos, tipos: true },
+    }),
   ),
   on(TipoEntregasActions.getTipoEntregaFailure, (state, { error }) =>
     semLista({ ...state, buscandoSelecionada: false }, error),
@@ -151,11 +158,12 @@ export const tipoEntregasReducer = createReducer(
         id: tipoEntregaId ?? state.tipoEntregaSelecionadaId ?? 0,
         changes: { horarios_formatados, horarios_formatados_calendario },
       },
-      { ...state, status: RequestStatus.SUCCESS },
+      { ...state, naoLidos: { ...state.naoLidos, horarios: false }, status: RequestStatus.SUCCESS },
     );
   }),
   on(TipoEntregasActions.getHorariosFailure, (state, { error }): TipoEntregasState => ({
     ...state,
+    naoLidos: { ...state.naoLidos, horarios: true },
     status: RequestStatus.ERROR,
     error: error.message ?? null,
   })),

@@ -1,5 +1,7 @@
+import { createSelector } from '@ngrx/store';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import {
+  faltamHorarios,
   tipoEntregasAdapter,
   tipoEntregasFeatureKey,
   type TipoEntregasState,
@@ -31,6 +33,18 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
 
   getTipoEntregaSelecionada() {
     return this.select(({ tipoEntregaSelecionadaId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
+  }
+
+  /** The types come first. */
+  getNaoLidos() {
+    return createSelector(
+      this.getTipoEntregaSelecionada(),
+      this.select(({ naoLidos }) => naoLidos),
+      (selecionada, { tipos, horarios }) => {
+        if (tipos) return 'tipos';
+        return horarios && selecionada && faltamHorarios(selecionada) ? 'horarios' : null;
+      },
+    );
   }
 
   getCompraId() {

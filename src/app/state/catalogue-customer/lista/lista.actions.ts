@@ -4,11 +4,11 @@ import { type Lista, type NovaLista } from '@app/core/models/lista';
 
 export const ListaActions = {
   getListas: createAction('[Lista/Page] Get Listas'),
+  /** Either is null where it couldn't be read. */
   getListasSuccess: createAction(
     '[Lista/Page] Load Lista Success',
-    props<{ minhasListas: Lista[]; compartilhadas: Lista[]; minhasListasECompartilhadas: Lista[] }>(),
+    props<{ minhasListas: Lista[] | null; compartilhadas: Lista[] | null }>(),
   ),
-  getListasFailure: createAction('[Lista/Page] Load Lista Failure', props<{ error: ApiError }>()),
 
   criarLista: createAction('[Lista/Page] Criar Lista', props<{ novaLista: NovaLista }>()),
   criarListaSuccess: createAction('[Lista/Page] Criar Lista Success', props<{ lista: Lista }>()),

@@ -51,12 +51,14 @@ export class ListaEffects {
       switchMap(([, [filial, cd]]) =>
         this.escritas$.pipe(
           startWith(null),
-          switchMap(() => this.ler(filial.id, cd.id)),
+          switchMap(() =>
+            forkJoin({
+              minhasListas: ouNull(this.listaApiService.getMinhasListas(filial.id, cd.id)),
+              compartilhadas: ouNull(this.listaApiService.getListasCompartilhadas(filial.id, cd.id)),
+            }),
+          ),
           take(1),
-          mapResponse({
-            next: (listas) => ListaActions.getListasSuccess(listas),
-            error: (error: ApiError) => ListaActions.getListasFailure({ error }),
-          }),
+          map((listas) => ListaActions.getListasSuccess(listas)),
         ),
       ),
     ),
@@ -125,8 +127,8 @@ export class ListaEffects {
       concatMap(([{ listaId }, [filial, cd]]) =>
         this.listaApiService.excluirLista(filial.id, listaId).pipe(
           conferirEscrita(
-            this.ler(filial.id, cd.id, true).pipe(
-              filter(({ minhasListasECompartilhadas: listas }) => !listas.some(({ lista_id }) => lista_id === listaId)),
+            this.ler(filial.id, cd.id).pipe(
+              filter((listas) => !listas.some(({ lista_id }) => lista_id === listaId)),
               map(() => ({})),
             ),
           ),
@@ -166,24 +168,25 @@ export class ListaEffects {
   editarListaFailure$ = mostrarRecusa(ListaActions.editarListaFailure);
   excluirListaFailure$ = mostrarRecusa(ListaActions.excluirListaFailure);
 
-  private ler(filialId: number, cdId: number, calada = false) {
+  /** All of them, silently. */
+  private ler(filialId: number, cdId: number): Observable<Lista[]> {
     return forkJoin([
-      this.listaApiService.getMinhasListas(filialId, cdId, calada),
-      this.listaApiService.getListasCompartilhadas(filialId, cdId, calada),
-    ]).pipe(
-      map(([{ data: minhasListas }, { data: compartilhadas }]) => ({
-        minhasListas,
-        compartilhadas,
-        minhasListasECompartilhadas: [...minhasListas, ...compartilhadas],
-      })),
-    );
+      this.listaApiService.getMinhasListas(filialId, cdId, true),
+      this.listaApiService.getListasCompartilhadas(filialId, cdId, true),
+    ]).pipe(map((respostas) => respostas.flatMap(({ data }) => data)));
   }
 
   private achar(filialId: number, cdId: number, procurada: (lista: Lista) => boolean): Observable<ApiResponse<Lista>> {
-    return this.ler(filialId, cdId, true).pipe(
-      map(({ minhasListasECompartilhadas }) => minhasListasECompartilhadas.findLast(procurada)),
+    return this.ler(filialId, cdId).pipe(
+      map((listas) => listas.findLast(procurada)),
       filter(Boolean),
       map((data) => ({ data })),
     );
   }
 }
+
+const ouNull = (listas$: Observable<ApiResponse<Lista[]>>): Observable<Lista[] | null> =>
+  listas$.pipe(
+    map(({ data }) => data),
+    catchError(() => of(null)),
+  );

@@ -23,7 +23,7 @@ export class ListaFacade {
 
   readonly error$ = this.store.select(listaSelectors.getError());
   readonly hasError$ = this.store.select(listaSelectors.hasError());
-  readonly listasFalharam$ = this.store.select(listaSelectors.getListasFalharam());
+  readonly naoLidas$ = this.store.select(listaSelectors.getNaoLidas());
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
   readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
   readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());

@@ -1,5 +1,6 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { partition } from 'es-toolkit';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Lista } from '@app/core/models/lista';
 import { type BaseState } from '@app/state/base/base-state';
@@ -15,15 +16,17 @@ export interface ListaData {
 }
 
 export interface ListaState extends BaseState<ListaData, string | null> {
-  /** They couldn't be read, and haven't come since: having none would be a guess. */
-  listasFalharam: boolean;
+  /** Which couldn't be read, and haven't come since: having none would be a guess. */
+  naoLidas: { minhas: boolean; compartilhadas: boolean };
 }
 
 export const listaAdapter = createEntityAdapter<Lista>({ selectId: ({ lista_id }) => lista_id });
 
+const { selectAll } = listaAdapter.getSelectors();
+
 export const initialListaState: ListaState = {
   data: { listas: listaAdapter.getInitialState(), listaSelecionadaId: null },
-  listasFalharam: false,
+  naoLidas: { minhas: false, compartilhadas: false },
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -42,12 +45,14 @@ export const listaReducer = createReducer(
     ...state,
     status: RequestStatus.LOADING,
   })),
-  on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }) =>
-    comDados(
-      { ...state, listasFalharam: false },
-      { listas: listaAdapter.setAll([...minhasListas, ...compartilhadas], state.data.listas) },
-    ),
-  ),
+  on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }) => {
+    const [deOutros, minhas] = partition(selectAll(state.data.listas), ({ compartilhada }) => Boolean(compartilhada));
+    const listas = [...(minhasListas ?? minhas), ...(compartilhadas ?? deOutros)];
+    return comDados(
+      { ...state, naoLidas: { minhas: !minhasListas, compartilhadas: !compartilhadas } },
+      { listas: listaAdapter.setAll(listas, state.data.listas) },
+    );
+  }),
   on(
     ListaActions.criarListaSuccess,
     ListaActions.getListaSuccess,
@@ -67,14 +72,12 @@ export const listaReducer = createReducer(
     comDados(state, { listas: listaAdapter.removeOne(listaId, state.data.listas) }),
   ),
   on(
-    ListaActions.getListasFailure,
     ListaActions.criarListaFailure,
     ListaActions.getListaFailure,
     ListaActions.editarListaFailure,
     ListaActions.excluirListaFailure,
-    (state, { type, error }): ListaState => ({
+    (state, { error }): ListaState => ({
       ...state,
-      listasFalharam: state.listasFalharam || type === ListaActions.getListasFailure.type,
       status: RequestStatus.ERROR,
       error: mensagemDoServidor(error),
     }),

@@ -21,8 +21,8 @@ class ListaSelectors extends BaseSelectors<ListaState> {
     return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => compartilhada));
   }
 
-  getListasFalharam() {
-    return this.select(({ listasFalharam }) => listasFalharam);
+  getNaoLidas() {
+    return this.select(({ naoLidas }) => naoLidas);
   }
 
   getMinhaListaSelecionadaId() {

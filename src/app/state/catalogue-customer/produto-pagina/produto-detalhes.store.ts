@@ -30,6 +30,8 @@ interface ProdutoDetalhesData {
   combo: Combo | null;
   /** Null if there is none; absent until that is known. */
   avaliacao?: AvaliacoesProduto | null;
+  /** Nobody knows whether there is one. */
+  semAvaliacao?: boolean;
 }
 
 interface Args {
@@ -54,19 +56,20 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly semResposta$ = this.select(({ data }) => data.semResposta);
   readonly combo$ = this.select(({ data }) => data.combo);
   readonly avaliacao$ = this.select(({ data }) => data.avaliacao);
+  readonly semAvaliacao$ = this.select(({ data }) => data.semAvaliacao);
 
   readonly getDetalhes = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),
       // Another centre has other prices.
-      tap(() => this.setState((state) => ({ ...state, data: { ...state.data, detalhes: null, semResposta: false } }))),
+      tap(() => this.guardar({ detalhes: null, semResposta: false })),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
           this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(
             map(({ data }) => ({ detalhes: this.converter(data, bucket) })),
             tap({
               error: (falha: ApiError) => {
-                if (isIncerta(falha)) this.updateData({ ...this.get(({ data }) => data), semResposta: true });
+                if (isIncerta(falha)) this.guardar({ semResposta: true });
                 else this.sair(produtoId);
               },
             }),
@@ -92,9 +95,15 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly getAvaliacao = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.filialFacade.filial$),
+      tap(() => this.guardar({ semAvaliacao: false })),
       switchMap(([{ produtoId }, { id }]) =>
         this.carregar(
-          this.produtoApiService.getAvaliacoes(id, produtoId).pipe(map(({ data }) => ({ avaliacao: data ?? null }))),
+          this.produtoApiService.getAvaliacoes(id, produtoId).pipe(
+            map(({ data }) => ({ avaliacao: data ?? null })),
+            tap({
+              error: (falha: ApiError) => this.guardar(isIncerta(falha) ? { semAvaliacao: true } : { avaliacao: null }),
+            }),
+          ),
         ),
       ),
     ),
@@ -127,6 +136,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
 
   constructor() {
     super({ detalhes: null, combo: null });
+  }
+
+  private guardar(parte: Partial<ProdutoDetalhesData>): void {
+    this.setState((state) => ({ ...state, data: { ...state.data, ...parte } }));
   }
 
   private carregar(parte$: Observable<Partial<ProdutoDetalhesData>>) {

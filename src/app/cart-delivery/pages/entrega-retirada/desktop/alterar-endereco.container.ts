@@ -1,8 +1,11 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { filter, Subscription } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
+import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -13,8 +16,8 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
 /** An address, without leaving the wide checkout. */
 @Component({
   selector: 'qor-alterar-endereco-container',
-  imports: [FormEnderecoModule, StepperDesktopModule],
-  providers: [CepDigitadoService],
+  imports: [FormEnderecoModule, ListaFalhouComponent, StepperDesktopModule],
+  providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
     <div class="qor-page-content">
       @if (isFromResumoCompra()) {
@@ -25,8 +28,11 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           [url_google]="urlGoogle()"
         />
       }
+      @if (aberto.falhou()) {
+        <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
+      }
       <!-- Each visit has a card of its own. -->
-      @for (visita of [visita()]; track $index + visita) {
+      @for (visita of aberto.falhou() ? [] : [aberto.visita()]; track $index + visita) {
         <qor-endereco
           entregaRetiradaTemplate
           [endereco]="endereco()"
@@ -49,12 +55,12 @@ export class AlterarEnderecoContainerComponent {
   private readonly router = inject(Router);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly etapasCompraService = inject(EtapasCompraService);
+  protected readonly aberto = inject(EnderecoAbertoService);
   protected readonly cepDigitado = inject(CepDigitadoService);
 
   private readonly acao = inject(ActivatedRoute).snapshot.paramMap.get('acao') ?? '';
   protected readonly manualTitle = TITULOS[this.acao] ?? null;
   protected readonly isFromResumoCompra = signal<string | null>(null);
-  protected readonly visita = signal(0);
 
   protected readonly logo = toSignal(this.etapasCompraService.logo$);
   protected readonly logoFallback = toSignal(this.etapasCompraService.logoFallback$);
@@ -65,25 +71,32 @@ export class AlterarEnderecoContainerComponent {
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {
     initialValue: false,
   });
-  private readonly selecionado = toSignal(this.enderecoFacade.enderecoSelecionado$, { initialValue: null });
-  private readonly marcado = computed(() => (this.acao === 'novo' ? null : this.selecionado()));
+  /** Covered, the page is still about it. */
+  private readonly marcado = linkedSignal<Endereco | null | undefined, Endereco | null>({
+    source: () => (this.acao === 'novo' ? null : this.aberto.endereco()),
+    computation: (selecionado, anterior) => selecionado ?? anterior?.value ?? null,
+  });
   /** What was stored, until another CEP is typed. */
   protected readonly endereco = computed(() => {
     const [marcado, doCep] = [this.marcado(), this.cepDigitado.endereco()];
     return doCep && doCep.cep !== marcado?.cep ? doCep : marcado;
   });
+  private semEndereco = Subscription.EMPTY;
 
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    this.cepDigitado.esquecer();
-    this.enderecoFacade.getEnderecos();
-    this.visita.update((visita) => visita + 1);
+    this.aberto.entrar();
+    // Nobody has chosen one, or another device has deleted it.
+    this.semEndereco = this.enderecoFacade.enderecosLidos$
+      .pipe(filter(() => this.acao === 'editar' && !this.aberto.endereco()))
+      .subscribe(() => this.onCloseClick(true));
   }
 
   /** Not before: after a refused save the next one is about the same address. */
   ionViewWillLeave(): void {
-    this.cepDigitado.esquecer();
+    this.semEndereco.unsubscribe();
+    this.cepDigitado.soltar();
     this.enderecoFacade.selectEndereco(null);
   }
 
@@ -92,7 +105,7 @@ export class AlterarEnderecoContainerComponent {
     this.enderecoFacade.saveEndereco({ ...this.marcado(), ...endereco }, '/entrega-retirada');
   }
 
-  protected onCloseClick(): void {
-    void this.router.navigate(['/entrega-retirada'], { queryParamsHandling: 'preserve' });
+  protected onCloseClick(replaceUrl = false): void {
+    void this.router.navigate(['/entrega-retirada'], { queryParamsHandling: 'preserve', replaceUrl });
   }
 }

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { map } from 'rxjs';
 import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
+import { TiposDoDestinoService } from '@app/cart-delivery/pages/entrega-retirada/desktop/tipos-do-destino.service';
 import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
@@ -37,10 +38,12 @@ export class EntregaRetiradaDesktopContainerComponent {
   private readonly pagamentoService = inject(PagamentoService);
   protected readonly escolha = inject(EscolhaStore);
   protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  protected readonly tiposDoDestino = inject(TiposDoDestinoService);
 
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
   protected readonly loadingTipos = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
+  protected readonly tiposNaoLidos = toSignal(this.tipoEntregaFacade.naoLidos$, { initialValue: null });
   protected readonly tiposEntrega = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);

@@ -1,5 +1,5 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import {
   catchError,
   combineLatest,
@@ -12,7 +12,6 @@ import {
   switchMap,
   take,
   timer,
-  withLatestFrom,
 } from 'rxjs';
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
@@ -22,7 +21,6 @@ import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-reti
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
-import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -46,6 +44,9 @@ export class TiposDoDestinoService {
 
   /** The customer is to choose, and there was nothing to choose from. */
   private readonly deNovo$ = new Subject<void>();
+
+  private readonly naoLidos = toSignal(this.tipoEntregaFacade.naoLidos$);
+  private readonly tipo = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
   /** Only customers have one. */
   private readonly destino$ = combineLatest([
@@ -96,14 +97,15 @@ export class TiposDoDestinoService {
       .subscribe(() => compraEmProcessoFacade.criarCompra());
 
     compraEmProcessoFacade.escolherEntrega$
-      .pipe(whileInFront(), withLatestFrom(this.tipoEntregaFacade.tipoEntregaSelecionado$), takeUntilDestroyed())
-      .subscribe(([, tipo]) => this.mostrarEscolhaQueFalta(tipo));
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.mostrarEscolhaQueFalta());
   }
 
   /** The slot's comes with the type. Types or slots that aren't there are asked for again. */
-  private mostrarEscolhaQueFalta(tipo: TipoEntrega | null): void {
+  mostrarEscolhaQueFalta(): void {
     const escolhas = this.host.querySelectorAll('.escolha');
-    if (!escolhas.length) this.deNovo$.next();
+    const tipo = this.tipo();
+    if (!escolhas.length || this.naoLidos() === 'tipos') this.deNovo$.next();
     else if (tipo?.horarios_formatados?.length === 0) this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
     escolhas[escolhas.length - 1]?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }

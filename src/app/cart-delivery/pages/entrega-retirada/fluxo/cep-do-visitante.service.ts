@@ -13,7 +13,6 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 /** A visitor has no addresses. In their place stands the last CEP that was looked up, wherever that was. */
 @Injectable()
@@ -27,7 +26,6 @@ export class CepDoVisitanteService {
   private readonly validarCepService = inject(ValidarCepContainerService);
   private readonly windowCodeService = inject(WindowCodeService);
   private readonly isSite = inject(LayoutUtilsService).isSite();
-  private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
   private readonly consulta = toSignal(this.cepFacade.getData$);
 
   /** On a wide screen a visitor is asked for a CEP, and then what to do with it. */
@@ -51,7 +49,7 @@ export class CepDoVisitanteService {
     this.janela = null;
     this.informando$.next(this.isSite);
     this.validarCepService
-      .validarCep('entrega-retirada', this.isObrigatoria())
+      .validarCep('entrega-retirada')
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
         if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });

@@ -48,10 +48,13 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
   /** Types, or the slots of the selected one, are on their way. */
   readonly loadingTipos = input(false);
+  /** Which of them couldn't be read. */
+  readonly tiposNaoLidos = input<'tipos' | 'horarios' | null>(null);
   readonly exibirTiposEntrega = input(false);
   readonly exibirTiposRetirada = input(false);
 
   readonly lerEnderecos = output();
+  readonly lerTipos = output();
   readonly formaEntregaChange = output<FormaEntrega>();
   readonly enderecoEntregaChange = output<Endereco>();
   readonly cdChange = output<EscolhaDeCd>();

@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
 import { filter } from 'rxjs';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
@@ -30,6 +31,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
   imports: [
     ButtonsModule,
     FieldModule,
+    ListaFalhouComponent,
     NgxMaskDirective,
     PagamentoCartaoComponent,
     PagamentoTextoPipe,
@@ -39,11 +41,11 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
   ],
   providers: [provideNgxMask()],
   templateUrl: './credito-opcao-pagamento.component.html',
-  styleUrl: './credito-opcao-pagamento.component.scss',
+  styleUrls: ['./opcao-pagamento.scss', './credito-opcao-pagamento.component.scss'],
 })
 export class CreditoOpcaoPagamentoComponent {
   private readonly dialogService = inject(DialogService);
-  private readonly cartaoFacade = inject(CartaoFacade);
+  protected readonly cartaoFacade = inject(CartaoFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly pagamentoService = inject(PagamentoService);
   protected readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
@@ -56,6 +58,7 @@ export class CreditoOpcaoPagamentoComponent {
   protected readonly cartoes = computed(() =>
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
+  protected readonly semCartoes = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
   protected readonly cadastrandoNovoCartao = linkedSignal(() => this.cartoes().length === 0);
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);

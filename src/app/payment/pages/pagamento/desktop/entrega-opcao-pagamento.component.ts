@@ -30,17 +30,8 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
       </qor-field>
     }
   `,
+  styleUrl: './opcao-pagamento.scss',
   styles: `
-    :host {
-      display: grid;
-      gap: 1.25rem;
-    }
-
-    h3 {
-      font-size: 1rem;
-      font-weight: 500;
-    }
-
     qor-field {
       max-width: 20rem;
     }

@@ -20,17 +20,8 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
       }
     </div>
   `,
+  styleUrl: './opcao-pagamento.scss',
   styles: `
-    :host {
-      display: grid;
-      gap: 1.25rem;
-    }
-
-    h3 {
-      font-size: 1rem;
-      font-weight: 500;
-    }
-
     .opcoes {
       display: grid;
       gap: 1rem;

@@ -7,6 +7,7 @@ import { type Desconto } from '@app/core/models/desconto';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
+import { CashbackFalhouComponent } from '@app/payment/pages/pagamento/resumo/cashback-falhou.component';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 /** The whole payment on one wide page: the ways to pay beside what is due. */
@@ -14,6 +15,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
   selector: 'qor-pagamento-desktop',
   imports: [
     CardDetalhesCobrancaModule,
+    CashbackFalhouComponent,
     CreditoOpcaoPagamentoSkeletonComponent,
     OpcoesPagamentoComponent,
     StepperDesktopModule,

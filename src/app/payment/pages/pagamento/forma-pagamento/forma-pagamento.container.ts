@@ -45,17 +45,18 @@ const CARTOES_NO_INICIO = 3;
 export class FormaPagamentoContainerComponent {
   private readonly router = inject(Router);
   private readonly analyticsFacade = inject(AnalyticsFacade);
-  private readonly cartaoFacade = inject(CartaoFacade);
+  protected readonly cartaoFacade = inject(CartaoFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
 
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly hasPortadorValido = toSignal(this.compraEmProcessoFacade.hasPortadorValido$);
   private readonly isLojaAutonoma = toSignal(inject(CdFacade).isLojaAutonoma$);
-  private readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
+  protected readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly isBuscandoCartoes = toSignal(this.cartaoFacade.loading$);
+  protected readonly semCartoes = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
   private readonly cartaoEscolhidoId = toSignal(this.cartaoFacade.cartaoSelecionadoId$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
   protected readonly desativaOnline = toSignal(this.formaPagamentosFacade.removerPrePagos$, { initialValue: false });

@@ -17,6 +17,7 @@ import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CardCashbackComponent } from '@app/payment/pages/pagamento/resumo/card-cashback.component';
 import { CardCuponsCompraComponent } from '@app/payment/pages/pagamento/resumo/card-cupons-compra.component';
 import { CardOpcaoFaturamentoComponent } from '@app/payment/pages/pagamento/resumo/card-opcao-faturamento.component';
+import { CashbackFalhouComponent } from '@app/payment/pages/pagamento/resumo/cashback-falhou.component';
 import { ModalCvvComponent } from '@app/payment/pages/pagamento/resumo/modal-cvv.component';
 import { ModalNumeroParcelasComponent } from '@app/payment/pages/pagamento/resumo/modal-numero-parcelas.component';
 import { type OpcaoParcela } from '@app/payment/totais/opcoes-parcela';
@@ -32,6 +33,7 @@ const FOLHA = { bottom: true, disabled: false, fullscreen: false, showCloseButto
   imports: [
     ButtonsModule,
     CardCashbackComponent,
+    CashbackFalhouComponent,
     CardCuponsCompraComponent,
     CardDetalhesCobrancaModule,
     CardOpcaoFaturamentoComponent,
