@@ -14,6 +14,9 @@ export interface SubstitutoAlterado {
   produto: Produto;
 }
 
+/** Whoever presses again within it hasn't seen the next product yet, and would skip it. */
+const TEMPO_DE_VER = 400;
+
 /** Walks through the missing products, one at a time. */
 @Component({
   selector: 'qor-substituir-produto',
@@ -55,7 +58,10 @@ export class SubstituirProdutoComponent {
   protected readonly total = computed(() => this.produtosIndisponiveis().length);
   protected readonly quantidadeASubstituir = computed(() => this.produtoIndisponivelSelecionado()?.quantidade || 1);
 
+  private mudouEm = 0;
+
   protected proximo(): void {
+    if (Date.now() - this.mudouEm < TEMPO_DE_VER) return;
     this.searchClear.emit();
     const index = this.indexProdutoSelecionado() + 1;
     if (index < this.total()) this.selecionar(index);
@@ -70,6 +76,7 @@ export class SubstituirProdutoComponent {
   }
 
   private selecionar(index: number): void {
+    this.mudouEm = Date.now();
     this.indexProdutoSelecionado.set(index);
     const produto = this.produtosIndisponiveis()[index];
     if (produto) this.productChange.emit({ produto_id: produto.produto_id });
