@@ -57,3 +57,20 @@ test('a card has the price of the store that delivers to the main address', asyn
   await expect(naFrente(page).getByText(precoNoNorte(loja)).first()).toBeVisible();
   expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).not.toBe(CENTRO);
 });
+
+test('an address is no promise where the store that has the cart does not deliver', async ({ page, loja }) => {
+  loja.ligar({ valor_minimo: 0, filial: { centro_distribuicao_padrao_id: NORTE } });
+  loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
+  await entrar(page);
+  await page.goto('/loja');
+  await expect(naFrente(page).getByText('Loja Norte não entrega no endereço:')).toBeVisible();
+  if (!isLarga(page)) {
+    await page.goto('/resumo-compra');
+    await expect(naFrente(page).getByText('Loja Norte não entrega em Casa')).toBeVisible();
+    return;
+  }
+  await page.goto('/entrega-retirada');
+  await page.getByRole('dialog').getByRole('button', { name: 'Fechar' }).click();
+  await expect(naFrente(page).getByText('Lojas que entregam neste endereço:')).toBeVisible();
+  await expect(naFrente(page).getByText('Comprando na loja:')).toBeHidden();
+});

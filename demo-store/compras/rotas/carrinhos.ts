@@ -5,7 +5,7 @@ import { inteiro, lista, numero, ouNulo, registro, texto } from '../../http/form
 import { Recusa } from '../../http/recusa.ts';
 import { centroDe, type Parte } from '../../mundo.ts';
 import { type CarrinhoGuardado, chaveDoDono, type Mudanca } from '../carrinhos.ts';
-import { centros } from '../locais.ts';
+import { centros, LOJA_AUTONOMA } from '../locais.ts';
 
 /** The cart, and what becomes of the session's at a login. */
 export const carrinhos: Parte = {
@@ -77,7 +77,9 @@ export const carrinhos: Parte = {
       (request) => {
         const { clienteId, sessaoId } = request.dono;
         const dele = clienteId !== null || sessaoId ? mundo.compras.carrinhos.do(chaveDoDono(request.dono)) : undefined;
-        if (dele) {
+        // An autonomous store is entered with empty hands.
+        if (request.body.novo_cd_id === LOJA_AUTONOMA) mundo.compras.carrinhos.remover(dele);
+        else if (dele) {
           const ficam = dele.linhas.filter(({ mercadoria_id: id }) =>
             Boolean(
               mundo.catalogo.produto(id, request.body.novo_cd_id) ?? mundo.catalogo.combo(id, request.body.novo_cd_id),

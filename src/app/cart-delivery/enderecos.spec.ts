@@ -11,6 +11,7 @@ import {
   abrirPagina,
   ANA,
   apertar,
+  ate,
   digitar,
   entrar,
   get,
@@ -23,12 +24,17 @@ import {
 const corpo = document.body;
 
 describe('the address page', () => {
-  const abrir = async (selecionado: number | null, url = '/minha-conta/endereco', interruptores = {}) => {
+  const abrir = async (
+    selecionado: number | 'para entrega' | null,
+    url = '/minha-conta/endereco',
+    interruptores = {},
+  ) => {
     const aberta = await abrirLoja();
     await entrar(aberta.loja, ANA);
     aberta.loja.ligar(interruptores);
     await abrirPagina('/minha-conta');
-    get(EnderecoFacade).selectEndereco(selecionado);
+    if (selecionado === 'para entrega') get(EnderecoFacade).novoEnderecoDeEntrega();
+    else get(EnderecoFacade).selectEndereco(selecionado);
     const pagina = await abrirPagina(url);
     const trancado = async (rotulo: string) => (await campo(pagina, rotulo)).disabled;
     return { ...aberta, pagina, trancado, enderecos: () => aberta.loja.mundo.conta.cadastro(ANA).enderecos };
@@ -40,7 +46,7 @@ describe('the address page', () => {
     });
 
   it('takes from the CEP what that tells, and saves it with the rest', async () => {
-    const { pagina, trancado, enderecos } = await abrir(null);
+    const { pagina, trancado, enderecos } = await abrir('para entrega');
     await digitar(pagina, 'CEP', '05005000');
     await vejo('O CEP informado não é atendido');
     await digitar(pagina, 'CEP', '01310200');
@@ -64,6 +70,7 @@ describe('the address page', () => {
       ...{ cep: '01310200', logradouro: 'Alameda Santos', numero: '12', cidade: 'São Paulo', sigla: 'SP' },
       ...{ titulo: 'Escritório', principal: false },
     });
+    await ate(get(EnderecoFacade).enderecoEntrega$, (endereco) => endereco?.titulo === 'Escritório');
   });
 
   it('saves no first CEP that is refused, and one that nobody can tell about once', async () => {

@@ -238,6 +238,14 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(loja, {});
   });
 
+  it('is left behind for an autonomous store', async () => {
+    const { loja, norte } = await comCarrinho();
+    get(CdFacade).migrarCentroDistribuicao(CENTRO, { ...norte, id: AUTONOMA, loja_autonoma: true });
+    await ate(get(CdFacade).isLojaAutonoma$, Boolean);
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
+    await tudoIgual(loja, { [PAO]: 1 });
+  });
+
   /** Ana's cart becomes a purchase that waits for its payment. */
   const criarCompra = ({ mundo }: LojaDemo, carrinho_id: number) =>
     mundo.compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {

@@ -11,18 +11,16 @@ import { type Endereco } from '@app/core/models/endereco';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** A new address, or the one that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
-  imports: [FormEnderecoModule, ListaFalhouComponent],
+  imports: [FormEnderecoModule, ListaFalhouComponent, SkeletonModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
-    @if (aberto.falhou()) {
-      <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
-    }
     <!-- Each visit has a card of its own. -->
-    @for (visita of aberto.falhou() ? [] : [aberto.visita()]; track $index + visita) {
+    @for (formulario of aberto.formularios(); track $index + formulario) {
       <qor-endereco
         class="qor-page-content"
         [endereco]="endereco()"
@@ -37,6 +35,12 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
         (delete)="excluir($event)"
         (closeClicked)="goBackService.goBack()"
       />
+    } @empty {
+      @if (aberto.falhou()) {
+        <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
+      } @else {
+        <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
+      }
     }
   `,
 })

@@ -253,13 +253,17 @@ describe('an address', () => {
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
   });
 
-  it('is forgotten by a visitor whose next CEP gets no deliveries', async () => {
+  it('is forgotten by a visitor whose next CEP gets no deliveries, and not before there is one', async () => {
     await abrir(false);
     const pagina = await abrirPagina('/entrega-retirada');
     await apertar(pagina, 'Novo endereço');
     // Two stores deliver there: nothing is in force yet.
     await informarCep('03003000');
     await apertar(corpo, 'Fechar');
+    await marcados(pagina, '03003000');
+    await apertar(pagina, 'Novo endereço');
+    await apertar(corpo, 'Fechar');
+    await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
     await marcados(pagina, '03003000');
     await apertar(pagina, 'Novo endereço');
     await informarCep('04004000', 'Ok, entendi');

@@ -33,6 +33,8 @@ const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
 })
 export class CardEntregaRetiradaComponent {
   readonly endereco = input<Endereco | null>();
+  /** The name of the store at hand, where it doesn't deliver there. */
+  readonly lojaSemEntrega = input('');
   /** The card's title. */
   readonly action = input('');
   readonly isRetirada = input(true, { transform: booleanAttribute });
@@ -47,6 +49,10 @@ export class CardEntregaRetiradaComponent {
   readonly alterarTipoEntregaClick = output<TipoEntrega | null>();
 
   protected readonly noBalcao = computed(() => this.isRetirada() || this.isLojaAutonoma());
+  protected readonly verbo = computed(() => {
+    if (this.noBalcao()) return 'Retirar';
+    return this.lojaSemEntrega() ? `${this.lojaSemEntrega()} não entrega` : 'Entregar';
+  });
   protected readonly button = computed(() => {
     if (!this.editable() || this.tipoEntrega()) return '';
     return this.noBalcao() ? 'Escolher e agendar retirada' : 'Escolher e agendar entrega';

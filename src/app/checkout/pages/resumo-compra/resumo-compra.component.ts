@@ -56,6 +56,7 @@ export class ResumoCompraComponent {
   readonly perguntas = input<Pergunta[]>([]);
   readonly temRespostas = input(false, { transform: booleanAttribute });
   readonly endereco = input<Endereco | null>();
+  readonly lojaSemEntrega = input('');
   readonly tipoEntrega = input<TipoEntrega | null>(null);
   readonly horario = input<Horario | null>();
   readonly isRetirada = input(false, { transform: booleanAttribute });

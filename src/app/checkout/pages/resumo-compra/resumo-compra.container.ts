@@ -16,6 +16,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { LojaSemEntregaService } from '@app/state/cart-checkout/endereco/loja-sem-entrega.service';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
@@ -33,6 +34,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [perguntas]="perguntas()"
       [temRespostas]="temRespostas()"
       [endereco]="endereco()"
+      [lojaSemEntrega]="lojaSemEntrega()"
       [tipoEntrega]="tipoEntrega()"
       [horario]="horario()"
       [isRetirada]="isEntrega() === false"
@@ -103,6 +105,8 @@ export class ResumoCompraContainerComponent {
       ),
     ),
   );
+
+  protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
 
   /** What came later than the rest would push the button from under the finger. */
   protected readonly completo = toSignal(

@@ -31,6 +31,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   readonly retiradaLoja = input(true);
   readonly isLojaAutonoma = input(false);
   readonly endereco = input<string | null>(null);
+  readonly lojaSemEntrega = input('');
   readonly logo = input('');
   readonly fallbackImageUrl = input('');
   readonly firstCarousel = input<BannerCarousel | null>(null);

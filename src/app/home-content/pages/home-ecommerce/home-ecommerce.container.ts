@@ -11,6 +11,7 @@ import { HomeEcommerceComponent } from '@app/home-content/pages/home-ecommerce/h
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { LojaSemEntregaService } from '@app/state/cart-checkout/endereco/loja-sem-entrega.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -104,6 +105,7 @@ export class HomeEcommerceContainerComponent {
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
   /** A visitor without a CEP has no place to deliver to. */
   protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoCep()));
+  protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
   private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
   /** Null while it isn't known. */
   protected readonly endereco = computed(() => {

@@ -81,11 +81,11 @@ export class CarrinhoEffects {
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.clienteFacade.isLogged$,
+        this.clienteFacade.temLogin$,
         this.comparado$.pipe(filter(Boolean)),
       ),
-      switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
-        if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
+      switchMap(([action, [filial, cd], permitirAnonimo, temLogin]) => {
+        if (!temLogin && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
         return this.carrinhoService.getCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
           map(({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 })),
@@ -133,7 +133,7 @@ export class CarrinhoEffects {
     () =>
       this.actions$.pipe(
         ofType(CarrinhoActions.setCarrinhoOutroCD),
-        tap(({ carrinho }) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho)),
+        tap(({ carrinho }) => this.manterCarrinhoService.decidirCarrinhoDeOutroCD(carrinho, true)),
       ),
     { dispatch: false },
   );
@@ -168,10 +168,11 @@ export class CarrinhoEffects {
     ),
   );
 
+  /** An autonomous store is entered without a cart, but for the customer who has one there. */
   getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
-      filter(({ cd }) => !cd.loja_autonoma),
+      filter(({ cd, type }) => !cd.loja_autonoma || type === CentroDistribuicaoActions.setCdDoCarrinhoSuccess.type),
       map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
@@ -220,10 +221,7 @@ export class CarrinhoEffects {
     ),
   );
 
-  /**
-   * What can't be taken out, or bought, may have changed on another device. Not so an autonomous store's cart: read again,
-   * it would be removed again, without end.
-   */
+  /** What can't be taken out, or bought, may have changed on another device. */
   lerDepoisDeRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -231,8 +229,7 @@ export class CarrinhoEffects {
         CarrinhoItensActions.removeItemCarrinhoFailure,
         CompraEmProcessoActions.criarCompraFailure,
       ),
-      concatLatestFrom(() => this.carrinhoFacade.carrinhoEmOutroCD$),
-      filter(([{ error }, emOutroCD]) => !isIncerta(error) && !emOutroCD?.loja_autonoma),
+      filter(({ error }) => !isIncerta(error)),
       map(() => CarrinhoActions.getAllCarrinho()),
     ),
   );
@@ -360,7 +357,7 @@ export class CarrinhoEffects {
 
   /**
    * Where the customer has a cart in another store, and nothing here, that one is theirs: it is selected, and the cart is
-   * read there. Nobody leaves an autonomous store for it, nor comes back to one.
+   * read there. Nobody leaves an autonomous store for it, nor comes back to one, without being asked.
    */
   private irAoCarrinho(error: ApiError, atual: CentroDistribuicao): Observable<Action> {
     const falhou = CarrinhoActions.getCarrinhoFailure({ error });

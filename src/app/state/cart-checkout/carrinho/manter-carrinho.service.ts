@@ -47,15 +47,18 @@ export class ManterCarrinhoService {
 
   /**
    * It may have gone where the customer wanted it, without our being told. Or another device may have taken this very
-   * cart there, to other prices: the customer is told. An autonomous store's cart goes without a question: nobody comes
-   * back for it.
+   * cart there, to other prices: the customer is told. An autonomous store's cart gives way to a change made elsewhere
+   * without a question; a start, whose customer may still be standing in that store, asks.
    */
-  decidirCarrinhoDeOutroCD({ carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd): void {
+  decidirCarrinhoDeOutroCD(
+    { carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd,
+    isMudanca = false,
+  ): void {
     const isDestino = centro_distribuicao_id === this.cdFacade.destino();
     if (isDestino || carrinho_id === this.carrinho()?.carrinho_id) {
       this.cdFacade.setCentroDistribuicaoDoCarrinho(centro_distribuicao_id);
       if (!isDestino) this.dizerQueMudou();
-    } else if (loja_autonoma) this.carrinhoFacade.removerCarrinho(carrinho_id);
+    } else if (loja_autonoma && isMudanca) this.carrinhoFacade.removerCarrinho(carrinho_id);
     else this.openDialogManterCarrinhoDeOutroCD();
   }
 

@@ -4,13 +4,16 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CdGuard } from '@app/state/cart-checkout/centro-distribuicao/cd.guard';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { LojaSemEntregaService } from '@app/state/cart-checkout/endereco/loja-sem-entrega.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { agenda, criarLoja } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
+  abrirPagina,
   agora,
   ANA,
+  apertar,
   ate,
   AUTONOMA,
   CENTRO,
@@ -115,6 +118,16 @@ describe('distribution centre', () => {
     expect(document.body.textContent).not.toContain('em outra loja');
   });
 
+  it('is an autonomous one again for whoever has a cart there, and wants to keep it', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    await responder('Ver itens do carrinho', 'em outra loja');
+    await apertar(await abrirPagina('/carrinho-antigo'), 'Manter Carrinho');
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+    expect((await agora(get(CdFacade).cd$)).id).toBe(AUTONOMA);
+  });
+
   describe('for an address that nobody has chosen', () => {
     /** Ana gets her deliveries from the north. */
     const comAna = async (noCarrinho: number, isEntrega = true) => {
@@ -138,7 +151,7 @@ describe('distribution centre', () => {
     it('stays where the cart is, until that is empty', async () => {
       await comAna(1);
       const { carrinho_id = 0 } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
-      await pausa(50);
+      await ate(get(LojaSemEntregaService).nome$, (nome) => nome === 'Loja Centro');
       expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
       get(CarrinhoFacade).removerCarrinho(carrinho_id);
       await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);

@@ -9,6 +9,7 @@ import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', editar: 'Editar Endereço' };
@@ -16,7 +17,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
 /** An address, without leaving the wide checkout. */
 @Component({
   selector: 'qor-alterar-endereco-container',
-  imports: [FormEnderecoModule, ListaFalhouComponent, StepperDesktopModule],
+  imports: [FormEnderecoModule, ListaFalhouComponent, SkeletonModule, StepperDesktopModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
     <div class="qor-page-content">
@@ -28,11 +29,8 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           [url_google]="urlGoogle()"
         />
       }
-      @if (aberto.falhou()) {
-        <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
-      }
       <!-- Each visit has a card of its own. -->
-      @for (visita of aberto.falhou() ? [] : [aberto.visita()]; track $index + visita) {
+      @for (formulario of aberto.formularios(); track $index + formulario) {
         <qor-endereco
           entregaRetiradaTemplate
           [endereco]="endereco()"
@@ -47,6 +45,12 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           (confirm)="saveEndereco($event)"
           (closeClicked)="onCloseClick()"
         />
+      } @empty {
+        @if (aberto.falhou()) {
+          <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
+        } @else {
+          <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
+        }
       }
     </div>
   `,
@@ -86,7 +90,7 @@ export class AlterarEnderecoContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    this.aberto.entrar();
+    this.aberto.entrar(this.acao === 'editar');
     // Nobody has chosen one, or another device has deleted it.
     this.semEndereco = this.enderecoFacade.enderecosLidos$
       .pipe(filter(() => this.acao === 'editar' && !this.aberto.endereco()))

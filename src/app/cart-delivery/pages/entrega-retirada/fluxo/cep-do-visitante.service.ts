@@ -48,11 +48,14 @@ export class CepDoVisitanteService {
   solicitar(): void {
     this.janela = null;
     this.informando$.next(this.isSite);
+    const cepAnterior = this.escolha.forma() === FormaEntrega.TIPO_ENTREGA && this.consulta()?.cep;
     this.validarCepService
       .validarCep('entrega-retirada')
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
-        if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
+        // Closed without an answer: the one from before holds.
+        if (atendido === null && cepAnterior) this.cepFacade.validarCepAtendidoPelaFilial(cepAnterior);
+        else if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         else if (this.escolha.forma() !== FormaEntrega.TIPO_ENTREGA) this.entregar(this.consulta());
         if (atendido !== null && this.isSite) void this.abrirEscolha();
         else this.informando$.next(false);

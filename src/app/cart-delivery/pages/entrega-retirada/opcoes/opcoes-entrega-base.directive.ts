@@ -40,6 +40,8 @@ export abstract class OpcoesEntregaBaseDirective {
   readonly formaEntregaFromState = input<FormaEntrega | null>();
   readonly enderecoSelecionado = input<Endereco | null>();
   readonly cdSelecionado = input<CentroDistribuicao | null>();
+  /** The store that sells until the choice is confirmed. */
+  readonly cdEmVigorId = input<number>();
   readonly possuiLojaAutonoma = input(false);
   readonly isLojaAutonoma = input(false);
   /** Any text of the address counts, "false" too. */

@@ -10,7 +10,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       <ng-container *qorSkeleton="true; width: '120px'; height: '14px'" />
       <ng-container *qorSkeleton="true; width: '206px'; height: '24px'; className: ['mt-2']" />
     } @else {
-      <span class="label">{{ isRetirada() ? 'Retirar na Loja:' : 'Entregar no endereço:' }}</span>
+      <span class="label">{{ label() }}</span>
       <button type="button" (click)="enderecoClick.emit()">
         <i
           aria-hidden="true"
@@ -67,6 +67,8 @@ export class LocationComponent {
   readonly retiradaLoja = input(true, { transform: booleanAttribute });
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly endereco = input<string | null>('');
+  /** The name of the store at hand, where it doesn't deliver there. */
+  readonly lojaSemEntrega = input('');
   /** A colour of the theme. */
   readonly color = input('error');
   readonly isLoading = input(false, { transform: booleanAttribute });
@@ -74,4 +76,8 @@ export class LocationComponent {
   readonly enderecoClick = output();
 
   protected readonly isRetirada = computed(() => this.retiradaLoja() || this.isLojaAutonoma());
+  protected readonly label = computed(() => {
+    if (this.isRetirada()) return 'Retirar na Loja:';
+    return this.lojaSemEntrega() ? `${this.lojaSemEntrega()} não entrega no endereço:` : 'Entregar no endereço:';
+  });
 }
