@@ -3,8 +3,23 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { avisos, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, ANA, apertar, digitar, entrar, get, pausa, vejo } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  CENTRO,
+  digitar,
+  entrar,
+  get,
+  iniciar,
+  naPagina,
+  PAO,
+  pausa,
+  vejo,
+} from '@app/testing/visit';
 
 const corpo = document.body;
 
@@ -105,6 +120,57 @@ it('coupons that are refused are no empty list', async () => {
   await apertar(cupons, 'Tentar novamente');
   await espero(() => expect(cupons.querySelector('qor-cupom')).not.toBeNull());
   expect(pagina.textContent).not.toContain('Nenhum cupom');
+});
+
+it('what must be accepted is asked for again until it can be read', async () => {
+  const { loja } = await abrirLoja();
+  loja.ligar({ falhar: { '/termos_uso/vigente': 500, '/paginas/index': 500 } });
+  const pagina = await abrirPagina('/cadastrar');
+  await quaseCadastrado(pagina);
+  for (const [botao, titulo] of [
+    ['termos de uso', 'Termo De Uso'],
+    ['Política de Privacidade', 'Políticas de Privacidade'],
+  ] as const) {
+    await espero(() => expect(avisos()).toEqual([]));
+    loja.ligar({ falhar: { '/termos_uso/vigente': 500, '/paginas/index': 500 } });
+    await apertar(pagina, botao);
+    await vejo('Erro interno do servidor.');
+    expect(corpo.textContent).not.toContain(titulo);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, botao);
+    await vejo(titulo);
+  }
+});
+
+it('terms that could not be read say so, whatever else is known of them', async () => {
+  const { loja } = await abrirLoja();
+  await entrar(loja, ANA);
+  loja.ligar({ falhar: { '/termos_uso/vigente': 500 } });
+  const pagina = await abrirPagina('/termos-uso');
+  await vejo('Não foi possível carregar os termos de uso.', pagina);
+  get(TermosUsoFacade).getAprovacaoPendente();
+  await pausa(50);
+  loja.ligar({ falhar: {} });
+  await apertar(pagina, 'Tentar novamente');
+  await vejo('Versão dos termos de uso', pagina);
+});
+
+it('a customer whose record is refused for long stays logged in', async () => {
+  const { loja } = await aberta('/loja', ANA);
+  loja.ligar({ falhar: { '/cliente/index': 500 } });
+  await iniciar(loja);
+  const dados = await abrirPagina('/minha-conta/dados-cadastrais');
+  await vejo('Não foi possível carregar os seus dados.', dados);
+  await vejo('Compra 8700', await abrirPagina('/minha-conta/historico-de-compras'));
+  await vejo('Deslogar', await abrirPagina('/menu'));
+  loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 20 }]);
+  await apertar(await abrirPagina('/carrinho'), /Finalizar Compra/);
+  await naPagina('/resumo-compra');
+  const perfil = await abrirPagina('/minha-conta');
+  await vejo('Não foi possível carregar os seus dados.', perfil);
+  loja.ligar({ falhar: {} });
+  await apertar(perfil, 'Tentar novamente');
+  await vejo('Ana Souza', perfil);
 });
 
 it('a customer whose record was refused is known from the next page on', async () => {

@@ -195,6 +195,20 @@ describe('the contact page', () => {
     });
   });
 
+  it('asks again for subjects and purchases that could not be read', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/fale-conosco');
+    loja.ligar({ falhar: { '/assuntos/': 500, '/compras/': 500 } });
+    await apertar(pagina, 'Mensagem');
+    await vejo('Não foi possível carregar todas as opções.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await escolher(pagina, 'ASSUNTO*', 'E');
+    await escolher(pagina, 'VINCULAR À COMPRA', '8');
+    expect(pagina.textContent).not.toContain('Não foi possível');
+  });
+
   it('knows a customer whose record comes later, and links a purchase', async () => {
     const { loja, enviados } = await abrirLoja();
     const pagina = await abrirPagina('/fale-conosco');

@@ -31,6 +31,13 @@ const daAna = async (url: string, interruptores: object = {}) => {
 };
 
 describe('the coupons', () => {
+  it('name no reason where there is none', async () => {
+    const data = [{ id: 1, valor: 7.5, utilizado: false, cupom_motivo: null }];
+    const { pagina } = await daAna('/minha-conta/cupons-de-credito', { responder: { '/cupom_credito': { data } } });
+    await vejo('R$ 7,50', pagina);
+    expect(textos(pagina, 'qor-cupom b')).toEqual(['R$ 7,50']);
+  });
+
   it('end on a day, not at an hour, on a wide screen too', async () => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());

@@ -233,6 +233,18 @@ describe('the history', () => {
     expect(pagina.textContent).not.toContain('nos últimos');
   });
 
+  it('takes returns that could not be read for none no more than purchases', async () => {
+    const { pagina, loja } = await visitar(HISTORICO, ANA, { falhar: { '/compras/T,D/': 500 } });
+    const [compras, trocas] = [...pagina.querySelectorAll('qor-tab')];
+    await vejo('Não foi possível carregar todas as trocas e devoluções.', trocas);
+    await vejo('Compra 8701', trocas);
+    expect(compras?.textContent).not.toContain('Não foi possível');
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Trocas e Devoluções');
+    await vejo(/^Em andamento ?Compra 8708/, trocas);
+    expect(trocas?.textContent).not.toContain('Não foi possível');
+  });
+
   it.each([
     ['Compra 8705', 'a purchase', 'qor-tab:first-child', '/minha-conta/detalhes-compra/8705'],
     ['Compra 8701', 'a purchase that may go back', 'qor-tab:last-child', solicitar(8701)],

@@ -44,6 +44,8 @@ export abstract class FormEnderecoBaseDirective {
   /** What the CEP alone tells, where `endereco` holds more. */
   readonly enderecoDoCep = input<Partial<Endereco> | null>();
   readonly isNew = input(true, { transform: booleanAttribute });
+  /** Nothing typed here would be saved any more. */
+  readonly fechado = input(false, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
   /** The last CEP that was refused. */
@@ -82,6 +84,7 @@ export abstract class FormEnderecoBaseDirective {
     });
     effect(() => {
       this.isNew();
+      this.fechado();
       this.cepValido();
       this.cepAtendido();
       this.enderecoDoCep();
@@ -100,7 +103,8 @@ export abstract class FormEnderecoBaseDirective {
       const isAberto = cepSemLogradouro && ATIVADOS_CEP_SEM_LOGRADOURO.includes(campo);
       const isDesativado = this.isNew() ? isDoCep && !isAberto : DESATIVADOS_EDICAO.includes(campo);
       // The main address stays the main one until another takes its place.
-      if (isDesativado || (campo === 'principal' && this.endereco()?.principal)) control.disable();
+      const isPrincipal = campo === 'principal' && this.endereco()?.principal;
+      if (this.fechado() || isDesativado || isPrincipal) control.disable();
       else control.enable();
     }
   }

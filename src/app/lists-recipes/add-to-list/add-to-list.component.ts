@@ -1,4 +1,5 @@
-import { Component, inject, input, linkedSignal, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, linkedSignal, output } from '@angular/core';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Lista } from '@app/core/models/lista';
 import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
@@ -10,7 +11,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
 /** The customer's lists, or the name of a new one. */
 @Component({
   selector: 'qor-add-to-list',
-  imports: [ButtonsModule, EmptyModule, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
+  imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
   template: `
     @if (modalList()) {
       <h2>Adicionar à Lista</h2>
@@ -22,11 +23,20 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
             </button>
           </li>
         } @empty {
-          <li>
-            <qor-empty text="Você ainda não criou nenhuma lista de compras." [image]="imagesPath + 'list.svg'" />
-          </li>
+          @if (!falharam()) {
+            <li>
+              <qor-empty text="Você ainda não criou nenhuma lista de compras." [image]="imagesPath + 'list.svg'" />
+            </li>
+          }
         }
       </ul>
+      @if (falharam()) {
+        <qor-lista-falhou
+          pequena
+          text="Não foi possível carregar todas as listas."
+          (tentarDeNovo)="tentarDeNovo.emit()"
+        />
+      }
       <qor-button hasIcon type="normal" (btnClick)="modalList.set(false)">
         <i class="icon-add" aria-hidden="true"></i>Criar nova lista
       </qor-button>
@@ -88,6 +98,10 @@ export class AddToListComponent {
   /** The id of the list made last. */
   readonly criada = input<number>();
 
+  /** Some of them couldn't be read. */
+  readonly falharam = input(false, { transform: booleanAttribute });
+
+  readonly tentarDeNovo = output();
   readonly listaClick = output<Lista>();
   /** With the new list's name. */
   readonly novaListaClick = output<string>();

@@ -1,6 +1,6 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { filter } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type Lista } from '@app/core/models/lista';
 import { type Produto } from '@app/core/models/produto';
@@ -16,13 +16,15 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
     <qor-add-to-list
       [listas]="listas()"
       [criada]="criada()"
+      [falharam]="falharam()"
+      (tentarDeNovo)="listaFacade.getListas()"
       (listaClick)="addProdutoToLista($event)"
       (novaListaClick)="onNovaListaClick($event)"
     />
   `,
 })
 export class AddToListContainerComponent {
-  private readonly listaFacade = inject(ListaFacade);
+  protected readonly listaFacade = inject(ListaFacade);
   private readonly listaItensFacade = inject(ListaItensFacade);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly messageService = inject(MessageService);
@@ -31,6 +33,10 @@ export class AddToListContainerComponent {
   readonly addedToList = output();
 
   protected readonly listas = toSignal(this.listaFacade.minhasListasECompartilhadas$, { initialValue: [] });
+
+  protected readonly falharam = toSignal(
+    this.listaFacade.naoLidas$.pipe(map(({ minhas, compartilhadas }) => minhas || compartilhadas)),
+  );
 
   protected readonly criada = signal<number | undefined>(undefined);
   private criando = false;

@@ -1,5 +1,5 @@
 import { Component, input, output, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { type Compra } from '@app/core/models/compra';
 import { PageModule } from '@app/core/overlays/page.module';
@@ -15,6 +15,8 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class CompraOpcoesComponent {
   readonly compra = input.required<Compra>();
+  /** Outlives the sheet: what was typed is there again when it is opened anew. */
+  readonly observacao = input.required<FormControl<string>>();
 
   readonly afterClose = output<boolean>();
   /** With the customer's words. */
@@ -22,7 +24,6 @@ export class CompraOpcoesComponent {
 
   protected readonly openModalNome = signal(true);
   protected readonly estaCancelando = signal(false);
-  protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
 
   protected afterCloseHandler(): void {
     this.openModalNome.set(false);
@@ -32,7 +33,7 @@ export class CompraOpcoesComponent {
   protected confirmar(): void {
     // The sheet takes its time to leave, and a second press still reaches it.
     if (!this.openModalNome()) return;
-    this.cancelarCompra.emit(this.observacao.value);
+    this.cancelarCompra.emit(this.observacao().value);
     this.afterCloseHandler();
   }
 }

@@ -1,4 +1,5 @@
 import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
+import { FormControl, Validators } from '@angular/forms';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { CardPagamentoComponent } from '@app/checkout/cards/pagamento/card-pagamento.component';
 import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-entrega-retirada.component';
@@ -56,6 +57,8 @@ export class CompraComponent {
 
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
+  /** Why it is cancelled: a refusal doesn't have it typed again. */
+  protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({
     valor_taxa: this.compra()?.taxa_de_servico ?? null,

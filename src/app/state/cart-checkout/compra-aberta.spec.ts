@@ -96,6 +96,7 @@ describe('an open purchase', () => {
     { caso: 'while the customer is read', interruptores: { demorar: { '/cliente/index': 150 } } },
     { caso: 'though the fee arrives first', interruptores: { demorar: { '/compra-em-processo': 150 } } },
     { caso: 'where the cart can not be read', interruptores: { falhar: { '/carrinhos': 500 } } },
+    { caso: 'where the customer can not be read', interruptores: { falhar: { '/cliente/index': 500 } } },
   ])('opens the payment, and no cart, after a reload: $caso', async ({ interruptores }) => {
     const { loja } = await voltar(interruptores);
     get(Router).resetConfig(rotas);
@@ -106,11 +107,8 @@ describe('an open purchase', () => {
     await naPagina('/pagamento');
   });
 
-  it.each([
-    { caso: 'customer', falhar: { '/cliente/index': 500 } },
-    { caso: 'purchase', falhar: { '/compra-em-processo': 500 } },
-  ])('leaves no blank page where the $caso can not be read', async ({ falhar }) => {
-    await voltar({ falhar }, { comCarrinho: true });
+  it('leaves no blank page where it can not be read', async () => {
+    await voltar({ falhar: { '/compra-em-processo': 500 } }, { comCarrinho: true });
     get(Router).resetConfig(rotas);
     void get(Router).navigateByUrl('/resumo-compra');
     await naPagina('/resumo-compra');

@@ -173,14 +173,18 @@ describe('customers', () => {
     expect(localStorage.getItem('cliente-token')).toBeNull();
   });
 
-  it('log in anew where their record could not be read', async () => {
+  it('are not asked to log in anew where their record could not be read', async () => {
     const loja = criarLoja();
     localStorage.setItem('cliente-token', tokenDoCliente(ANA));
     loja.ligar({ falhar: { '/cliente/index': 500 } });
     await abrirLoja(loja);
     const alvo = { url: '/minhas-listas' } as RouterStateSnapshot;
-    const destino = await agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
-    expect(String(destino)).toBe('/login?redirectTo=%2Fminhas-listas');
+    const entra = () => agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
+    expect(await entra()).toBe(true);
+    expect(await agora(get(ClienteFacade).temLogin$)).toBe(true);
+    get(ClienteFacade).logout();
+    await ate(get(ClienteFacade).temLogin$, (temLogin) => !temLogin);
+    expect(String(await entra())).toBe('/login?redirectTo=%2Fminhas-listas');
   });
 
   it('find their delivery preferences again, however late their record comes', async () => {

@@ -14,6 +14,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { type ControlValueAccessor, NG_VALUE_ACCESSOR, type ValidationErrors } from '@angular/forms';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { DropdownItemEvent } from '@app/ui-kit/dropdown/dropdown-item.event';
 import { DropdownModule } from '@app/ui-kit/dropdown/dropdown.module';
 import { type FieldMessages } from '@app/ui-kit/field/field.component';
@@ -79,6 +80,7 @@ export class SelectComponent implements ControlValueAccessor {
   private onTouched: () => void = () => undefined;
 
   constructor() {
+    OpenOverlays.register(this.open, () => this.close());
     let given = false;
     effect(() => {
       const value = this.value();

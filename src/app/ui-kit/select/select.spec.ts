@@ -1,6 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { type SelectItemEvent } from '@app/ui-kit/select/select-item.event';
 import { type SelectOption } from '@app/ui-kit/select/select.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
@@ -80,6 +81,14 @@ describe('select', () => {
     press('Escape'); // now it is meant for the sheet around
     expect(form.escapes.map((event) => event.defaultPrevented)).toEqual([false]);
     expect(press('Enter', 'b', 'F5', 'Tab').map((event) => event.defaultPrevented)).toEqual([true, true, true, false]);
+  });
+
+  it("is what the phone's back button closes first", () => {
+    const { press, isOpen } = setup();
+    press('Enter');
+    expect(TestBed.inject(OverlaysService).dismissUppermost()).toBe(true);
+    press();
+    expect([isOpen(), TestBed.inject(OverlaysService).dismissUppermost()]).toEqual([false, false]);
   });
 
   it('closes when it loses the focus, but not when a press on its arrow gives the focus back', () => {

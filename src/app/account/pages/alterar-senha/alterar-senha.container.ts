@@ -1,14 +1,16 @@
 import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, finalize, type Observable } from 'rxjs';
+import { EMPTY, finalize, type Observable, switchMap } from 'rxjs';
 import { AlterarSenhaComponent } from '@app/account/pages/alterar-senha/alterar-senha.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { injectInFront } from '@app/core/device/in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -34,6 +36,8 @@ export class AlterarSenhaContainerComponent {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly goBackService = inject(GoBackService);
+  private readonly messageService = inject(MessageService);
+  private readonly isInFront = injectInFront();
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly cliente = toSignal(this.clienteFacade.cliente$);
 
@@ -46,8 +50,16 @@ export class AlterarSenhaContainerComponent {
 
   protected validarSenhaAtual({ password, recaptcha }: { password: string; recaptcha: string }): void {
     this.senhaAtual = password;
-    const credenciais = { captchaToken: recaptcha, usuario: this.cliente()?.email ?? '', password };
-    this.pedir(this.clienteFacade.validarSenha(this.filial()?.id ?? 0, credenciais)).subscribe({
+    const validar$ = this.clienteFacade.clienteConhecido$.pipe(
+      switchMap(({ email }) =>
+        this.clienteFacade.validarSenha(this.filial()?.id ?? 0, {
+          captchaToken: recaptcha,
+          usuario: email ?? '',
+          password,
+        }),
+      ),
+    );
+    this.pedir(validar$).subscribe({
       next: () => {
         this.senhaAtualInvalida.set(false);
         this.step.set(2);
@@ -66,7 +78,10 @@ export class AlterarSenhaContainerComponent {
     const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
     const alterada$ = this.clienteFacade.conferirSenha(this.filial()?.id ?? 0, credenciais);
     this.pedir(this.alteracao.enviar<unknown>(alterar$, alterada$)).subscribe({
-      next: () => this.step.set(3),
+      next: () => {
+        this.step.set(3);
+        if (!this.isInFront()) this.messageService.openSuccessMessage('Senha alterada com sucesso!', 1.5);
+      },
       error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
     });
   }

@@ -1,8 +1,8 @@
-import { booleanAttribute, Component, input, output, signal, viewChild } from '@angular/core';
+import { booleanAttribute, Component, computed, effect, input, output, signal, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { FormPessoaFisicaComponent } from '@app/account/shared-forms/pessoa/form-pessoa-fisica.component';
 import { FormPessoaJuridicaComponent } from '@app/account/shared-forms/pessoa/form-pessoa-juridica.component';
-import { type DadosComerciais, type DadosPessoais, type PreCadastro } from '@app/core/models/cliente';
+import { type Cliente, type DadosComerciais, type DadosPessoais, type PreCadastro } from '@app/core/models/cliente';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
@@ -25,6 +25,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
         <qor-selectable-card
           disableAutoToggle
           changeTextColor
+          [disabled]="fechado()"
           [checked]="perfilSelecionado() === perfil.tipo"
           (changed)="perfilSelecionado.set(perfil.tipo)"
         >
@@ -32,11 +33,12 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
         </qor-selectable-card>
       }
     </div>
-    @if (perfilSelecionado() === TipoCliente.PESSOA_JURIDICA) {
-      <h2 class="text-base">Dados Comerciais</h2>
-      <qor-form-pessoa-juridica />
-    }
     @if (perfilSelecionado()) {
+      <!-- Lives on beneath the other type, with what was typed. -->
+      <div [hidden]="!isEmpresa()">
+        <h2 class="text-base">Dados Comerciais</h2>
+        <qor-form-pessoa-juridica />
+      </div>
       <h2 class="text-base">Dados Pessoais</h2>
       <qor-form-pessoa-fisica [exibeSexo]="exibeSexo()" [emRevisao]="emRevisao()" />
       <h2 class="text-base">Possui algum código de indicação?</h2>
@@ -67,29 +69,48 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
 export class CadastroPerfilComponent {
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly emRevisao = input(false, { transform: booleanAttribute });
+  /** The account is made: only its number can still be corrected, for the code confirms it. */
+  readonly fechado = input(false, { transform: booleanAttribute });
+  readonly cliente = input<Cliente | null>(null);
 
   readonly confirmDadosPessoais = output<Perfil>();
 
-  protected readonly TipoCliente = TipoCliente;
   protected readonly perfis = [
     { tipo: TipoCliente.PESSOA_FISICA, text: 'Pessoa Física', icon: 'icon-person' },
     { tipo: TipoCliente.PESSOA_JURIDICA, text: 'Pessoa Jurídica', icon: 'icon-business_center' },
   ];
   protected readonly perfilSelecionado = signal<TipoCliente | null>(null);
+  protected readonly isEmpresa = computed(() => this.perfilSelecionado() === TipoCliente.PESSOA_JURIDICA);
   protected readonly formCodigoDeIndicacao = new FormGroup({
     codigo_indicacao: new FormControl('', { nonNullable: true }),
   });
   private readonly pessoa = viewChild(FormPessoaFisicaComponent);
   private readonly empresa = viewChild(FormPessoaJuridicaComponent);
 
+  constructor() {
+    effect(() => {
+      const [cliente, pessoa, empresa] = [this.cliente(), this.pessoa(), this.empresa()];
+      if (!this.fechado()) return;
+      if (!pessoa || !empresa) {
+        // After a reload the record alone knows what was typed.
+        if (cliente) this.perfilSelecionado.set(cliente.tipo_cliente);
+        return;
+      }
+      if (cliente && !pessoa.formGroup.controls.nome.value)
+        for (const form of [pessoa, empresa]) form.setValue(cliente);
+      for (const form of [pessoa.formGroup, empresa.formGroup, this.formCodigoDeIndicacao]) form.disable();
+      pessoa.formGroup.controls.telefone_celular.enable();
+    });
+  }
+
   save(): void {
     const tipo_cliente = this.perfilSelecionado();
     const pessoa = this.pessoa();
-    const empresa = this.empresa();
+    const empresa = this.isEmpresa() ? this.empresa() : undefined;
     if (!tipo_cliente || !pessoa) return;
     pessoa.submit();
     empresa?.submit();
-    if (!pessoa.formGroup.valid || empresa?.formGroup.valid === false) return;
+    if (pessoa.formGroup.invalid || empresa?.formGroup.invalid) return;
     this.confirmDadosPessoais.emit({
       ...pessoa.formGroup.getRawValue(),
       ...empresa?.formGroup.getRawValue(),

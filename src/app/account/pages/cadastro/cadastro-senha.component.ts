@@ -1,4 +1,4 @@
-import { Component, inject, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, effect, inject, input, output, viewChild } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { FormNovaSenhaComponent } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { type ClienteCadastro } from '@app/core/models/cliente';
@@ -59,6 +59,9 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class CadastroSenhaComponent {
   private readonly dialogService = inject(DialogService);
 
+  /** Nothing typed here would be saved any more. */
+  readonly fechado = input(false, { transform: booleanAttribute });
+
   readonly confirmSenha = output<Senha>();
   readonly openTermosDeUso = output();
   readonly openPoliticaDePrivacidade = output();
@@ -69,6 +72,14 @@ export class CadastroSenhaComponent {
     termos_aceite: new FormControl(false, { nonNullable: true, validators: [Validators.requiredTrue] }),
   });
   private readonly novaSenha = viewChild.required(FormNovaSenhaComponent);
+
+  constructor() {
+    effect(() => {
+      if (!this.fechado()) return;
+      this.novaSenha().formGroup.disable();
+      this.formCheckBoxes.disable();
+    });
+  }
 
   save(): void {
     const { formGroup } = this.novaSenha();
@@ -86,7 +97,7 @@ export class CadastroSenhaComponent {
         },
         true,
       );
-    } else if (formGroup.valid) {
+    } else if (!formGroup.invalid) {
       this.confirmSenha.emit({ ...formGroup.getRawValue(), ...this.formCheckBoxes.getRawValue() });
     }
   }

@@ -9,7 +9,7 @@ import {
 import { FormEnderecoBaseDirective } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
 import { FormEnderecoComponent } from '@app/cart-delivery/form-endereco/form-endereco.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { type EnderecoCadastro } from '@app/core/models/cliente';
+import { type Cliente, type EnderecoCadastro } from '@app/core/models/cliente';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -37,6 +37,11 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
     qor-stepper-page {
       --stepper-card-width: 40rem;
     }
+
+    .nota {
+      margin-bottom: 1.5rem;
+      font-size: 0.875rem;
+    }
   `,
 })
 export class CadastroViewComponent extends FormEnderecoBaseDirective {
@@ -44,6 +49,8 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly emRevisao = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
+  /** On record already, once the account is made. */
+  readonly cliente = input<Cliente | null>(null);
   readonly clienteValidacao = input<ClienteValidacao | null>();
   readonly dataExpiracaoPin = input<Date | null>();
 
@@ -104,7 +111,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
     switch (this.step()) {
       case 1:
         this.campos().submit();
-        if (this.form.valid) this.confirmEndereco.emit(this.form.getRawValue());
+        if (!this.form.invalid) this.confirmEndereco.emit(this.form.getRawValue());
         break;
       case 2:
         this.perfil().save();

@@ -1,4 +1,4 @@
-import { Component, effect, ElementRef, inject, signal, untracked, viewChild } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import {
@@ -14,8 +14,6 @@ import {
   of,
   Subject,
   switchMap,
-  take,
-  takeWhile,
   tap,
 } from 'rxjs';
 import { type Perfil } from '@app/account/pages/cadastro/cadastro-perfil.component';
@@ -59,6 +57,8 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
       [cepRecusado]="cepDigitado.recusado()"
       [exibeSexo]="filial()?.exibe_sexo ?? false"
       [emRevisao]="emRevisao() ?? false"
+      [fechado]="fechado()"
+      [cliente]="cliente()"
       [loading]="loading() || cepDigitado.loading()"
       [dataExpiracaoPin]="dataExpiracaoPin()"
       [clienteValidacao]="clienteValidacao()"
@@ -96,6 +96,8 @@ export class CadastroContainerComponent {
   protected readonly step = signal(1);
   protected readonly cliente = signal<Cliente | null>(null);
   private readonly contaCriada = toSignal(this.clienteFacade.addClienteSuccess$.pipe(map(() => true)));
+  /** What is changed from now on isn't sent any more, but for the number. */
+  protected readonly fechado = computed(() => Boolean(this.contaCriada() || this.cliente()));
   protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
   protected readonly dataExpiracaoPin = signal<Date | undefined>(undefined);
   protected readonly perfil$ = new Subject<Perfil>();
@@ -104,6 +106,13 @@ export class CadastroContainerComponent {
   private readonly view = viewChild.required(CadastroViewComponent);
 
   private addClienteRequest: Partial<PreCadastro> = {};
+  /** Apart: a person chosen after a company brings nothing of the company's. */
+  private perfil?: Perfil;
+
+  private readonly dizer = (recusa: ApiError): Observable<never> => {
+    this.recusaService.mostrar(recusa);
+    return EMPTY;
+  };
 
   constructor() {
     this.cepDigitado.retomar();
@@ -149,7 +158,7 @@ export class CadastroContainerComponent {
       .subscribe();
     this.pagina$
       .pipe(
-        switchMap((pagina$) => pagina$),
+        switchMap((pagina$) => pagina$.pipe(catchError(this.dizer))),
         takeUntilDestroyed(),
       )
       .subscribe();
@@ -190,18 +199,19 @@ export class CadastroContainerComponent {
   }
 
   protected openTermosDeUso(isDesktop: boolean): void {
-    // Opens at once; a text that is still on its way fills it.
-    const termos$ = this.termosUsoFacade.termosUso$.pipe(
-      map((termos) => termos?.texto ?? ''),
-      takeWhile((text) => !text, true),
+    this.pagina$.next(
+      this.termosUsoFacade.termosConhecidos$.pipe(
+        tap((termos) => this.openPage('Termo De Uso', termos?.texto ?? '', isDesktop)),
+      ),
     );
-    this.pagina$.next(termos$.pipe(tap((text) => this.openPage('Termo De Uso', text, isDesktop))));
   }
 
   protected openPoliticaDePrivacidade(isDesktop: boolean): void {
-    const politica$ = this.institucionalFacade.paginaPoliticaDePrivacidade$.pipe(filter(Boolean), take(1));
     this.pagina$.next(
-      politica$.pipe(tap(({ conteudo }) => this.openPage('Políticas de Privacidade', conteudo ?? '', isDesktop))),
+      this.institucionalFacade.politicaConhecida$.pipe(
+        filter((pagina) => pagina !== undefined),
+        tap(({ conteudo }) => this.openPage('Políticas de Privacidade', conteudo ?? '', isDesktop)),
+      ),
     );
   }
 
@@ -229,18 +239,15 @@ export class CadastroContainerComponent {
 
   /** Lets the store examine the profile before a password is chosen. */
   private validarPerfil(perfil: Perfil): Observable<unknown> {
-    this.addClienteRequest = { ...this.addClienteRequest, ...perfil };
+    this.perfil = perfil;
     // Back from the code: the account exists.
     if (this.cliente()) return defer(() => of(this.updateStepAndScrollTop(3)));
-    return this.clienteFacade.validarCliente(this.addClienteRequest as PreCadastro).pipe(
+    return this.clienteFacade.validarCliente({ ...this.addClienteRequest, ...perfil } as PreCadastro).pipe(
       tap((errors) => {
         if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
         else if (this.step() === 2) this.updateStepAndScrollTop(3);
       }),
-      catchError((recusa: ApiError) => {
-        this.recusaService.mostrar(recusa);
-        return EMPTY;
-      }),
+      catchError(this.dizer),
     );
   }
 
@@ -252,6 +259,7 @@ export class CadastroContainerComponent {
     if (!userExport) return;
     this.clienteFacade.addCliente({
       ...(this.addClienteRequest as PreCadastro),
+      ...this.perfil,
       ...senha,
       userExport,
       password: senha.password_new,
@@ -262,7 +270,7 @@ export class CadastroContainerComponent {
 
   /** The account exists. Whoever went back may have corrected its number, which the code confirms. */
   private voltarAoCodigo(): void {
-    const telefone_celular = this.addClienteRequest.telefone_celular?.replace(/\D/g, '');
+    const telefone_celular = this.perfil?.telefone_celular.replace(/\D/g, '');
     if (telefone_celular && telefone_celular !== this.clienteValidacao()?.telefone_celular) {
       this.clienteValidacao.set({ telefone_celular });
       this.enviarSms();

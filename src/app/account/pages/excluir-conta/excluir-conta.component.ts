@@ -1,8 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
+import { injectInFront } from '@app/core/device/in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
+import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
@@ -66,6 +68,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class ExcluirContaComponent {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
+  private readonly messageService = inject(MessageService);
+  private readonly isInFront = injectInFront();
 
   protected readonly observacao = new FormControl('', { nonNullable: true });
   protected readonly solicitacaoEnviada = signal(false);
@@ -82,6 +86,7 @@ export class ExcluirContaComponent {
         next: () => {
           this.observacao.reset();
           this.solicitacaoEnviada.set(true);
+          if (!this.isInFront()) this.messageService.openSuccessMessage('Solicitação enviada!', 1.5);
         },
         error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
       });

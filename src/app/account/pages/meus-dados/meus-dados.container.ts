@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { MeusDadosComponent } from '@app/account/pages/meus-dados/meus-dados.component';
+import { CadastroFalhouComponent } from '@app/account/shared-forms/pessoa/cadastro-falhou.component';
 import { TipoDeEdicao } from '@app/account/shared-forms/pessoa/tipo-de-edicao';
 import { type EditClienteRequest } from '@app/core/models/cliente';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -14,7 +15,7 @@ const COMPLETAR = '/minha-conta/completar-cadastro';
 /** One page for three addresses: who the customer is, the company, and what a registration still lacks. */
 @Component({
   selector: 'qor-meus-dados-container',
-  imports: [MeusDadosComponent],
+  imports: [CadastroFalhouComponent, MeusDadosComponent],
   template: `
     @if (cliente(); as cliente) {
       <qor-meus-dados
@@ -24,6 +25,8 @@ const COMPLETAR = '/minha-conta/completar-cadastro';
         [tipoDeEdicao]="tipoDeEdicao()"
         (saveMeusDados)="saveMeusDados($event)"
       />
+    } @else if (semCadastro()) {
+      <qor-cadastro-falhou class="qor-page-content" title="Meus Dados" />
     }
   `,
 })
@@ -33,6 +36,7 @@ export class MeusDadosContainerComponent {
   private readonly url = inject(Router).url;
 
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
+  protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
   protected readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly enderecos = toSignal(this.enderecoFacade.enderecosLidos$);
 

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { CadastroFalhouComponent } from '@app/account/shared-forms/pessoa/cadastro-falhou.component';
 import { PerfilComponent } from '@app/account/pages/perfil/perfil.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Cupom } from '@app/core/models/cupom';
@@ -10,7 +11,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 
 @Component({
   selector: 'qor-perfil-container',
-  imports: [PerfilComponent],
+  imports: [CadastroFalhouComponent, PerfilComponent],
   template: `
     @if (cliente(); as cliente) {
       <qor-perfil
@@ -29,6 +30,8 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
         (alterarSenha)="goTo('alterar-senha')"
         (excluirConta)="goTo('excluir-conta')"
       />
+    } @else if (semCadastro()) {
+      <qor-cadastro-falhou class="qor-page-content" title="Meu perfil" />
     }
   `,
 })
@@ -36,8 +39,10 @@ export class PerfilContainerComponent {
   private readonly router = inject(Router);
   protected readonly enderecoFacade = inject(EnderecoFacade);
   private readonly cupomFacade = inject(CupomFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
 
-  protected readonly cliente = toSignal(inject(ClienteFacade).cliente$);
+  protected readonly cliente = toSignal(this.clienteFacade.cliente$);
+  protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
   protected readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
   protected readonly semEnderecos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });

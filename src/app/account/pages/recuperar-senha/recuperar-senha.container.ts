@@ -18,6 +18,7 @@ import { ForgotPasswordComponent } from '@app/account/pages/recuperar-senha/forg
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { GoOnService } from '@app/core/device/go-on.service';
+import { injectInFront } from '@app/core/device/in-front';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -50,6 +51,7 @@ const TEMPO_ATE_O_LOGIN = 1800;
 })
 export class RecuperarSenhaContainerComponent {
   private readonly goOnService = inject(GoOnService);
+  private readonly isInFront = injectInFront();
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly messageService = inject(MessageService);
@@ -76,13 +78,8 @@ export class RecuperarSenhaContainerComponent {
       )
       .subscribe((chave) => this.verificaChaveAcesso(chave));
 
-    // One login for each new password, though its button is pressed twice.
-    this.novaSenha$
-      .pipe(
-        exhaustMap((escolhida) => this.redefinirSenha(escolhida)),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
+    // One login for each new password, though its button is pressed twice. Whoever has left the page hears of it too.
+    this.novaSenha$.pipe(exhaustMap((escolhida) => this.redefinirSenha(escolhida))).subscribe();
   }
 
   protected recuperarSenha(request: RecuperarSenhaRequest): void {
@@ -155,6 +152,7 @@ export class RecuperarSenhaContainerComponent {
       map(({ cliente }) => cliente?.captchaToken),
       filter(Boolean),
       delayWhen(() => timer(Math.max(inicio + TEMPO_ATE_O_LOGIN - Date.now(), 0))),
+      filter(() => this.isInFront()),
       tap((captchaToken) => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
     );
   }

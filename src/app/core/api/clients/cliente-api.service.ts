@@ -89,7 +89,7 @@ export class ClienteApiService {
 
   getInformacoesCliente(token: string, calada = false): Observable<ApiResponse<Cliente>> {
     const headers = { Authorization: `Bearer ${token}` };
-    // Whoever can't be told by name is sent to the login.
+    // Much waits for it: a customer without a record counts as a visitor in many places.
     const options = { headers, calada, maisUmaVez: true };
     return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', options).pipe(
       refuseWithout(({ data }) => data),

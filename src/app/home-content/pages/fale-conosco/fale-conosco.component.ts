@@ -37,6 +37,8 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
           [assuntos]="assuntos()"
           [compras]="compras()"
           [usuarioLogado]="usuarioLogado()"
+          [semOpcoes]="semOpcoes()"
+          (tentarDeNovo)="tentarDeNovo.emit()"
           (formSubmitted)="sendMessage.emit($event)"
         />
       </qor-tab>
@@ -72,8 +74,10 @@ export class FaleConoscoComponent {
   readonly assuntos = input<Assunto[]>([]);
   readonly compras = input<Compra[]>([]);
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
+  readonly semOpcoes = input(false, { transform: booleanAttribute });
 
   readonly tabChange = output<number>();
+  readonly tentarDeNovo = output();
   readonly sendMessage = output<MensagemDigitada>();
 
   protected readonly contatos = computed(() => {

@@ -10,6 +10,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { type Assunto, FaleConoscoService } from '@app/core/ws/clients/fale-conosco.service';
 import { FaleConoscoComponent } from '@app/home-content/pages/fale-conosco/fale-conosco.component';
 import { type MensagemDigitada } from '@app/home-content/pages/fale-conosco/form-mensagem.component';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
@@ -25,6 +26,8 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
         [assuntos]="assuntos()"
         [compras]="compras()"
         [usuarioLogado]="!!cliente()"
+        [semOpcoes]="assuntosFalharam() || comprasFalharam()"
+        (tentarDeNovo)="carregarOpcoesDosCampos()"
         (tabChange)="onTabChange($event)"
         (sendMessage)="mensagens$.next($event)"
       />
@@ -61,6 +64,11 @@ export class FaleConoscoContainerComponent {
   private isMensagemAberta = false;
   private assuntosPedidos = false;
   private comprasPedidas = false;
+  protected readonly assuntosFalharam = signal(false);
+  private readonly listas = toSignal(this.compraFacade.listas$);
+  protected readonly comprasFalharam = computed(
+    () => Boolean(this.cliente()) && this.listas()?.comprasTrocasDevolucao === RequestStatus.ERROR,
+  );
 
   constructor() {
     this.clienteFacade.cliente$
@@ -74,12 +82,9 @@ export class FaleConoscoContainerComponent {
         this.comprasPedidas = false;
         if (this.isMensagemAberta) this.carregarOpcoesDosCampos();
       });
-    // A second press while the first is on its way is the same message.
+    // A second press while the first is on its way is the same message. Whoever has left the page hears of it too.
     this.mensagens$
-      .pipe(
-        exhaustMap((mensagem) => this.enviar(mensagem)),
-        takeUntilDestroyed(),
-      )
+      .pipe(exhaustMap((mensagem) => this.enviar(mensagem)))
       .subscribe((resposta) => this.mostrarResposta(resposta));
   }
 
@@ -88,18 +93,22 @@ export class FaleConoscoContainerComponent {
     if (this.isMensagemAberta) this.carregarOpcoesDosCampos();
   }
 
-  private carregarOpcoesDosCampos(): void {
+  protected carregarOpcoesDosCampos(): void {
     if (!this.assuntosPedidos) {
       this.assuntosPedidos = true;
+      this.assuntosFalharam.set(false);
       this.faleConoscoService.getAssuntos().subscribe({
         next: ({ assuntos = [] }) => {
           this.assuntos.set(assuntos);
           this.assuntosPedidos = assuntos.length > 0;
         },
-        error: () => (this.assuntosPedidos = false),
+        error: () => {
+          this.assuntosPedidos = false;
+          this.assuntosFalharam.set(true);
+        },
       });
     }
-    if (!this.comprasPedidas && this.cliente()) {
+    if ((!this.comprasPedidas || this.comprasFalharam()) && this.cliente()) {
       this.comprasPedidas = true;
       this.compraFacade.getComprasTrocasDevolucao();
     }

@@ -4,6 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { format } from 'date-fns';
 import { provideNgxMask } from 'ngx-mask';
 import { map } from 'rxjs';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Compra } from '@app/core/models/compra';
 import { Masks } from '@app/core/shared/forms/masks';
 import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
@@ -22,7 +23,7 @@ export type MensagemDigitada = Pick<
 
 @Component({
   selector: 'qor-form-mensagem',
-  imports: [ButtonsModule, FieldModule, ReactiveFormsModule, SelectModule, TelefoneDirective],
+  imports: [ButtonsModule, FieldModule, ListaFalhouComponent, ReactiveFormsModule, SelectModule, TelefoneDirective],
   providers: [provideNgxMask()],
   templateUrl: './form-mensagem.component.html',
   styles: `
@@ -37,7 +38,10 @@ export class FormMensagemComponent {
   readonly assuntos = input<Assunto[]>([]);
   readonly compras = input<Compra[]>([]);
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
+  /** Subjects or purchases couldn't be read. */
+  readonly semOpcoes = input(false, { transform: booleanAttribute });
 
+  readonly tentarDeNovo = output();
   readonly formSubmitted = output<MensagemDigitada>();
 
   protected readonly assuntosOptions = computed(() =>

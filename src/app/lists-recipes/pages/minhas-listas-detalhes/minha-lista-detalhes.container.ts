@@ -65,7 +65,7 @@ export class MinhaListaDetalhesContainerComponent {
   protected readonly itens = toSignal(this.listaItensFacade.itensDaLista$, { initialValue: [] });
   private readonly respondeu = toSignal(this.listaItensFacade.loaded$);
   protected readonly aguardaItens = computed(() => this.listaId > 0 && !this.respondeu() && !this.itens().length);
-  protected readonly itensFalharam = toSignal(this.listaItensFacade.hasError$, { initialValue: false });
+  protected readonly itensFalharam = toSignal(this.listaItensFacade.itensFalharam$, { initialValue: false });
   private readonly pagina = toSignal(this.listaItensFacade.pagina$);
   protected readonly haMaisItens = computed(() => {
     const { page, total_pages } = this.pagina() ?? { page: 1, total_pages: 1 };

@@ -19,6 +19,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
       class="qor-page-content"
       [criadasPorMim]="minhasListas()"
       [compartilhadas]="compartilhadas()"
+      [carregando]="!loaded()"
       [semCriadas]="naoLidas()?.minhas"
       [semCompartilhadas]="naoLidas()?.compartilhadas"
       (cardClick)="goToList($event.lista_id)"
@@ -54,6 +55,7 @@ export class ListaContainerComponent {
 
   protected readonly minhasListas = toSignal(this.listaFacade.minhasListas$, { initialValue: [] });
   protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
+  protected readonly loaded = toSignal(this.listaFacade.loaded$, { initialValue: false });
   protected readonly naoLidas = toSignal(this.listaFacade.naoLidas$);
   protected readonly openModalCriacao = signal(false);
   private listaIdToModalConfirm?: number;

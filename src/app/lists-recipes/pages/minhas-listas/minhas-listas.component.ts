@@ -29,6 +29,7 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 export class MinhasListasComponent {
   readonly criadasPorMim = input<Lista[]>([]);
   readonly compartilhadas = input<Lista[]>([]);
+  readonly carregando = input(false, { transform: booleanAttribute });
   /** They couldn't be read. */
   readonly semCriadas = input(false, { transform: booleanAttribute });
   readonly semCompartilhadas = input(false, { transform: booleanAttribute });

@@ -1,7 +1,8 @@
-import { booleanAttribute, Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Compra } from '@app/core/models/compra';
 import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-card.component';
+import { RequestStatus } from '@app/state/base/request-status';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
@@ -25,13 +26,11 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 })
 export class ComprasComponent {
   readonly compras = input<Compra[]>([]);
-  readonly falharam = input(false, { transform: booleanAttribute });
+  readonly listas = input.required<Record<'compras' | 'trocaDevolucao', RequestStatus>>();
   readonly trocasDevolucaoEmAndamento = input<Compra[]>([]);
   /** In days, like the next one. */
   readonly prazoTroca = input(0);
   readonly prazoDevolucao = input(0);
-  readonly loading = input(false, { transform: booleanAttribute });
-  readonly hasError = input(false, { transform: booleanAttribute });
 
   readonly compraClick = output<Compra>();
   readonly trocaDevolucaoClick = output<Compra>();
@@ -42,13 +41,17 @@ export class ComprasComponent {
   protected readonly trocaDevolucaoDisponiveis = computed(() =>
     this.compras().filter(({ efetuar_devolucao, efetuar_troca }) => efetuar_devolucao || efetuar_troca),
   );
+  protected readonly RequestStatus = RequestStatus;
   protected readonly semTrocaDevolucao = computed(
-    () =>
-      !this.trocasDevolucaoEmAndamento().length &&
-      !this.trocaDevolucaoDisponiveis().length &&
-      !this.loading() &&
-      !this.hasError(),
+    () => !this.trocasDevolucaoEmAndamento().length && !this.trocaDevolucaoDisponiveis().length,
   );
+  /** What may go back is one of the purchases, what has gone back isn't: the second tab shows both. */
+  protected readonly statusTrocaDevolucao = computed(() => {
+    const { compras, trocaDevolucao } = this.listas();
+    const { ERROR, SUCCESS } = RequestStatus;
+    if (compras === ERROR || trocaDevolucao === ERROR) return ERROR;
+    return compras === SUCCESS && trocaDevolucao === SUCCESS ? SUCCESS : RequestStatus.LOADING;
+  });
   protected readonly textoTrocaDevolucao = computed(() => {
     const [troca, devolucao] = [this.prazoTroca(), this.prazoDevolucao()];
     return troca === devolucao

@@ -13,16 +13,14 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
     <qor-compras
       class="qor-page-content"
       [compras]="compras() ?? []"
-      [falharam]="comprasFalharam()"
+      [listas]="listas()"
       [trocasDevolucaoEmAndamento]="trocasDevolucao() ?? []"
       [prazoTroca]="prazoTroca() ?? 0"
       [prazoDevolucao]="prazoDevolucao() ?? 0"
-      [loading]="loading() ?? false"
-      [hasError]="hasError() ?? false"
       (compraClick)="compraClick($event)"
       (trocaDevolucaoClick)="trocaDevolucaoClick($event)"
-      (tabChange)="getCompras()"
-      (tentarDeNovo)="getCompras()"
+      (tabChange)="lerListas()"
+      (tentarDeNovo)="lerListas()"
       (voltar)="voltar()"
     />
   `,
@@ -32,21 +30,19 @@ export class ComprasContainerComponent {
   private readonly compraFacade = inject(CompraFacade);
 
   protected readonly compras = toSignal(this.compraFacade.compras$);
-  protected readonly comprasFalharam = toSignal(this.compraFacade.comprasFalharam$, { initialValue: false });
+  protected readonly listas = toSignal(this.compraFacade.listas$, { requireSync: true });
   protected readonly trocasDevolucao = toSignal(this.compraFacade.trocaDevolucao$);
   protected readonly prazoTroca = toSignal(this.compraFacade.prazoTroca$);
   protected readonly prazoDevolucao = toSignal(this.compraFacade.prazoDevolucao$);
-  protected readonly loading = toSignal(this.compraFacade.loading$);
-  protected readonly hasError = toSignal(this.compraFacade.hasError$);
 
   ionViewWillEnter(): void {
-    this.getCompras();
-    this.compraFacade.getTrocaDevolucao();
+    this.lerListas();
     this.compraFacade.getPrazoTrocaDevolucao();
   }
 
-  protected getCompras(): void {
+  protected lerListas(): void {
     this.compraFacade.getCompras();
+    this.compraFacade.getTrocaDevolucao();
   }
 
   /** Whatever lies behind: the way back from a request would lead into it again. */

@@ -16,6 +16,7 @@ import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-
       [rewards]="recompensas()"
       [campaign]="campanhaAtiva()"
       [falhou]="campanhaFalhou()"
+      [semRecompensas]="recompensasFalharam()"
       (tentarDeNovo)="ler()"
       (copyCode)="copyCode()"
       (shareCode)="shareCode()"
@@ -29,6 +30,9 @@ export class ConvideAmigosContainerComponent {
 
   protected readonly campanhaAtiva = toSignal(this.campanhaIndicacaoFacade.campanhaIndicacao$, { initialValue: null });
   protected readonly campanhaFalhou = toSignal(this.campanhaIndicacaoFacade.campanhaFalhou$, { initialValue: false });
+  protected readonly recompensasFalharam = toSignal(this.campanhaIndicacaoFacade.cuponsFalharam$, {
+    initialValue: false,
+  });
   protected readonly recompensas = toSignal(this.campanhaIndicacaoFacade.cuponsDescontoIndicacao$, {
     initialValue: null,
   });

@@ -3,7 +3,7 @@ import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista
 import { ShareService } from '@app/core/device/share.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { dataLegivel } from '@app/orders-rewards/data-legivel';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
@@ -27,6 +27,8 @@ export class InviteFriendsComponent {
   /** Without a title it counts as none. */
   readonly campaign = input<CampanhaIndicacao | null>({});
   readonly falhou = input(false, { transform: booleanAttribute });
+  /** They couldn't be read. */
+  readonly semRecompensas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly copyCode = output();
@@ -34,7 +36,7 @@ export class InviteFriendsComponent {
 
   protected readonly imagesPath = inject(ImagesPath);
   protected readonly hoje = new Date();
-  protected readonly dinheiro = dinheiro;
+  protected readonly textoDoCredito = textoDoCredito;
   protected readonly validade = computed(() => {
     const { data_limite, data_final } = this.campaign() ?? {};
     return { descontos: dataLegivel(data_limite, diaEHora), campanha: dataLegivel(data_final, diaEHora) };

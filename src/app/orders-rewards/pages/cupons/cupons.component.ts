@@ -2,7 +2,7 @@ import { booleanAttribute, Component, inject, input, output } from '@angular/cor
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Cupom } from '@app/core/models/cupom';
-import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -26,7 +26,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
               [validade]="cupom.validade"
               [disabled]="cupom.validade | expiredDueDate"
             >
-              <b>{{ dinheiro(cupom.valor) }} | {{ cupom.cupom_motivo?.descricao }}</b>
+              <b>{{ textoDoCredito(cupom.valor, cupom.cupom_motivo?.descricao) }}</b>
             </qor-cupom>
           </li>
         }
@@ -77,6 +77,6 @@ export class CuponsComponent {
   readonly tentarDeNovo = output();
 
   protected readonly hoje = new Date();
-  protected readonly dinheiro = dinheiro;
+  protected readonly textoDoCredito = textoDoCredito;
   protected readonly imageUrl = `${inject(ImagesPath)}price-tag.svg`;
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
@@ -30,11 +30,12 @@ export class MainMenuContainerComponent {
   private readonly compraFacade = inject(CompraFacade);
   private readonly notificacaoFacade = inject(NotificacaoFacade);
   private readonly iframeFacade = inject(IframeFacade);
-  private readonly cliente$ = inject(ClienteFacade).cliente$;
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly cliente$ = this.clienteFacade.cliente$;
 
   protected readonly theme = inject(ThemeService);
   protected readonly cliente = toSignal(this.cliente$);
-  protected readonly logged = computed(() => Boolean(this.cliente()));
+  protected readonly logged = toSignal(this.clienteFacade.temLogin$, { initialValue: false });
   protected readonly saldoCashback = toSignal(this.cashbackFacade.saldoCashback$);
   protected readonly ultimaAtualizacaoSaldo = toSignal(this.cashbackFacade.ultimaAtualizacaoSaldo$);
   protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$);

@@ -13,6 +13,7 @@ export class CampanhaIndicacaoFacade {
   readonly cuponsDescontoIndicacao$ = this.store.select(
     campanhaDeIndicacaoSelectors.getCampanhaIndicacaoDescontosSelector(),
   );
+  readonly cuponsFalharam$ = this.store.select(campanhaDeIndicacaoSelectors.getCuponsFalharam());
   readonly loaded$ = this.store.select(campanhaDeIndicacaoSelectors.isLoaded());
 
   getCampanhaIndicacao(): void {

@@ -13,12 +13,13 @@ interface CampanhaDeIndicacaoData {
   campanhaIndicacao: CampanhaIndicacao | null;
   campanhaFalhou: boolean;
   cuponsDesconto: DescontoIndicacao[] | null;
+  cuponsFalharam: boolean;
 }
 
 export type CampanhaDeIndicacaoState = BaseState<CampanhaDeIndicacaoData, ApiError | null>;
 
 export const initialCampanhaDeIndicacaoState: CampanhaDeIndicacaoState = {
-  data: { campanhaIndicacao: null, campanhaFalhou: false, cuponsDesconto: null },
+  data: { campanhaIndicacao: null, campanhaFalhou: false, cuponsDesconto: null, cuponsFalharam: false },
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -39,7 +40,7 @@ export const campanhaDeIndicacaoReducer = createReducer(
     comDados(state, { campanhaIndicacao, campanhaFalhou: false }),
   ),
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess, (state, { cuponsDesconto }) =>
-    comDados(state, { cuponsDesconto }),
+    comDados(state, { cuponsDesconto, cuponsFalharam: false }),
   ),
   on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
     ...comDados(state, { campanhaFalhou: true }),
@@ -47,7 +48,7 @@ export const campanhaDeIndicacaoReducer = createReducer(
     error,
   })),
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
-    ...state,
+    ...comDados(state, { cuponsFalharam: true }),
     status: RequestStatus.ERROR,
     error,
   })),

@@ -13,6 +13,10 @@ class CampanhaDeIndicacaoSelectors extends BaseSelectors<CampanhaDeIndicacaoStat
     return this.select(({ data }) => data.campanhaFalhou);
   }
 
+  getCuponsFalharam() {
+    return this.select(({ data }) => data.cuponsFalharam);
+  }
+
   getCampanhaIndicacaoDescontosSelector() {
     return this.select(({ data }) => data.cuponsDesconto);
   }

@@ -8,7 +8,7 @@ import {
   type RouterStateSnapshot,
   type UrlTree,
 } from '@angular/router';
-import { combineLatest, filter, map, type Observable, of, switchMap, take } from 'rxjs';
+import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -39,22 +39,20 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
   }
 
   private isCompleto(url: string): Observable<GuardResult> {
-    return this.clienteFacade.isLogged$.pipe(
+    return this.clienteFacade.temLogin$.pipe(
       take(1),
-      switchMap((isLogged) => (isLogged ? this.temCelular(url) : of(this.login(url)))),
+      switchMap((temLogin) => (temLogin ? this.temCelular(url) : of(this.login(url)))),
     );
   }
 
+  /** Most pages can do without a record that couldn't be read, and the others say so: the next one asks again. */
   private temCelular(url: string): Observable<GuardResult> {
-    return combineLatest([
-      this.clienteFacade.cliente$.pipe(filter((cliente) => cliente !== null)),
-      this.parametrosFacade.pinAtivo$,
-    ]).pipe(
+    return combineLatest([this.clienteFacade.cliente$, this.parametrosFacade.pinAtivo$]).pipe(
       take(1),
-      switchMap(([{ telefone_celular }, pinAtivo]) =>
-        pinAtivo
+      switchMap(([cliente, pinAtivo]) =>
+        cliente && pinAtivo
           ? this.clienteApiService.cadastroIncompleto().pipe(
-              map(() => Boolean(telefone_celular) || this.completar(url)),
+              map(() => Boolean(cliente.telefone_celular) || this.completar(url)),
               this.recusada,
             )
           : of(true),
@@ -62,7 +60,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** There is a token, but its customer could not be read. */
+  /** The login has ended while its customer was being read. */
   private login(url: string): UrlTree {
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, first, map, type Observable, switchMap } from 'rxjs';
+import { distinctUntilChanged, filter, first, map, type Observable, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import {
@@ -14,6 +14,7 @@ import {
 } from '@app/core/models/cliente';
 import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
+import { conhecer } from '@app/state/base/conhecer';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
@@ -30,11 +31,33 @@ export class ClienteFacade {
   readonly loading$ = this.store.select(clienteSelectors.isLoading());
   readonly error$ = this.store.select(clienteSelectors.getError());
   readonly cliente$ = this.store.select(clienteSelectors.getCliente());
+  private readonly login$ = this.store
+    .select(clienteSelectors.getLogin())
+    .pipe(filter(({ isLogged, aguarda }) => isLogged || !(aguarda ?? this.clienteTokenService.getToken())));
   /** Gives nothing while a login, stored or new, waits for the customer's record; a failed reading means false. */
-  readonly isLogged$ = this.store.select(clienteSelectors.getLogin()).pipe(
-    filter(({ isLogged, aguarda }) => isLogged || !(aguarda ?? this.clienteTokenService.getToken())),
+  readonly isLogged$ = this.login$.pipe(
     map(({ isLogged }) => isLogged),
     distinctUntilChanged(),
+  );
+  /** Like the former, but a customer whose record couldn't be read is logged in too: nobody is sent to the login twice. */
+  readonly temLogin$ = this.login$.pipe(
+    map(({ isLogged }) => isLogged || Boolean(this.clienteTokenService.getToken())),
+    distinctUntilChanged(),
+  );
+  /** Somebody is logged in, but their record couldn't be read. */
+  readonly semCadastro$ = this.login$.pipe(
+    map(({ isLogged }) => !isLogged && Boolean(this.clienteTokenService.getToken())),
+    distinctUntilChanged(),
+  );
+  /** Waits for the record of whoever is logged in, and fails where it can't be read. */
+  readonly clienteConhecido$ = conhecer(
+    this.cliente$.pipe(map(Boolean)),
+    () => this.init(),
+    inject(Actions).pipe(ofType(ClienteActions.getClienteFailure)),
+  ).pipe(
+    switchMap(() => this.cliente$),
+    filter((cliente) => cliente !== null),
+    take(1),
   );
   /** Gives nothing until a code has been asked for or the number's validation has been checked. */
   readonly solicitacaoSMSEfetuada$ = this.store

@@ -15,7 +15,8 @@ export class CompraFacade {
   readonly error$ = this.store.select(compraSelectors.getError());
 
   readonly compras$ = this.store.select(compraSelectors.getCompras());
-  readonly comprasFalharam$ = this.store.select(compraSelectors.getComprasFalharam());
+  /** How far each list is. */
+  readonly listas$ = this.store.select(compraSelectors.getListas());
   readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
   readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
   /** All of them. */

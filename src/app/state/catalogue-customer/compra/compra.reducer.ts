@@ -14,15 +14,19 @@ export interface CompraData {
   /** How many days old a purchase may be for an exchange, and for a return. */
   prazoTroca: number | null;
   prazoDevolucao: number | null;
-  /** The answered questions of the purchase asked for last. */
+  /** The answered questions of the purchase asked for last, and which that is. */
   perguntas: PerguntaRespondida[] | null;
+  perguntasDe: number | null;
 }
+
+/** All purchases, all exchanges and returns, and whatever is still open of either. */
+export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolucao';
 
 /** Every purchase that any list or detail brought. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
-  /** The list of all purchases didn't come when it was last asked for. */
-  comprasFalharam: boolean;
+  /** Each by itself: a list that came says nothing about another one. */
+  listas: Record<ListaDeCompras, RequestStatus>;
   /** The purchase that was asked for last and didn't come. */
   compraNaoCarregadaId: number | null;
 }
@@ -30,9 +34,13 @@ export interface CompraState extends BaseState<CompraData, string | null>, Entit
 export const compraAdapter = createEntityAdapter<Compra>();
 
 export const initialCompraState: CompraState = compraAdapter.getInitialState({
-  data: { prazoTroca: null, prazoDevolucao: null, perguntas: null },
+  data: { prazoTroca: null, prazoDevolucao: null, perguntas: null, perguntasDe: null },
   compraSelecionadaId: null,
-  comprasFalharam: false,
+  listas: {
+    compras: RequestStatus.PENDING,
+    trocaDevolucao: RequestStatus.PENDING,
+    comprasTrocasDevolucao: RequestStatus.PENDING,
+  },
   compraNaoCarregadaId: null,
   status: RequestStatus.PENDING,
   error: null,
@@ -51,6 +59,14 @@ const recusado = (state: CompraState, error: ApiError): CompraState => ({
   error: mensagemDoServidor(error),
 });
 
+const receber = (state: CompraState, compras: Compra[]): CompraState =>
+  compraAdapter.upsertMany(compras, respondido(state));
+
+const comLista = (state: CompraState, lista: ListaDeCompras, status: RequestStatus): CompraState => ({
+  ...state,
+  listas: { ...state.listas, [lista]: status },
+});
+
 const emOrdem = (compras: Compra[], state: CompraState): CompraState => ({
   ...state,
   ids: [...new Set([...compras.map(({ id }) => id), ...(state.ids as number[])])],
@@ -59,50 +75,61 @@ const emOrdem = (compras: Compra[], state: CompraState): CompraState => ({
 export const compraReducer = createReducer(
   initialCompraState,
   on(CompraActions.selectCompra, (state, { compraSelecionadaId }): CompraState => ({ ...state, compraSelecionadaId })),
-  on(CompraActions.getCompras, (state): CompraState => ({
-    ...state,
-    comprasFalharam: false,
-    status: RequestStatus.LOADING,
-    error: null,
-  })),
-  on(
-    CompraActions.getComprasEmAberto,
-    CompraActions.getTrocaDevolucao,
-    CompraActions.getComprasTrocasDevolucao,
-    (state): CompraState => ({ ...state, status: RequestStatus.LOADING }),
+  on(CompraActions.getCompras, (state) =>
+    comLista({ ...state, status: RequestStatus.LOADING, error: null }, 'compras', RequestStatus.LOADING),
   ),
+  on(CompraActions.getTrocaDevolucao, (state) =>
+    comLista({ ...state, status: RequestStatus.LOADING }, 'trocaDevolucao', RequestStatus.LOADING),
+  ),
+  on(CompraActions.getComprasTrocasDevolucao, (state) =>
+    comLista({ ...state, status: RequestStatus.LOADING }, 'comprasTrocasDevolucao', RequestStatus.LOADING),
+  ),
+  on(CompraActions.getComprasEmAberto, (state): CompraState => ({ ...state, status: RequestStatus.LOADING })),
   on(CompraActions.getCompra, (state): CompraState => ({
     ...state,
     status: RequestStatus.LOADING,
     compraNaoCarregadaId: null,
   })),
   // Merged: the lists are filters over one collection. Complete lists tell the order, too.
-  on(CompraActions.getComprasSuccess, CompraActions.getTrocaDevolucaoSuccess, (state, { compras }) =>
-    emOrdem(compras, compraAdapter.upsertMany(compras, respondido(state))),
+  on(CompraActions.getComprasSuccess, (state, { compras }) =>
+    emOrdem(compras, receber(comLista(state, 'compras', RequestStatus.SUCCESS), compras)),
   ),
-  on(CompraActions.getComprasEmAbertoSuccess, CompraActions.getComprasTrocasDevolucaoSuccess, (state, { compras }) =>
-    compraAdapter.upsertMany(compras, respondido(state)),
+  on(CompraActions.getTrocaDevolucaoSuccess, (state, { compras }) =>
+    emOrdem(compras, receber(comLista(state, 'trocaDevolucao', RequestStatus.SUCCESS), compras)),
   ),
+  on(CompraActions.getComprasTrocasDevolucaoSuccess, (state, { compras }) =>
+    receber(comLista(state, 'comprasTrocasDevolucao', RequestStatus.SUCCESS), compras),
+  ),
+  on(CompraActions.getComprasEmAbertoSuccess, (state, { compras }) => receber(state, compras)),
   on(CompraActions.getCompraSuccess, (state, { compra }) => compraAdapter.upsertOne(compra, respondido(state))),
   // Beside the purchases: a time that can't be read says nothing about them.
   on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }): CompraState => ({
     ...state,
     data: { ...state.data, prazoTroca, prazoDevolucao },
   })),
+  on(CompraActions.getPerguntasCompraComResposta, (state, { compraId }): CompraState => {
+    const { perguntasDe } = state.data;
+    return compraId === perguntasDe
+      ? state
+      : { ...state, data: { ...state.data, perguntas: null, perguntasDe: compraId } };
+  }),
   on(CompraActions.getPerguntasCompraComRespostaSuccess, (state, { perguntas }) => respondido(state, { perguntas })),
   on(
     CompraActions.getComprasEmAbertoFailure,
-    CompraActions.getTrocaDevolucaoFailure,
-    CompraActions.getComprasTrocasDevolucaoFailure,
     CompraActions.getPerguntasCompraComRespostaFailure,
     CompraActions.cancelarCompraFailure,
     CompraActions.repetirCompraFailure,
     (state, { error }) => recusado(state, error),
   ),
-  on(CompraActions.getComprasFailure, (state, { error }): CompraState => ({
-    ...recusado(state, error),
-    comprasFalharam: true,
-  })),
+  on(CompraActions.getComprasFailure, (state, { error }) =>
+    comLista(recusado(state, error), 'compras', RequestStatus.ERROR),
+  ),
+  on(CompraActions.getTrocaDevolucaoFailure, (state, { error }) =>
+    comLista(recusado(state, error), 'trocaDevolucao', RequestStatus.ERROR),
+  ),
+  on(CompraActions.getComprasTrocasDevolucaoFailure, (state, { error }) =>
+    comLista(recusado(state, error), 'comprasTrocasDevolucao', RequestStatus.ERROR),
+  ),
   on(CompraActions.getCompraFailure, (state, { compraId, error }): CompraState => ({
     ...recusado(state, error),
     compraNaoCarregadaId: compraId,

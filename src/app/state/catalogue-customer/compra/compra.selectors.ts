@@ -28,8 +28,8 @@ class CompraSelectors extends BaseSelectors<CompraState> {
     return createSelector(this.getComprasArray(), (compras) => compras.filter(isCompra));
   }
 
-  getComprasFalharam() {
-    return this.select(({ comprasFalharam }) => comprasFalharam);
+  getListas() {
+    return this.select(({ listas }) => listas);
   }
 
   getTrocaDevolucao() {

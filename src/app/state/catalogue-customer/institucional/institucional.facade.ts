@@ -1,5 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { map, switchMap, take } from 'rxjs';
+import { conhecer } from '@app/state/base/conhecer';
 import { InstitucionalActions } from '@app/state/catalogue-customer/institucional/institucional.actions';
 import { institucionalSelectors } from '@app/state/catalogue-customer/institucional/institucional.selectors';
 
@@ -11,7 +14,15 @@ export class InstitucionalFacade {
   readonly paginas$ = this.store.select(institucionalSelectors.getData());
   readonly hasError$ = this.store.select(institucionalSelectors.hasError());
   readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite());
-  readonly paginaPoliticaDePrivacidade$ = this.store.select(institucionalSelectors.getPoliticaDePrivacidadePage());
+  /** Waits for the pages, and fails where they can't be read; a store may have none of this kind. */
+  readonly politicaConhecida$ = conhecer(
+    this.paginas$.pipe(map(({ length }) => length > 0)),
+    () => this.getPaginasInstitucionais(),
+    inject(Actions).pipe(ofType(InstitucionalActions.getPaginasInstitucionaisFailure)),
+  ).pipe(
+    switchMap(() => this.store.select(institucionalSelectors.getPoliticaDePrivacidadePage())),
+    take(1),
+  );
 
   getPaginasInstitucionais(): void {
     this.store.dispatch(InstitucionalActions.getPaginasInstitucionais());

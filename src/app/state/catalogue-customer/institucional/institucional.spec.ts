@@ -35,5 +35,5 @@ it("pages about the store begin with the branch's own text, and outlast a failur
   expect(sobre).toMatchObject({ id: 99, titulo: 'Sobre', slug: 'sobre', conteudo: '<p>Desde 1950</p>' });
   expect(others).toEqual(paginas);
   expect((await firstValueFrom(facade.paginasSite$)).map(({ id }) => id)).toEqual([1, 2]);
-  expect(await firstValueFrom(facade.paginaPoliticaDePrivacidade$)).toEqual(paginas[0]);
+  expect(await firstValueFrom(facade.politicaConhecida$)).toEqual(paginas[0]);
 });

@@ -15,7 +15,7 @@ export class ListaItensFacade {
   readonly itensDaListaTipoCarrinho$ = this.store.select(listaItensSelectors.getItensMinhaListaTipoCarrinho());
   readonly pagina$ = this.store.select(listaItensSelectors.getPagina());
   readonly loaded$ = this.store.select(listaItensSelectors.isLoaded());
-  readonly hasError$ = this.store.select(listaItensSelectors.hasError());
+  readonly itensFalharam$ = this.store.select(listaItensSelectors.getItensFalharam());
   readonly error$ = this.store.select(listaItensSelectors.getError());
   readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
 

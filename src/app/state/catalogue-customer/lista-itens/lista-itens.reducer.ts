@@ -13,6 +13,8 @@ export const listaItensFeatureKey = 'lista-itens';
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
   /** Whose items these are; none while no list is open. */
   listaId?: number | undefined;
+  /** They couldn't be read, whatever was changed since. */
+  itensFalharam: boolean;
   /** Of the page received last. */
   pagina?: Paginator | undefined;
   /** What the last attempt to put the whole list into the cart did, and what it could not. */
@@ -24,6 +26,7 @@ export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ p
 
 export const initialListaItensState: ListaItensState = {
   data: listaItensAdapter.getInitialState(),
+  itensFalharam: false,
   itensAtualizados: [],
   itensNaoAtualizados: [],
   status: RequestStatus.PENDING,
@@ -44,6 +47,7 @@ export const listaItensReducer = createReducer(
     ...state,
     data: listaId === state.listaId ? state.data : listaItensAdapter.removeAll(state.data),
     listaId,
+    itensFalharam: false,
     status: RequestStatus.LOADING,
     error: null,
   })),
@@ -84,6 +88,7 @@ export const listaItensReducer = createReducer(
   on(ListaItensActions.addItensListaCarrinhoSuccess, (state, { itensAtualizados, itensNaoAtualizados }) =>
     respondido(state, { itensAtualizados, itensNaoAtualizados }),
   ),
+  on(ListaItensActions.getItensMinhaListaFailure, (state): ListaItensState => ({ ...state, itensFalharam: true })),
   on(
     ListaItensActions.getItensMinhaListaFailure,
     ListaItensActions.nextPageFailure,

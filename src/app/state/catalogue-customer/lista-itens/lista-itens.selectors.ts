@@ -30,6 +30,10 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
     return this.select(({ listaId }) => listaId);
   }
 
+  getItensFalharam() {
+    return this.select(({ itensFalharam }) => itensFalharam);
+  }
+
   getPagina() {
     return this.select(({ pagina }) => pagina);
   }

@@ -21,6 +21,7 @@ export class ListaFacade {
   private readonly listaApiService = inject(ListaApiService);
   private readonly listaWsService = inject(ListaWsService);
 
+  readonly loaded$ = this.store.select(listaSelectors.isLoaded());
   readonly error$ = this.store.select(listaSelectors.getError());
   readonly hasError$ = this.store.select(listaSelectors.hasError());
   readonly naoLidas$ = this.store.select(listaSelectors.getNaoLidas());

@@ -35,7 +35,7 @@ export const notificacaoReducer = createReducer(
   })),
   on(NotificacaoActions.registrarNotificacaoVisualizadaSuccess, (state, { id }): NotificacaoState => {
     const notificacao = state.entities[id];
-    if (!notificacao) return { ...state, status: RequestStatus.SUCCESS, error: null };
+    if (!notificacao) return state;
     const [minha, ...outras] = notificacao.cliente_notificacoes;
     const cliente_notificacoes = minha ? [{ ...minha, visualizada: true }, ...outras] : [];
     return notificacaoAdapter.updateOne({ id, changes: { cliente_notificacoes } }, state);

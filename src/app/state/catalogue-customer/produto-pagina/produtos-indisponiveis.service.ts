@@ -11,11 +11,11 @@ export class ProdutosIndisponiveisService {
   private readonly produtosIndisponiveis = inject(ProdutosIndisponiveisStore);
 
   readonly aviseMeEnviados$ = this.produtosIndisponiveis.aviseMeEnviados$;
-  readonly isLogged$ = inject(ClienteFacade).isLogged$;
+  private readonly temLogin$ = inject(ClienteFacade).temLogin$;
 
   sendAviseMeProdutoIndisponivel(produtoId: number): void {
-    this.isLogged$.pipe(take(1)).subscribe((isLogged) => {
-      if (isLogged) this.aviseMeRequest(produtoId);
+    this.temLogin$.pipe(take(1)).subscribe((temLogin) => {
+      if (temLogin) this.aviseMeRequest(produtoId);
       else this.redirectToLogin();
     });
   }

@@ -14,4 +14,8 @@ export const TermosDeUsoActions = {
     '[TermosUso/API] Get Aprovacao Termos Uso Success',
     props<{ aprovacaoPendente?: boolean; aprovarTermosUso?: unknown }>(),
   ),
+  getAprovacaoTermosUsoFailure: createAction(
+    '[TermosUso/API] Get Aprovacao Termos Uso Failure',
+    props<{ error: ApiError }>(),
+  ),
 };

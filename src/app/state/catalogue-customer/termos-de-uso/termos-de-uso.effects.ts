@@ -12,7 +12,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 
-const failure = (error: ApiError) => TermosDeUsoActions.getTermosUsoFailure({ error });
+const failure = (error: ApiError) => TermosDeUsoActions.getAprovacaoTermosUsoFailure({ error });
 
 @Injectable()
 export class TermosDeUsoEffects {
@@ -30,7 +30,7 @@ export class TermosDeUsoEffects {
         this.termosUsoService.getTermosUso(filial.id).pipe(
           mapResponse({
             next: ({ data }) => TermosDeUsoActions.getTermosUsoSuccess({ TermosUso: data }),
-            error: failure,
+            error: (error: ApiError) => TermosDeUsoActions.getTermosUsoFailure({ error }),
           }),
         ),
       ),
@@ -74,6 +74,7 @@ export class TermosDeUsoEffects {
   );
 
   getTermosUsoFailure$ = mostrarRecusa(TermosDeUsoActions.getTermosUsoFailure);
+  getAprovacaoTermosUsoFailure$ = mostrarRecusa(TermosDeUsoActions.getAprovacaoTermosUsoFailure);
 
   redirecionaParaTermos$ = createEffect(
     () =>

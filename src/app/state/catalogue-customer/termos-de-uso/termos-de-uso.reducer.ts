@@ -7,25 +7,30 @@ import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/
 
 export const termosDeUsoFeatureKey = 'termos-de-uso';
 
+/** The status is that of the text. */
 export interface TermosDeUsoState extends BaseState<TermosUso | null, string | null> {
   /** The customer has yet to accept the terms in force. */
   aprovacaoPendente: boolean;
+  /** Accepted just now; the store has yet to take it. */
+  aprovando: boolean;
 }
 
 export const initialTermosDeUsoState: TermosDeUsoState = {
   data: null,
   aprovacaoPendente: false,
+  aprovando: false,
   status: RequestStatus.PENDING,
   error: null,
 };
 
 export const termosDeUsoReducer = createReducer(
   initialTermosDeUsoState,
-  on(TermosDeUsoActions.getTermosUso, TermosDeUsoActions.aprovarTermosUso, (state): TermosDeUsoState => ({
+  on(TermosDeUsoActions.getTermosUso, (state): TermosDeUsoState => ({
     ...state,
     status: RequestStatus.LOADING,
     error: null,
   })),
+  on(TermosDeUsoActions.aprovarTermosUso, (state): TermosDeUsoState => ({ ...state, aprovando: true, error: null })),
   on(TermosDeUsoActions.getTermosUsoSuccess, (state, { TermosUso }): TermosDeUsoState => ({
     ...state,
     data: TermosUso,
@@ -35,8 +40,13 @@ export const termosDeUsoReducer = createReducer(
   on(TermosDeUsoActions.getAprovacaoTermosUsoSuccess, (state, { aprovacaoPendente = false }): TermosDeUsoState => ({
     ...state,
     aprovacaoPendente,
-    status: RequestStatus.SUCCESS,
+    aprovando: false,
     error: null,
+  })),
+  on(TermosDeUsoActions.getAprovacaoTermosUsoFailure, (state, { error }): TermosDeUsoState => ({
+    ...state,
+    aprovando: false,
+    error: mensagemDoServidor(error),
   })),
   on(TermosDeUsoActions.getTermosUsoFailure, (state, { error }): TermosDeUsoState => ({
     ...state,

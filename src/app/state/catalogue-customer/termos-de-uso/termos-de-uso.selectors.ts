@@ -1,10 +1,20 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import {
   termosDeUsoFeatureKey,
   type TermosDeUsoState,
 } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.reducer';
 
 class TermosDeUsoSelectors extends BaseSelectors<TermosDeUsoState> {
+  /** The text or its approval is on its way. */
+  isOcupado() {
+    return this.select(({ aprovando, status }) => aprovando || status === RequestStatus.LOADING);
+  }
+
+  isConhecido() {
+    return this.select(({ data, status }) => data !== null || status === RequestStatus.SUCCESS);
+  }
+
   getAprovacaoPendente() {
     return this.select(({ aprovacaoPendente }) => aprovacaoPendente);
   }

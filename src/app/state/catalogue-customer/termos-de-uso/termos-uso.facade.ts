@@ -1,5 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { switchMap, take } from 'rxjs';
+import { conhecer } from '@app/state/base/conhecer';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 import { termosDeUsoSelectors } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.selectors';
 
@@ -7,10 +10,19 @@ import { termosDeUsoSelectors } from '@app/state/catalogue-customer/termos-de-us
 export class TermosUsoFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(termosDeUsoSelectors.isLoading());
+  readonly loading$ = this.store.select(termosDeUsoSelectors.isOcupado());
   readonly hasError$ = this.store.select(termosDeUsoSelectors.hasError());
   readonly error$ = this.store.select(termosDeUsoSelectors.getError());
   readonly termosUso$ = this.store.select(termosDeUsoSelectors.getData());
+  /** Waits for the text, and fails where it can't be read; null where the store has none. */
+  readonly termosConhecidos$ = conhecer(
+    this.store.select(termosDeUsoSelectors.isConhecido()),
+    () => this.getTermosUso(),
+    inject(Actions).pipe(ofType(TermosDeUsoActions.getTermosUsoFailure)),
+  ).pipe(
+    switchMap(() => this.termosUso$),
+    take(1),
+  );
   readonly aprovacaoPendente$ = this.store.select(termosDeUsoSelectors.getAprovacaoPendente());
 
   getTermosUso(): void {

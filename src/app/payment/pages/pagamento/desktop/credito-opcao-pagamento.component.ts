@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
@@ -59,7 +59,11 @@ export class CreditoOpcaoPagamentoComponent {
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
   protected readonly semCartoes = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
-  protected readonly cadastrandoNovoCartao = linkedSignal(() => this.cartoes().length === 0);
+  /** Saved ones that arrive late take no typed one away. */
+  protected readonly cadastrandoNovoCartao = linkedSignal<boolean, boolean>({
+    source: () => this.cartoes().length === 0,
+    computation: (semNenhum) => semNenhum || untracked(() => this.formulario()?.form.dirty ?? false),
+  });
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
   /** The holder tells: without a method that is chosen too, no card pays. */

@@ -18,6 +18,7 @@ import {
   observeOn,
   of,
   pairwise,
+  startWith,
   switchMap,
   take,
   tap,
@@ -47,6 +48,7 @@ const PAUSA = 3000;
  */
 @Injectable()
 export class PaginaDoPagamentoEffects {
+  private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -60,7 +62,7 @@ export class PaginaDoPagamentoEffects {
 
   /** With true where the purchase has just been read. Whatever leads elsewhere because of that comes first. */
   private readonly emFrente$ = merge(
-    inject(Actions).pipe(
+    this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
       map(() => true),
     ),
@@ -79,6 +81,13 @@ export class PaginaDoPagamentoEffects {
   private readonly ultimaCompra$ = this.store
     .select(compraEmProcessoSelectors.getCompraEmProcesso())
     .pipe(filter((compra) => compra !== null));
+
+  /** The customer is giving it up, here. */
+  private readonly desistida$ = this.actions$.pipe(
+    ofType(CompraEmProcessoActions.continuarComprando),
+    map(({ compraId }) => compraId),
+    startWith(null),
+  );
 
   seguirCodigo$ = createEffect(
     () =>
@@ -122,23 +131,23 @@ export class PaginaDoPagamentoEffects {
       // A page that can't be fetched leaves this one in front, and that is no reason to ask without a pause.
       throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
       concatMap(() => this.semCompra$),
-      withLatestFrom(this.ultimaCompra$),
-      exhaustMap(([, { id, filial_id }]) =>
+      withLatestFrom(this.ultimaCompra$, this.desistida$),
+      exhaustMap(([, { id, filial_id }, desistidaId]) =>
         this.conferirCompraService.desfecho(filial_id, id).pipe(
-          map(({ fim, compra_status_id = 0 }) =>
-            fim === 'paga' ? { id, efetuar_pagamento: false, compra_status_id } : null,
-          ),
           catchError(() => of(null)),
-          switchMap((pedido) =>
-            pedido ? of(CompraEmProcessoActions.finalizarCompraSuccess({ pedido })) : this.voltarAoCarrinho(),
-          ),
+          switchMap((desfecho) => {
+            const { fim, compra_status_id = 0 } = desfecho ?? {};
+            if (fim !== 'paga') return this.voltarAoCarrinho(fim === 'carrinho' && id !== desistidaId);
+            const pedido = { id, efetuar_pagamento: false, compra_status_id };
+            return of(CompraEmProcessoActions.finalizarCompraSuccess({ pedido }));
+          }),
         ),
       ),
     ),
   );
 
-  /** The cart is read first: the summary opens only with something in it. */
-  private voltarAoCarrinho(): Observable<never> {
+  /** The cart is read first: the summary opens only with something in it. `surpresa`: the customer hasn't asked for it. */
+  private voltarAoCarrinho(surpresa: boolean): Observable<never> {
     this.carrinhoFacade.getCarrinho();
     this.carrinhoItensFacade.getItensCarrinho();
     return this.carrinhoFacade.loading$.pipe(
@@ -147,6 +156,7 @@ export class PaginaDoPagamentoEffects {
       filter(() => this.isEmFrente()),
       tap(() => {
         this.levar(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
+        if (!surpresa) return;
         this.messageService.openErrorMessage('Esta compra não está mais aberta. Confira o seu carrinho.', 5);
       }),
       ignoreElements(),
