@@ -125,7 +125,7 @@ describe('a new customer', () => {
     expect(loja.recusas.map(({ status }) => status)).toEqual([500, 500]);
   });
 
-  it('gets the code at the number that was corrected, and keeps what was typed of it until then', async () => {
+  it('can correct nothing but the number once the account is made, and gets the code there', async () => {
     const { loja, enviados } = await abrirLoja();
     loja.ligar({ parametros: { pin_ativo: true } });
     await iniciar(loja);
@@ -143,7 +143,14 @@ describe('a new customer', () => {
     expect(codigo()).toBe('1234');
     await apertar(pagina, 'Voltar');
     await vejo('senha de acesso');
+    await vejo('Sua conta já foi criada.');
+    const abertos = [...pagina.querySelectorAll<HTMLInputElement>('input[formcontrolname]:enabled')];
+    expect(abertos.map((campo) => campo.getAttribute('formcontrolname'))).toEqual(['telefone_celular']);
     await apertar(pagina, 'Voltar');
+    await vejo('tipo de perfil');
+    await apertar(pagina, 'Voltar');
+    await vejo('Qual o seu endereço');
+    await apertar(pagina, 'Avançar');
     await vejo('tipo de perfil');
     await digitar(pagina, 'CELULAR', '11987658888');
     await apertar(pagina, 'Avançar');
@@ -153,6 +160,46 @@ describe('a new customer', () => {
     expect(codigo()).toBe('');
     await espero(() => expect(enviados('/solicitar_sms_pin').at(-1)).toEqual({ telefone_celular: '11987658888' }));
     expect(enviados('/clientes/add')).toHaveLength(1);
+
+    // A reload begins with the code: the record tells the rest.
+    await iniciar(loja);
+    const recarregada = await abrirPagina('/cadastrar');
+    await vejo('4 de 4', recarregada);
+    for (const passo of ['senha de acesso', 'tipo de perfil']) {
+      await apertar(recarregada, 'Voltar');
+      await vejo(passo, recarregada);
+    }
+    expect((await digitar(recarregada, 'CELULAR', '11987657777')).form?.textContent).toContain('CPF');
+    expect(recarregada.querySelector<HTMLInputElement>('[formcontrolname=sobrenome]')?.value).toBe('Melo');
+    await apertar(recarregada, 'Avançar');
+    await vejo('senha de acesso', recarregada);
+    await apertar(recarregada, 'Avançar');
+    await vejo('XXXXX - 7777', recarregada);
+  });
+
+  it('finds a company’s data again after a look at the other type, which sends none of them', async () => {
+    const { enviados } = await abrirLoja();
+    const pagina = await abrirPagina('/cadastrar');
+    await endereco(pagina);
+    await apertar(pagina, 'Avançar');
+    await apertar(pagina, 'Pessoa Jurídica');
+    await digitar(pagina, 'RAZÃO SOCIAL', 'Padaria Melo Ltda');
+    await digitar(pagina, 'NOME FANTASIA', 'Padaria Melo');
+    const cnpj = await digitar(pagina, 'CNPJ', '11444777000161');
+    await pessoa(pagina, 'novo@mercado-demo.example');
+    await apertar(pagina, 'Avançar');
+    await vejo('senha de acesso');
+    await apertar(pagina, 'Voltar');
+    await apertar(pagina, 'Pessoa Física');
+    await apertar(pagina, 'Avançar');
+    await vejo('senha de acesso');
+    await apertar(pagina, 'Voltar');
+    await apertar(pagina, 'Pessoa Jurídica');
+    expect([cnpj.isConnected, cnpj.value]).toEqual([true, '11.444.777/0001-61']);
+    const [empresa, so] = enviados('/pre-cadastro');
+    expect(empresa).toMatchObject({ tipo_cliente: 'PJ', razao_social: 'Padaria Melo Ltda' });
+    expect(so).toMatchObject({ tipo_cliente: 'PF' });
+    expect(so).not.toHaveProperty('razao_social');
   });
 
   it('is turned away while the store takes nobody', async () => {

@@ -133,6 +133,46 @@ describe('a step that is done happens once', () => {
   });
 });
 
+describe('whoever goes back while a change is on its way hears of its outcome', () => {
+  const novaSenha = async (pagina: HTMLElement) => {
+    await digitar(pagina, 'N', 'segredo2');
+    await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+  };
+  it.each<[string, string, number | undefined, (pagina: HTMLElement) => Promise<void>, string]>([
+    ['/clientes/redefinirSenha/chave-valida', '/redefinir-senha', undefined, novaSenha, 'Senha alterada com sucesso!'],
+    [
+      '/minha-conta/alterar-senha',
+      '/clientes/alterar-senha',
+      ANA,
+      async (pagina) => {
+        await digitar(pagina, 'SENHA', 'segredo1');
+        await apertar(pagina, 'Validar Senha');
+        await novaSenha(pagina);
+      },
+      'Senha alterada com sucesso!',
+    ],
+    ['/minha-conta/excluir-conta', '/clientes/solicitacoes', ANA, async () => undefined, 'Solicitação enviada!'],
+  ])('%s', async (url, chamada, clienteId, preencher, sucesso) => {
+    const { loja, feitos } = await visitar(clienteId);
+    let logins = 0;
+    for (const falha of [400, 0]) {
+      await abrirPagina('/ofertas');
+      const pagina = await abrirPagina(url);
+      await preencher(pagina);
+      logins = feitos('/loja/logar').length;
+      loja.ligar({ demorar: { [`POST ${chamada}`]: 400 }, falhar: falha ? { [`POST ${chamada}`]: falha } : {} });
+      await apertar(pagina, /^(Avançar|Confirmar|Enviar Solicitação)$/);
+      get(Location).back();
+      await naPagina('/ofertas');
+      expect(avisos()).toEqual([]);
+      await espero(() => expect(avisos()).toEqual([falha ? 'Falha encenada' : sucesso]));
+      await espero(() => expect(avisos()).toEqual([]));
+    }
+    // Nobody is led away from where they are now.
+    expect([get(Router).url, feitos('/loja/logar').length]).toEqual(['/ofertas', logins]);
+  });
+});
+
 it('a new password without a token for the login leads to the login page', async () => {
   const { loja, feitos } = await visitar();
   const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -193,6 +194,27 @@ describe('the contact page', () => {
       realizado: 'C',
       tipo_painel_mensagem_id: 1,
     });
+  });
+
+  it('tells whoever has gone back what became of a message', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, ANA);
+    for (const [falhar, dito] of [
+      [{ 'painel-mensagens': 400 }, 'Falha encenada'],
+      [{}, 'Sua mensagem foi enviada com sucesso!'],
+    ] as const) {
+      await abrirPagina('/ofertas');
+      const pagina = await abrirPagina('/fale-conosco');
+      await apertar(pagina, 'Mensagem');
+      await escolher(pagina, 'ASSUNTO*', 'E');
+      await digitar(pagina, 'MENSAGEM', 'Faltou o pão');
+      loja.ligar({ falhar, demorar: { 'painel-mensagens': 400 } });
+      await apertar(pagina, 'Enviar Mensagem');
+      get(Location).back();
+      await naPagina('/ofertas');
+      expect(corpo.textContent).not.toContain(dito);
+      await vejo(dito);
+    }
   });
 
   it('asks again for subjects and purchases that could not be read', async () => {

@@ -23,7 +23,7 @@ describe('a purchase that does not come', () => {
   });
 });
 
-it('a purchase is cancelled once, though the button is pressed twice', async () => {
+it('a purchase is cancelled once, though the button is pressed twice, and a refusal keeps the reason', async () => {
   const { enviados, loja } = await abrirLoja();
   await entrar(loja);
   const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
@@ -31,9 +31,15 @@ it('a purchase is cancelled once, though the button is pressed twice', async () 
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await digitar(pagina, 'Informe suas observações', 'Desisti');
+  loja.ligar({ falhar: { '/compras/delete/': 400 } });
+  await apertar(pagina, 'Confirmar', 2);
+  await vejo('Falha encenada');
+  loja.ligar({ falhar: {} });
+  await apertar(pagina, 'Mais opções');
+  await apertar(pagina, 'Cancelar compra');
   await apertar(pagina, 'Confirmar', 2);
   await vejo('Cancelada', pagina);
-  expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }]);
+  expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }, { observacao: 'Desisti' }]);
 });
 
 it('a purchase is cancelled only once no wallet’s code for it can be paid any more', async () => {
