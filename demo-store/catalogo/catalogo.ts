@@ -36,6 +36,12 @@ export class Catalogo {
     return lista.find(({ id }) => id === produtoId);
   }
 
+  /** What the centre has run out of, or never sells. */
+  emFalta(produtoId: number, centro: number): Produto | undefined {
+    const produto = this.produto(produtoId, centro) ?? this.produtos.find(({ id }) => id === produtoId);
+    return produto && !this.produto(produtoId, centro)?.disponivel ? { ...produto, disponivel: false } : undefined;
+  }
+
   /** The longest listing: every product, and some of them by the box. */
   festival(centro: number): Produto[] {
     const campanha = campanhas.find(({ tag }) => tag === FESTIVAL);

@@ -165,8 +165,8 @@ export class Compras {
   incluir(dono: Dono, centro: number, itens: Mudanca[]) {
     const carrinho = this.carrinhos.paraMudar(chaveDoDono(dono), centro);
     const indisponiveis = itens.flatMap(({ mercadoria_id, quantidade }) => {
-      const mercadoria = this.mundo.catalogo.produto(mercadoria_id, centro);
-      return mercadoria && !mercadoria.disponivel ? [{ mercadoria, quantidade }] : [];
+      const mercadoria = this.mundo.catalogo.emFalta(mercadoria_id, centro);
+      return mercadoria ? [{ mercadoria, quantidade }] : [];
     });
     const ids = new Set(indisponiveis.map(({ mercadoria }) => mercadoria.id));
     const linhas = itens

@@ -27,6 +27,7 @@ import {
   get,
   iniciar,
   naPagina,
+  NORTE,
   PAO,
   pausa,
   responder,
@@ -188,6 +189,17 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/resumo-compra');
     const linhas = carrinhos.do(DONO)?.linhas ?? [];
     expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual(juntos);
+  });
+
+  it('to one cart with all, when another device has begun one in another store', async () => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(DONO, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => expect(loja.mundo.compras.todas).not.toContain(compra));
+    const linhas = carrinhos.do(DONO)?.linhas ?? [];
+    expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual({ [CESTA]: 2, [PAO]: 1 });
   });
 
   it('to one cart with all, and once, when another device has filled one since', async () => {

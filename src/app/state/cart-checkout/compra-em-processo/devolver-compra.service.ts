@@ -17,6 +17,7 @@ import {
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
@@ -79,32 +80,42 @@ export class DevolverCompraService {
     return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
       switchMap(([carrinhoId, guardada]) => {
-        const pedido$ = this.compraApiService.repetirCompra(filialId, cdId, compraId);
-        const repetir$ = this.incluirProdutosService.umaVez(`compra ${compraId}`, filialId, cdId, pedido$).pipe(
-          tap(({ carrinho }) => {
-            if (!carrinho) return;
-            this.carrinhoFacade.setCarrinho(carrinho);
-            this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !carrinhoId);
-          }),
-        );
+        const repetir = (noCd: number) =>
+          this.incluirProdutosService
+            .umaVez(`compra ${compraId}`, filialId, noCd, this.compraApiService.repetirCompra(filialId, noCd, compraId))
+            .pipe(
+              tap(({ carrinho }) => {
+                if (!carrinho) return;
+                this.carrinhoFacade.setCarrinho(carrinho);
+                this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !carrinhoId);
+              }),
+            );
         // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
         // a visitor who has logged in since, or of another device. An earlier try, there too, may have put the products into
         // it already: a cart that isn't the one held has just as many of each then.
-        const repetirNoOutro$ = this.relerCarrinhoService.ler(filialId, cdId).pipe(
-          map(({ carrinho, itens }) => {
-            const isOMesmo = carrinho?.carrinho_id === carrinhoId;
-            const basta = (tem: number, quantidade: number) => (isOMesmo ? tem >= quantidade : tem === quantidade);
-            const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
-              itens.some((item) => item.produto_id === produto_id && basta(item.quantidade, quantidade));
-            return (
-              !itens.length ||
-              this.carrinhoRepetidoService.isRepetida(compraId, carrinho?.carrinho_id) ||
-              guardada?.produtos.every((um) => um.brinde || isNoOutro(um))
-            );
+        const repetirNoOutro = (noCd: number): Observable<unknown> =>
+          this.relerCarrinhoService.ler(filialId, noCd).pipe(
+            map(({ carrinho, itens }) => {
+              const isOMesmo = carrinho?.carrinho_id === carrinhoId;
+              const basta = (tem: number, quantidade: number) => (isOMesmo ? tem >= quantidade : tem === quantidade);
+              const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
+                itens.some((item) => item.produto_id === produto_id && basta(item.quantidade, quantidade));
+              return (
+                !itens.length ||
+                this.carrinhoRepetidoService.isRepetida(compraId, carrinho?.carrinho_id) ||
+                guardada?.produtos.every((um) => um.brinde || isNoOutro(um))
+              );
+            }),
+            switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir(noCd))),
+          );
+        // Another device may have begun that cart in another store: the products go there.
+        const preparar$ = (carrinhoId ? repetirNoOutro : repetir)(cdId).pipe(
+          catchError((recusa: ApiError) => {
+            const outro = carrinhoEmOutroCd(recusa);
+            return outro ? repetirNoOutro(outro.centro_distribuicao_id) : throwError(() => recusa);
           }),
-          switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir$)),
         );
-        return this.devolver(filialId, compraId, carrinhoId ? repetirNoOutro$ : repetir$);
+        return this.devolver(filialId, compraId, preparar$);
       }),
     );
   }
