@@ -62,7 +62,7 @@ test.describe('the next person on the same device', () => {
     await comAna(context);
   });
 
-  test('logs in over a customer whose record could not be read', async ({ page, loja }) => {
+  test('logs in after a customer whose record could not be read', async ({ page, loja }) => {
     await page.route('**/cliente/index', (route) =>
       route.request().headers()['authorization'] === `Bearer ${deAna[0]}`
         ? route.fulfill({ status: 500, headers: { 'access-control-allow-origin': '*' } })
@@ -70,6 +70,7 @@ test.describe('the next person on the same device', () => {
     );
     await page.goto('/loja');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+    await sair(page);
     await usarComoGilda(page, loja);
   });
 

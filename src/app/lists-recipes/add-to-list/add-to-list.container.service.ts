@@ -14,7 +14,7 @@ export class AddToListContainerService {
   private readonly injector = inject(EnvironmentInjector);
   private readonly modalService = inject(ModalService);
   private readonly windowCode = inject(WindowCodeService);
-  private readonly temLogin$ = inject(ClienteFacade).temLogin$;
+  private readonly isLogged$ = inject(ClienteFacade).isLogged$;
 
   private readonly isOpen = new BehaviorSubject(false);
   readonly isModalOpen$ = this.isOpen.asObservable();
@@ -22,7 +22,7 @@ export class AddToListContainerService {
   private modal: Promise<Type<AddToListContainerComponent>> | undefined;
 
   async adicionarNaLista(produto: Produto): Promise<void> {
-    if (!(await firstValueFrom(this.temLogin$))) {
+    if (!(await firstValueFrom(this.isLogged$))) {
       await this.router.navigateByUrl('/login');
       return;
     }

@@ -181,9 +181,9 @@ describe('customers', () => {
     const alvo = { url: '/minhas-listas' } as RouterStateSnapshot;
     const entra = () => agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
     expect(await entra()).toBe(true);
-    expect(await agora(get(ClienteFacade).temLogin$)).toBe(true);
+    expect(await agora(get(ClienteFacade).isLogged$)).toBe(true);
     get(ClienteFacade).logout();
-    await ate(get(ClienteFacade).temLogin$, (temLogin) => !temLogin);
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
     expect(String(await entra())).toBe('/login?redirectTo=%2Fminhas-listas');
   });
 

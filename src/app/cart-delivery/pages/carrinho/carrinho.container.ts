@@ -117,13 +117,13 @@ export class CarrinhoContainerComponent {
       .pipe(
         // Goes on by itself when the customer logs in on the way.
         switchMap(() =>
-          this.clienteFacade.temLogin$.pipe(
-            takeWhile((temLogin) => !temLogin, true),
+          this.clienteFacade.isLogged$.pipe(
+            takeWhile((isLogged) => !isLogged, true),
             takeUntil(this.desistiu$),
           ),
         ),
-        switchMap((temLogin) => {
-          if (!temLogin) return this.pedirLogin();
+        switchMap((isLogged) => {
+          if (!isLogged) return this.pedirLogin();
           // The sign-up has steps of its own after the login.
           return this.router.url.startsWith('/cadastrar') ? EMPTY : this.verificarCadastro();
         }),

@@ -11,12 +11,13 @@ import { type Endereco } from '@app/core/models/endereco';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** A new address, or the one that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
-  imports: [FormEnderecoModule, ListaFalhouComponent, SkeletonModule],
+  imports: [FormEnderecoModule, ListaFalhouComponent, ScreenTitleModule, SkeletonModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
     <!-- Each visit has a card of its own. -->
@@ -36,11 +37,14 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
         (closeClicked)="goBackService.goBack()"
       />
     } @empty {
-      @if (aberto.falhou()) {
-        <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
-      } @else {
-        <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
-      }
+      <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" title="Editar Endereço" />
+      <div class="qor-page-content">
+        @if (aberto.falhou()) {
+          <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
+        } @else {
+          <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
+        }
+      </div>
     }
   `,
 })

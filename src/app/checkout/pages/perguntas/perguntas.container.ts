@@ -1,7 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { filter, merge } from 'rxjs';
 import { PerguntasComponent } from '@app/checkout/pages/perguntas/perguntas.component';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
+import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostasPerguntas } from '@app/core/models/pergunta';
 import { PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
@@ -38,7 +41,10 @@ export class PerguntasContainerComponent {
   protected readonly salvando = signal(false);
 
   constructor() {
-    this.perguntasFacade.respostasRecusadas$.pipe(takeUntilDestroyed()).subscribe(() => this.salvando.set(false));
+    // Refused by the store, or held here by a page that doesn't open: the next press sends them again.
+    merge(this.perguntasFacade.respostasRecusadas$, injectFimDaNavegacao().pipe(filter(injectInFront())))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.salvando.set(false));
   }
 
   ionViewWillEnter(): void {

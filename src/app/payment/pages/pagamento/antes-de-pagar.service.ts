@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { injectInFront } from '@app/core/device/in-front';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
@@ -12,6 +13,7 @@ import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 const ausente = map((valor: unknown) => !valor);
 
@@ -19,6 +21,7 @@ const ausente = map((valor: unknown) => !valor);
 @Injectable()
 export class AntesDePagarService {
   private readonly isInFront = injectInFront();
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
@@ -66,6 +69,7 @@ export class AntesDePagarService {
     // Its programme is another company's: without an answer the store takes nothing off either.
     await reler(hasError$, buscandoFidelidade$, () => this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id));
     return (
+      (await this.lerCliente()) &&
       (await this.lerEntrega()) &&
       (await reler(opcaoFaturamentoSelecionada$.pipe(ausente), buscandoFaturamento$, () =>
         this.opcaoFaturamentoFacade.getOpcaoFaturamento(),
@@ -73,6 +77,15 @@ export class AntesDePagarService {
       (await reler(naoLidos$, buscandoDescontos$, () => this.descontoFacade.getDescontosCompra(compra.id))) &&
       (await this.largarForma(compra))
     );
+  }
+
+  /** A company chooses between receipt and invoice: it has to see them first. Nobody else waits for the record. */
+  private async lerCliente(): Promise<boolean> {
+    if (await firstValueFrom(this.clienteFacade.cliente$)) return true;
+    const cliente = await firstValueFrom(this.clienteFacade.clienteConhecido$).catch(() => null);
+    if (cliente?.tipo_cliente !== TipoCliente.PESSOA_JURIDICA) return true;
+    this.messageService.openErrorMessage('Confira as opções de faturamento e finalize novamente.', 5);
+    return false;
   }
 
   /** A method that pays nothing takes nothing off either. It stays where something would be due without it. */

@@ -35,7 +35,7 @@ export class MainMenuContainerComponent {
 
   protected readonly theme = inject(ThemeService);
   protected readonly cliente = toSignal(this.cliente$);
-  protected readonly logged = toSignal(this.clienteFacade.temLogin$, { initialValue: false });
+  protected readonly logged = toSignal(this.clienteFacade.isLogged$, { initialValue: false });
   protected readonly saldoCashback = toSignal(this.cashbackFacade.saldoCashback$);
   protected readonly ultimaAtualizacaoSaldo = toSignal(this.cashbackFacade.ultimaAtualizacaoSaldo$);
   protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$);

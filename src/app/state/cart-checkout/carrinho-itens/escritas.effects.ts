@@ -134,10 +134,10 @@ export class EscritasEffects {
   }
 
   private atualizarSePuder(escrita: SetItem): Observable<Action> {
-    return combineLatest([this.clienteFacade.temLogin$, this.parametrosFacade.permitirCarrinhoAnonimo$]).pipe(
+    return combineLatest([this.clienteFacade.isLogged$, this.parametrosFacade.permitirCarrinhoAnonimo$]).pipe(
       take(1),
-      switchMap(([temLogin, permitirAnonimo]) =>
-        temLogin || permitirAnonimo
+      switchMap(([isLogged, permitirAnonimo]) =>
+        isLogged || permitirAnonimo
           ? this.sessaoFacade.pronta$.pipe(switchMap(() => this.atualizar(escrita)))
           : of(CarrinhoItensActions.usuarioNaoAutorizado({ mudancas: [escrita] })),
       ),

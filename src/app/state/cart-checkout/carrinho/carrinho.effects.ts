@@ -81,11 +81,11 @@ export class CarrinhoEffects {
       attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.parametrosFacade.permitirCarrinhoAnonimo$,
-        this.clienteFacade.temLogin$,
+        this.clienteFacade.isLogged$,
         this.comparado$.pipe(filter(Boolean)),
       ),
-      switchMap(([action, [filial, cd], permitirAnonimo, temLogin]) => {
-        if (!temLogin && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
+      switchMap(([action, [filial, cd], permitirAnonimo, isLogged]) => {
+        if (!isLogged && !permitirAnonimo) return of(CarrinhoActions.resetCarrinho());
         const enviaGa4 = 'enviaGa4' in action ? { enviaGa4: action.enviaGa4 } : {};
         return this.carrinhoService.getCarrinho(filial.id, cd.id, 'calado' in action && action.calado).pipe(
           map(({ data }) => CarrinhoActions.getCarrinhoSuccess({ carrinho: data, ...enviaGa4 })),

@@ -105,9 +105,9 @@ export class CompraEmProcessoEffects {
         CarrinhoActions.manterCarrinhoAnonimoFailure,
         ClienteActions.getClienteSuccess,
       ),
-      attachLatestOnce(this.filialFacade.filial$, this.clienteFacade.temLogin$),
-      switchMap(([pedido, filial, temLogin]) =>
-        temLogin
+      attachLatestOnce(this.filialFacade.filial$, this.clienteFacade.isLogged$),
+      switchMap(([pedido, filial, isLogged]) =>
+        isLogged
           ? this.conferirCompraService.aberta(filial.id, 'calada' in pedido && pedido.calada).pipe(
               mapResponse({
                 next: (compra) =>

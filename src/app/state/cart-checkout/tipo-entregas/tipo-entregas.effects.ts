@@ -26,7 +26,6 @@ import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
-import { type Cliente } from '@app/core/models/cliente';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -262,9 +261,9 @@ export class TipoEntregasEffects {
   getTiposEntregasEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTiposEntregasEndereco),
-      attachLatestOnce(this.compraConhecida$, this.clienteFacade.cliente$),
-      switchMap(([, compra, cliente]) =>
-        this.entrega(compra, cliente).pipe(
+      attachLatestOnce(this.compraConhecida$, this.clienteFacade.isLogged$, this.clienteFacade.cliente$),
+      switchMap(([, compra, isLogged, cliente]) =>
+        this.entrega(compra, isLogged).pipe(
           attachLatestOnce(
             this.cdFacade.filialECdSelecionado$,
             this.layoutUtilsService.isDesktop$,
@@ -389,9 +388,9 @@ export class TipoEntregasEffects {
    * What goes where; null without an address, which a visitor never has. An open purchase has taken the cart along, and
    * has an address.
    */
-  private entrega(compra: CompraEmProcesso | null, cliente: Cliente | null): Observable<Entrega | null> {
+  private entrega(compra: CompraEmProcesso | null, isLogged: boolean): Observable<Entrega | null> {
     if (compra) return of({ enderecoId: compra.endereco.id ?? 0, quantidade: compra.total_itens, peso: 0 });
-    if (!cliente) return of(null);
+    if (!isLogged) return of(null);
     const { enderecoEntrega$, enderecoEntregaConhecido$ } = this.enderecoFacade;
     const carrinho$ = this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0));
     return enderecoEntregaConhecido$.pipe(

@@ -39,9 +39,9 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
   }
 
   private isCompleto(url: string): Observable<GuardResult> {
-    return this.clienteFacade.temLogin$.pipe(
+    return this.clienteFacade.isLogged$.pipe(
       take(1),
-      switchMap((temLogin) => (temLogin ? this.temCelular(url) : of(this.login(url)))),
+      switchMap((isLogged) => (isLogged ? this.temCelular(url) : of(this.login(url)))),
     );
   }
 

@@ -34,13 +34,11 @@ export class ClienteFacade {
   private readonly login$ = this.store
     .select(clienteSelectors.getLogin())
     .pipe(filter(({ isLogged, aguarda }) => isLogged || !(aguarda ?? this.clienteTokenService.getToken())));
-  /** Gives nothing while a login, stored or new, waits for the customer's record; a failed reading means false. */
+  /**
+   * Gives nothing while a login, stored or new, waits for the customer's record. One that couldn't be read makes nobody a
+   * visitor.
+   */
   readonly isLogged$ = this.login$.pipe(
-    map(({ isLogged }) => isLogged),
-    distinctUntilChanged(),
-  );
-  /** Like the former, but a customer whose record couldn't be read is logged in too: nobody is sent to the login twice. */
-  readonly temLogin$ = this.login$.pipe(
     map(({ isLogged }) => isLogged || Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );

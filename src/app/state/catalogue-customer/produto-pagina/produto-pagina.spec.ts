@@ -38,7 +38,7 @@ describe('product page', () => {
         { provide: Store, useValue: { select: () => endedLogins$ } },
         { provide: FilialFacade, useValue: { filial$: of({ id: 3 }) } },
         { provide: BucketsFacade, useValue: { bucketProduto$: of('https://fotos.example') } },
-        { provide: ClienteFacade, useValue: { temLogin$: isLogged$ } },
+        { provide: ClienteFacade, useValue: { isLogged$: isLogged$ } },
         { provide: Router, useValue: doubles.router },
         { provide: GoBackService, useValue: doubles.wayBack },
         { provide: DialogService, useValue: doubles.dialogs },

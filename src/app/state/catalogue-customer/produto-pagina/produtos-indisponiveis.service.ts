@@ -11,11 +11,11 @@ export class ProdutosIndisponiveisService {
   private readonly produtosIndisponiveis = inject(ProdutosIndisponiveisStore);
 
   readonly aviseMeEnviados$ = this.produtosIndisponiveis.aviseMeEnviados$;
-  private readonly temLogin$ = inject(ClienteFacade).temLogin$;
+  private readonly isLogged$ = inject(ClienteFacade).isLogged$;
 
   sendAviseMeProdutoIndisponivel(produtoId: number): void {
-    this.temLogin$.pipe(take(1)).subscribe((temLogin) => {
-      if (temLogin) this.aviseMeRequest(produtoId);
+    this.isLogged$.pipe(take(1)).subscribe((isLogged) => {
+      if (isLogged) this.aviseMeRequest(produtoId);
       else this.redirectToLogin();
     });
   }

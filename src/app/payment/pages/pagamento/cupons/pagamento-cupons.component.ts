@@ -4,6 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
 import { ImagesPath } from '@app/core/environment/tokens';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Cupom } from '@app/core/models/cupom';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -19,12 +20,20 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 /** What else lowers the price: one promotion code, and any of the customer's coupons. */
 @Component({
   selector: 'qor-pagamento-cupons',
-  imports: [ButtonsModule, CupomTileModule, EmptyModule, FieldModule, ReactiveFormsModule, SkeletonModule],
+  imports: [
+    ButtonsModule,
+    CupomTileModule,
+    EmptyModule,
+    FieldModule,
+    ListaFalhouComponent,
+    ReactiveFormsModule,
+    SkeletonModule,
+  ],
   templateUrl: './pagamento-cupons.component.html',
   styleUrl: './pagamento-cupons.component.scss',
 })
 export class PagamentoCuponsComponent {
-  private readonly cupomFacade = inject(CupomFacade);
+  protected readonly cupomFacade = inject(CupomFacade);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
