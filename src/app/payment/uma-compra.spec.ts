@@ -202,6 +202,25 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual({ [CESTA]: 2, [PAO]: 1 });
   });
 
+  it.each([CENTRO, NORTE])(
+    'or stays open, when its products reach no cart that another device has begun in %i',
+    async (cd) => {
+      const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+        falhar: { incluir_compra_anterior: 500 },
+      });
+      loja.mundo.compras.carrinhos.criar(DONO, cd, [{ mercadoria_id: PAO, quantidade: 1 }]);
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await espero(() =>
+        expect(loja.recusas.map(({ endereco }) => endereco)).toContainEqual(
+          expect.stringContaining('incluir_compra_anterior'),
+        ),
+      );
+      await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+      expect(loja.mundo.compras.todas).toContain(compra);
+    },
+  );
+
   it('to one cart with all, and once, when another device has filled one since', async () => {
     const { pagina, loja } = await noResumo({ falhar: { '/continuar-comprando': [422] } });
     const { carrinhos } = loja.mundo.compras;

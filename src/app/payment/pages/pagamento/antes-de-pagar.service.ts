@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
 import { injectInFront } from '@app/core/device/in-front';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -26,6 +27,7 @@ export class AntesDePagarService {
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
   private readonly opcaoFaturamentoFacade = inject(OpcaoFaturamentoFacade);
   private readonly pagamentoService = inject(PagamentoService);
@@ -79,9 +81,9 @@ export class AntesDePagarService {
     );
   }
 
-  /** A company chooses between receipt and invoice: it has to see them first. Nobody else waits for the record. */
+  /** On phones a company chooses between receipt and invoice: it has to see them first. Nobody else waits for the record. */
   private async lerCliente(): Promise<boolean> {
-    if (await firstValueFrom(this.clienteFacade.cliente$)) return true;
+    if (this.layoutUtilsService.isDesktop() || (await firstValueFrom(this.clienteFacade.cliente$))) return true;
     const cliente = await firstValueFrom(this.clienteFacade.clienteConhecido$).catch(() => null);
     if (cliente?.tipo_cliente !== TipoCliente.PESSOA_JURIDICA) return true;
     this.messageService.openErrorMessage('Confira as opções de faturamento e finalize novamente.', 5);

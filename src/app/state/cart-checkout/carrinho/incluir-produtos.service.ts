@@ -96,12 +96,16 @@ export class IncluirProdutosService {
       );
   }
 
-  /** A request that nobody could tell about is looked for in the cart, before the next press sends it again. */
+  /**
+   * A request that nobody could tell about is looked for in the cart, before the next press sends it again. `itens` are the
+   * cart's lines where they are others than those held here.
+   */
   umaVez(
     pedido: string,
     filialId: number,
     cdId: number,
     pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
+    itens?: readonly ItemCarrinho[],
   ): Observable<ResultadoInclusaoCarrinho> {
     // What the lines held before a request that may have been carried out: until the cart has been read.
     let porSaber: Quantidades | null = null;
@@ -136,7 +140,7 @@ export class IncluirProdutosService {
       take(1),
       map((emDuvida) => (emDuvida?.pedido === pedido ? emDuvida.antes : null)),
       switchMap((emDuvida) =>
-        this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(antes))).pipe(
+        this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(itens ? quantidades(itens) : antes))).pipe(
           tap({
             error: () => {
               if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido, antes: porSaber }));

@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError } from '@app/core/models/api';
-import { type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
@@ -80,9 +80,15 @@ export class DevolverCompraService {
     return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
       switchMap(([carrinhoId, guardada]) => {
-        const repetir = (noCd: number) =>
+        const repetir = (noCd: number, itens?: ItemCarrinho[]) =>
           this.incluirProdutosService
-            .umaVez(`compra ${compraId}`, filialId, noCd, this.compraApiService.repetirCompra(filialId, noCd, compraId))
+            .umaVez(
+              `compra ${compraId}`,
+              filialId,
+              noCd,
+              this.compraApiService.repetirCompra(filialId, noCd, compraId),
+              itens,
+            )
             .pipe(
               tap(({ carrinho }) => {
                 if (!carrinho) return;
@@ -95,21 +101,24 @@ export class DevolverCompraService {
         // it already: a cart that isn't the one held has just as many of each then.
         const repetirNoOutro = (noCd: number): Observable<unknown> =>
           this.relerCarrinhoService.ler(filialId, noCd).pipe(
-            map(({ carrinho, itens }) => {
+            switchMap(({ carrinho, itens }) => {
               const isOMesmo = carrinho?.carrinho_id === carrinhoId;
               const basta = (tem: number, quantidade: number) => (isOMesmo ? tem >= quantidade : tem === quantidade);
               const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
                 itens.some((item) => item.produto_id === produto_id && basta(item.quantidade, quantidade));
-              return (
+              const nadaFalta =
                 !itens.length ||
                 this.carrinhoRepetidoService.isRepetida(compraId, carrinho?.carrinho_id) ||
-                guardada?.produtos.every((um) => um.brinde || isNoOutro(um))
-              );
+                guardada?.produtos.every((um) => um.brinde || isNoOutro(um));
+              return nadaFalta ? of(null) : repetir(noCd, itens);
             }),
-            switchMap((nadaFalta) => (nadaFalta ? of(null) : repetir(noCd))),
           );
+        // Where none is held here, another device may have begun one: what it has in it is none of this purchase's.
+        const repetirNoNovo$ = this.relerCarrinhoService
+          .ler(filialId, cdId)
+          .pipe(switchMap(({ itens }) => repetir(cdId, itens)));
         // Another device may have begun that cart in another store: the products go there.
-        const preparar$ = (carrinhoId ? repetirNoOutro : repetir)(cdId).pipe(
+        const preparar$ = (carrinhoId ? repetirNoOutro(cdId) : repetirNoNovo$).pipe(
           catchError((recusa: ApiError) => {
             const outro = carrinhoEmOutroCd(recusa);
             return outro ? repetirNoOutro(outro.centro_distribuicao_id) : throwError(() => recusa);

@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
@@ -73,6 +74,7 @@ interface Trajeto {
 export class EnderecoEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
@@ -229,16 +231,16 @@ export class EnderecoEffects {
     { dispatch: false },
   );
 
-  /** Whoever has left the form by then stays where they are. */
+  /** Whoever has left the form by then stays where they are, in that of another address too. */
   goToRedirectUrl$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(EnderecoActions.saveEndereco, EnderecoActions.deleteEndereco),
-        map(() => this.router.url),
+        map(() => this.formulario()),
         switchMap((formulario) =>
           this.changed().pipe(
             take(1),
-            filter(() => this.router.url === formulario),
+            filter(() => isEqual(this.formulario(), formulario)),
           ),
         ),
         tap((action) => {
@@ -334,6 +336,12 @@ export class EnderecoEffects {
       map((enderecos) => enderecos.findLast((endereco) => isMesmo(endereco, pedido))),
       filter((endereco) => endereco !== undefined),
     );
+  }
+
+  /** The page, and the visit to it: each address has the same page. */
+  private formulario(): unknown[] {
+    const state = this.location.getState() as { visita?: number } | null;
+    return [this.router.url, state?.visita];
   }
 
   private changed() {

@@ -15,7 +15,7 @@ interface DoDepartamento {
 @Injectable()
 export class ProdutosFavoritosStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
-  private readonly cliente$ = inject(ClienteFacade).cliente$.pipe(filter((cliente) => cliente !== null));
+  private readonly comLogin$ = inject(ClienteFacade).isLogged$.pipe(filter(Boolean));
 
   /** One operation for both: another centre repeats the last call only. */
   private readonly pedir = this.inteira<DoDepartamento | null>(
@@ -23,7 +23,7 @@ export class ProdutosFavoritosStore extends BaseProdutosStore {
       departamento
         ? this.produtoApiService.getFavoritosByDepartamento(filialId, cdId, departamento.cmId, departamento.filtro)
         : this.produtoApiService.getFavoritos(filialId, cdId),
-    combineLatest([this.loja$, this.cliente$]).pipe(
+    combineLatest([this.loja$, this.comLogin$]).pipe(
       map(([loja]) => loja),
       distinctUntilChanged<Loja>(isEqual),
     ),

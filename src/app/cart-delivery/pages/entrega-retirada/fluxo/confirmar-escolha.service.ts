@@ -82,8 +82,7 @@ export class ConfirmarEscolhaService {
       )
       .subscribe(({ confirmado, sair, mudaCarrinho }) => {
         const decisao = this.decidir(confirmado);
-        const isFalta = decisao.startsWith('escolher');
-        if (decisao === 'sair' || (!confirmado && isFalta && this.largar())) sair();
+        if (decisao === 'sair' || (!confirmado && this.largar(decisao.startsWith('escolher')))) sair();
         else this.seguirDecisao.seguir(decisao, mudaCarrinho);
       });
     this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
@@ -147,13 +146,13 @@ export class ConfirmarEscolhaService {
     return decidirEntrega({ ...this.escolhaAtual(), cdsEntrega }, confirmado);
   }
 
-  /** Whoever was asked to choose, and goes back once more, leaves with what is in force, where that will do. */
-  private largar(): boolean {
+  /** Whoever was asked, and goes back once more, leaves with what is in force; where something is missing, if that will do. */
+  private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
     const isOutraVez = this.perguntadoAoVoltar === marcado;
     this.perguntadoAoVoltar = marcado;
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
-    if (!isOutraVez || decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair') return false;
+    if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair')) return false;
     this.escolha.marcar();
     return true;
   }
