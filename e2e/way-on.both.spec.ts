@@ -5,8 +5,15 @@ const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
 const algoDeuErrado = (page: Page) => page.getByRole('heading', { name: 'Algo deu errado' });
 
 test.describe("a page's code that doesn't come once", () => {
-  const umaVez = (page: Page, nome: string) =>
-    page.route(`**/${nome}.container*.js`, (route) => route.abort(), { times: 1 });
+  /** The rule stays: requests that are on their way while one ends may be lost too. */
+  const umaVez = (page: Page, nome: string) => {
+    let falhou = false;
+    return page.route(`**/${nome}.container*.js`, (route) => {
+      if (falhou) return route.continue();
+      falhou = true;
+      return route.abort();
+    });
+  };
 
   test('is fetched anew for the first page', async ({ page }) => {
     await umaVez(page, 'colecoes');

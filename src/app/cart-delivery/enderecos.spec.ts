@@ -131,6 +131,22 @@ describe('the address page', () => {
     await naPagina('/loja');
   });
 
+  it("closes another address's form no more than another page", async () => {
+    const { pagina, enderecos } = await abrir(503);
+    const [primeiro, outro] = enderecos();
+    const resposta$ = new Subject<Endereco>();
+    vi.spyOn(get(ClienteApiService), 'editEnderecoCliente').mockReturnValue(resposta$);
+    await apertar(pagina, 'Salvar');
+    await abrirPagina('/minha-conta');
+    get(EnderecoFacade).selectEndereco(outro?.id);
+    await abrirPagina('/minha-conta/endereco');
+    resposta$.next(primeiro ?? expect.fail('no address'));
+    resposta$.complete();
+    await vejo('Endereço atualizado com sucesso');
+    await pausa(300);
+    await naPagina('/minha-conta/endereco');
+  });
+
   it.each([
     { como: 'no answer', interruptores: { falhar: { '/consultar/cep': 500 } } },
     { como: 'an empty one', interruptores: { responder: { '/consultar/cep': { success: true } } } },

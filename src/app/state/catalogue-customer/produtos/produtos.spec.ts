@@ -19,7 +19,7 @@ const FORA_DO_AR = [{ error: 'Fora do ar' }, { status: 500, statusText: 'Error' 
 describe('product lists', () => {
   const setup = <Store>(type: Type<Store>) => {
     const loja$ = new BehaviorSubject([{ id: 3 }, { id: 1 }]);
-    const cliente$ = new BehaviorSubject<object | null>(null);
+    const isLogged$ = new BehaviorSubject(false);
     const buscarItem = vi.fn();
     TestBed.configureTestingModule({
       providers: [
@@ -27,7 +27,7 @@ describe('product lists', () => {
         type,
         { provide: CdFacade, useValue: { filialECdSelecionado$: loja$ } },
         { provide: BucketsFacade, useValue: { bucketProduto$: of('https://fotos.example') } },
-        { provide: ClienteFacade, useValue: { cliente$ } },
+        { provide: ClienteFacade, useValue: { isLogged$ } },
         { provide: AnalyticsFacade, useValue: { buscarItem } },
       ],
     });
@@ -37,7 +37,7 @@ describe('product lists', () => {
     return {
       store: TestBed.inject(type),
       http,
-      cliente$,
+      isLogged$,
       buscarItem,
       request,
       page,
@@ -157,10 +157,10 @@ describe('product lists', () => {
   });
 
   it('of favourites wait for a customer, and come anew in another centre, as they were asked for last', async () => {
-    const { http, store, cliente$, request, chooseCentre } = setup(ProdutosFavoritosStore);
+    const { http, store, isLogged$, request, chooseCentre } = setup(ProdutosFavoritosStore);
     store.getFavoritos();
     http.verify();
-    cliente$.next({ id: 1 });
+    isLogged$.next(true);
     request('/favoritos').flush({ data: [{ id: 7, imagem: 'arroz.png' }] });
     expect(await firstValueFrom(store.produtos$)).toMatchObject([{ id: 7, imagem: 'https://fotos.example/arroz.png' }]);
     store.getFavoritosByDepartamento({ cmId: 60, filtro: '' });
