@@ -7,11 +7,14 @@ import { type ApiError } from '@app/core/models/api';
  */
 export const isIncerta = ({ status }: Pick<ApiError, 'status'>): boolean => status === 0 || status >= 500;
 
+/** The same request may well be answered in a moment. */
+export const isPassageira = (error: Pick<ApiError, 'status'>): boolean => isIncerta(error) || error.status === 429;
+
 /** The store hasn't judged: no sure answer, or the login has ended meanwhile. */
 export const isSemParecer = (error: Pick<ApiError, 'status'>): boolean => isIncerta(error) || error.status === 401;
 
 /** The app asks this for itself: the customer hears of a failure only if whoever asked says so. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 
-/** Without a sure answer the same is asked for once more. Only for what does no harm then. */
-export const MAIS_UMA_VEZ = new HttpContextToken(() => false);
+/** Without an answer the same is asked for so many times more, and only then told of. For what does no harm twice. */
+export const MAIS_VEZES = new HttpContextToken(() => 0);

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@a
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -90,7 +90,7 @@ describe('a failed request', () => {
     { respostas: [503, 0], ditos: [] },
     { respostas: [422], ditos: ['Dados inválidos.'] },
   ])('is sent twice at most where that does no harm: $respostas', ({ respostas, ditos }) => {
-    const { responder, recebido, resposta } = pedir(apiUrl('/'), 'POST', new HttpContext().set(MAIS_UMA_VEZ, true));
+    const { responder, recebido, resposta } = pedir(apiUrl('/'), 'POST', new HttpContext().set(MAIS_VEZES, 1));
     for (const status of respostas) responder(status);
     TestBed.inject(HttpTestingController).verify();
     expect(avisos()).toEqual(ditos);
@@ -111,7 +111,7 @@ describe('a failed request', () => {
 
   it.each([0, 400, 500])('with status %i is nobody’s any more once its customer has logged out', (status) => {
     localStorage.setItem('cliente-token', 'da Ana');
-    const { responder, recebido } = pedir(apiUrl('/loja'), 'POST', new HttpContext().set(MAIS_UMA_VEZ, true));
+    const { responder, recebido } = pedir(apiUrl('/loja'), 'POST', new HttpContext().set(MAIS_VEZES, 1));
     TestBed.inject(ClienteTokenService).clearToken();
     responder(status);
     // Whoever asked takes it for the end of the login: nothing is read or sent again, nor told.

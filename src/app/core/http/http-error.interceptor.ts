@@ -1,9 +1,10 @@
 import { HttpErrorResponse, type HttpInterceptorFn, type HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
-import { catchError, defer, map, of, retry, throwError } from 'rxjs';
+import { catchError, defer, map, throwError } from 'rxjs';
 import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
+import { insistir } from '@app/core/api/insistir';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isIncerta, MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { isIncerta, MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -30,10 +31,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       const error = withText(event.body as ApiErrorBody);
       throw new HttpErrorResponse({ error, headers, status, statusText, url: request.urlWithParams });
     }),
-    retry({
-      count: request.context.get(MAIS_UMA_VEZ) ? 1 : 0,
-      delay: (error: HttpErrorResponse) => (isIncerta(error) && !saiu() ? of(null) : throwError(() => error)),
-    }),
+    insistir(request.context.get(MAIS_VEZES), saiu),
     catchError((error: HttpErrorResponse) => {
       // Whoever asked has logged out since: the next customer isn't told, and nothing more is asked because of it.
       if (saiu()) return throwError(() => dita(new HttpErrorResponse({ status: 401, url: request.urlWithParams })));
@@ -44,6 +42,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       if (request.context.get(SEM_AVISO) || isDeQuemPediu(request, error)) return throwError(() => error);
       const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);
       injector.get(RecusaService).mostrar(error, isSenha ? 'Senha incorreta.' : undefined);
+      request.context.set(SEM_AVISO, true); // whoever sends the same request again does so by itself
       return throwError(() => dita(error));
     }),
   );

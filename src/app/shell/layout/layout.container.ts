@@ -5,6 +5,8 @@ import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { type PluginListenerHandle } from '@capacitor/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { avisarDeVolta } from '@app/core/device/de-volta';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { NetworkService } from '@app/core/device/network.service';
 import { RunningScan } from '@app/core/native/running-scan';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
@@ -49,6 +51,8 @@ export class LayoutContainerComponent {
       .openModalEntregaRetirada$.pipe(takeUntilDestroyed())
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
 
+    injectFimDaNavegacao().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
+
     // Nobody sees which page the phone's back button would leave.
     OpenOverlays.register(this.noConnection, () => undefined);
 
@@ -80,14 +84,16 @@ export class LayoutContainerComponent {
   private async handleOnNetworkStatusChange(): Promise<void> {
     // Where the question fails, the next change answers it.
     this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
-    this.networkListener = await this.networkService.addListener('networkStatusChange', ({ connected }) =>
-      this.noConnection.set(!connected),
-    );
+    this.networkListener = await this.networkService.addListener('networkStatusChange', ({ connected }) => {
+      this.noConnection.set(!connected);
+      if (connected) avisarDeVolta();
+    });
   }
 
   /** The connection may have changed unseen. */
   private async handleOnResumeApp(): Promise<void> {
     await this.networkService.removeAllListeners();
     await this.handleOnNetworkStatusChange();
+    avisarDeVolta();
   }
 }

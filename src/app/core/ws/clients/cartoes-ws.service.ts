@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { MAIS_UMA_VEZ, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
@@ -23,7 +23,7 @@ export class CartoesWsService {
       .get<WsResponse & { cartoes: CartaoSalvo[] }>(
         `/loja/clientes/cartoes/filial/${filialId}/centro_distribuicao/${cdId}/tipo_entrega/${tipoEntregaId}`,
         undefined,
-        new HttpContext().set(SEM_AVISO, calada).set(MAIS_UMA_VEZ, true),
+        new HttpContext().set(SEM_AVISO, calada).set(MAIS_VEZES, 1),
       )
       .pipe(map(failOnRefusal));
   }

@@ -26,7 +26,7 @@ import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type AtualizacaoVariosItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
-import { insistir } from '@app/state/base/insistir';
+import { insistir } from '@app/core/api/insistir';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import {
   carrinhoItensSelectors,

@@ -29,7 +29,7 @@ import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunt
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { insistir } from '@app/state/base/insistir';
+import { insistir } from '@app/core/api/insistir';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';

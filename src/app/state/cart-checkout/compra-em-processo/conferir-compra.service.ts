@@ -6,7 +6,7 @@ import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
-import { insistir } from '@app/state/base/insistir';
+import { insistir } from '@app/core/api/insistir';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';

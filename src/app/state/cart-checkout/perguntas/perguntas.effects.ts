@@ -12,7 +12,7 @@ import { type RespostaPergunta } from '@app/core/models/pergunta';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { insistir } from '@app/state/base/insistir';
+import { insistir } from '@app/core/api/insistir';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
