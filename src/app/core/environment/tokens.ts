@@ -8,11 +8,6 @@ export const ImagesPath = new InjectionToken<string>('ImagesPath', {
   factory: () => '../assets/images/',
 });
 
-export const DateFormat = new InjectionToken<string>('DateFormat', {
-  providedIn: 'root',
-  factory: () => 'MM/dd/yyyy',
-});
-
 /** The web view's key-value storage, kept across starts. */
 export const Storage = new InjectionToken<DeviceStorage>('Storage', {
   providedIn: 'root',

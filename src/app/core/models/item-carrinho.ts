@@ -63,9 +63,3 @@ export interface AtualizacaoItemCarrinho {
 
 /** One of several changes sent together. */
 export type AtualizacaoVariosItens = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'tipo'>;
-
-/** A change that waits until the customer has chosen a centre. */
-export interface ItemParaAtualizarCarrinho {
-  item: AtualizacaoItemCarrinho | AtualizacaoVariosItens[] | null;
-  exibirMensagemAdicionado: boolean;
-}

@@ -14,7 +14,6 @@ export class CarrinhoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  readonly loaded$ = this.store.select(carrinhoSelectors.isLoaded());
   /** Gives nothing until the cart was asked for; reading the same cart again is no news. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),

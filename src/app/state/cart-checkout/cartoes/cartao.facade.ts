@@ -13,7 +13,6 @@ export class CartaoFacade {
   private readonly dialogService = inject(DialogService);
 
   readonly loading$ = this.store.select(cartaoSelectors.isLoading());
-  readonly error$ = this.store.select(cartaoSelectors.getError());
   readonly cartoes$ = this.store.select(cartaoSelectors.getCartoes());
   readonly naoLidos$ = this.store.select(cartaoSelectors.isNaoLidos());
   readonly cartaoSelecionadoId$ = this.store.select(cartaoSelectors.getCartaoSelecionadoId());

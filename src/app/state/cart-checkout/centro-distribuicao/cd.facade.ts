@@ -18,7 +18,6 @@ export class CdFacade {
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
-  readonly error$ = this.store.select(centroDistribuicaoSelectors.getError());
   /** The store where the customer wanted the cart moved, unless another has been selected since. */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
   /** Gives nothing until a centre is selected. */

@@ -7,20 +7,8 @@ class CepSelectors extends BaseSelectors<CepState> {
     return this.select(({ data }) => data.cep);
   }
 
-  cepAtendido() {
-    return this.select(({ data }) => data.cepAtendido);
-  }
-
-  apenasRetirada() {
-    return this.select(({ data }) => data.apenasRetirada);
-  }
-
   solicitacaoDeCepEnviada() {
     return this.select(({ data }) => data.solicitacaoDeCepEnviada);
-  }
-
-  enderecoDoCep() {
-    return this.select(({ data }) => data.enderecoDoCep);
   }
 
   /** A CEP of a whole district has no street: the CEP itself stands in its place. */

@@ -50,8 +50,6 @@ export class CompraEmProcessoFacade {
   );
   /** From the press to the answer, while a purchase is read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
-  readonly isLoaded$ = this.store.select(compraEmProcessoSelectors.isLoaded());
-  readonly error$ = this.store.select(compraEmProcessoSelectors.getError());
   /** Of the purchase, or else of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
@@ -64,7 +62,6 @@ export class CompraEmProcessoFacade {
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
   readonly escolherEntrega$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.escolherEntrega));
-  readonly pagamentoDigitalEfetuado$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado));
 
   init(): void {
     this.getCompraEmProcesso();

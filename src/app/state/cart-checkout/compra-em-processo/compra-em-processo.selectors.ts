@@ -8,10 +8,6 @@ import {
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
 
 class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
-  getAllCompras() {
-    return this.select(({ entities }) => entities);
-  }
-
   getCompraEmProcessoId() {
     return this.select(({ compraEmProcessoId }) => compraEmProcessoId);
   }

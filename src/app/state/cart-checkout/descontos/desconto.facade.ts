@@ -17,7 +17,6 @@ export class DescontoFacade {
   readonly loading$ = this.store.select(descontoSelectors.isLoading());
   /** What the purchase is granted couldn't be read. */
   readonly naoLidos$ = this.store.select(descontoSelectors.isNaoLidos());
-  readonly error$ = this.store.select(descontoSelectors.getError());
   readonly descontos$ = this.store.select(descontoSelectors.getDescontos());
   readonly totalDesconto$ = this.store.select(descontoSelectors.getTotalDesconto());
   readonly codigoPromocional$ = this.store.select(descontoSelectors.getCodigoPromocional());

@@ -17,7 +17,6 @@ export class EnderecoFacade {
 
   readonly loading$ = this.store.select(enderecoSelectors.isLoading());
   readonly loaded$ = this.store.select(enderecoSelectors.isLoaded());
-  readonly error$ = this.store.select(enderecoSelectors.getError());
   readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
   /** Gives nothing until the store has told them. */
   readonly enderecosLidos$ = this.store

@@ -10,7 +10,6 @@ export class OpcaoFaturamentoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(opcaoFaturamentoSelectors.isLoading());
-  readonly error$ = this.store.select(opcaoFaturamentoSelectors.getError());
   readonly formaFaturamento$ = this.store.select(opcaoFaturamentoSelectors.getFormaFaturamento());
   readonly opcaoFaturamentoSelecionada$ = this.store.select(opcaoFaturamentoSelectors.getOpcaoFaturamentoSelecionada());
 

@@ -9,9 +9,7 @@ export class FidelidadeFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(fidelidadeSelectors.isLoading());
-  readonly isLoaded$ = this.store.select(fidelidadeSelectors.isLoaded());
   readonly hasError$ = this.store.select(fidelidadeSelectors.hasError());
-  readonly error$ = this.store.select(fidelidadeSelectors.getError());
   readonly isFidelidadeAtivo$ = this.store.select(fidelidadeSelectors.getIsFidelidadeAtivo());
   readonly produtosDescontoFidelidade$ = this.store.select(
     fidelidadeSelectors.getProdutosDescontosFidelidadeAsProdutoCompra(),

@@ -4,14 +4,12 @@ import { Store } from '@ngrx/store';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
-import { emptyPagamentosViewModel } from '@app/state/cart-checkout/forma-pagamentos/pagamentos-view-model';
 
 /** The payment methods for the purchase in process, and the one chosen. */
 @Injectable({ providedIn: 'root' })
 export class FormaPagamentosFacade {
   private readonly store = inject(Store);
 
-  readonly error$ = this.store.select(formaPagamentosSelectors.getError());
   readonly isLoaded$ = this.store.select(formaPagamentosSelectors.isLoaded());
   readonly formaPagamentos$ = this.store.select(formaPagamentosSelectors.getFormaPagamentos());
   readonly removerPrePagos$ = this.store.select(formaPagamentosSelectors.getRemoverPrePagos());
@@ -29,7 +27,6 @@ export class FormaPagamentosFacade {
   /** They were asked for, and there are none from before either: that isn't a store without methods. */
   readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas());
   readonly bandeiraNaoLida$ = this.store.select(formaPagamentosSelectors.isBandeiraNaoLida());
-  readonly emptyPagamentosViewModel = emptyPagamentosViewModel;
 
   getFormaPagamentos(): void {
     this.store.dispatch(FormaPagamentosActions.getFormaPagamentos());

@@ -1,5 +1,4 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
-import { RequestStatus } from '@app/state/base/request-status';
 import {
   formaPagamentosAdapter,
   formaPagamentosFeatureKey,
@@ -49,15 +48,12 @@ class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
   }
 
   isNaoLidas() {
-    return this.select(({ status, pagamentos }) => status === RequestStatus.ERROR && !pagamentos);
+    return this.select(({ naoLidas, pagamentos }) => naoLidas && !pagamentos);
   }
 
   /** It can be asked for again: the store hasn't refused the card. */
   isBandeiraNaoLida() {
-    return this.select(
-      ({ status, pagamentos, bandeiraNaoAtendida }) =>
-        status === RequestStatus.ERROR && pagamentos !== null && !bandeiraNaoAtendida,
-    );
+    return this.select(({ bandeiraNaoLida }) => bandeiraNaoLida);
   }
 
   getPagamentos() {

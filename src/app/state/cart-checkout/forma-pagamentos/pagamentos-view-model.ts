@@ -8,9 +8,6 @@ import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 const nenhuma = (): FormasPorTipo =>
   Object.fromEntries(Object.values(TipoPagamento).map((tipo) => [tipo, []])) as FormasPorTipo;
 
-/** For screens that have no methods yet. */
-export const emptyPagamentosViewModel: PagamentosViewModel = { online: nenhuma(), entrega: nenhuma() };
-
 const porTipo = ({ ativo, tipos }: GrupoFormasPagamento): FormasPorTipo => {
   if (!ativo) return nenhuma();
   const formas: FormasPorTipo = {};

@@ -13,7 +13,6 @@ import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas
 export class PerguntasFacade {
   private readonly store = inject(Store);
 
-  readonly error$ = this.store.select(perguntasSelectors.getError());
   readonly loading$ = this.store.select(perguntasSelectors.isLoading());
   readonly loaded$ = this.store.select(perguntasSelectors.isLoaded());
   /** Waits until the store has said what it asks, and fails where it can't. */

@@ -19,7 +19,6 @@ export class TipoEntregaFacade {
   private readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
   readonly loading$ = this.store.select(tipoEntregasSelectors.isLoading());
   readonly loaded$ = this.store.select(tipoEntregasSelectors.isLoaded());
-  readonly error$ = this.store.select(tipoEntregasSelectors.getError());
   readonly tiposEntregas$ = this.store.select(tipoEntregasSelectors.getAllTiposEntregasArray());
   readonly isEntrega$ = this.store.select(tipoEntregasSelectors.isEntrega());
   readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());

@@ -7,7 +7,6 @@ import { aplicativoSelectors } from '@app/state/catalogue-customer/aplicativo/ap
 export class AplicativoFacade {
   private readonly store = inject(Store);
 
-  readonly loaded$ = this.store.select(aplicativoSelectors.isLoaded());
   readonly error$ = this.store.select(aplicativoSelectors.getError());
   /** Tells a failure whose `error$` is empty too. */
   readonly hasError$ = this.store.select(aplicativoSelectors.hasError());

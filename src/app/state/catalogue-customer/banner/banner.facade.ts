@@ -71,6 +71,11 @@ export class BannerFacade {
     return soDe(this.bannersDepartamentos$, doDepartamento(id));
   }
 
+  /** Those of this place are on their way, or read again as soon as there is a chance. */
+  isEsperado$(place: BannerStateKey): Observable<boolean> {
+    return this.store.select(bannerSelectors.isEsperado(place));
+  }
+
   addClique(id: number): void {
     this.store.dispatch(BannerActions.addClique({ id }));
   }

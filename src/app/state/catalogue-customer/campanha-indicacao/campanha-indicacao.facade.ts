@@ -14,7 +14,6 @@ export class CampanhaIndicacaoFacade {
     campanhaDeIndicacaoSelectors.getCampanhaIndicacaoDescontosSelector(),
   );
   readonly cuponsFalharam$ = this.store.select(campanhaDeIndicacaoSelectors.getCuponsFalharam());
-  readonly loaded$ = this.store.select(campanhaDeIndicacaoSelectors.isLoaded());
 
   getCampanhaIndicacao(): void {
     this.store.dispatch(CampanhaDeIndicacaoActions.getCampanhaIndicacao());

@@ -14,5 +14,8 @@ export const cashbackSelectors = {
   getExtratoCompleto: createSelector(getCashback, ({ extratoCompleto }) => extratoCompleto),
   getValorMinimo: createSelector(getCashback, ({ valorMinimo }) => valorMinimo),
   getAlterarSenhaAtivo: createSelector(getCashback, ({ alterarSenhaAtivo }) => alterarSenhaAtivo),
-  isLoading: createSelector(getCashback, ({ status }) => status === RequestStatus.LOADING),
+  isLoading: createSelector(
+    getCashback,
+    ({ status, alterandoSenha }) => status === RequestStatus.LOADING || alterandoSenha,
+  ),
 };

@@ -8,6 +8,10 @@ class ClassificacaoMercadologicaSelectors extends BaseSelectors<ClassificacaoMer
   loadArvore() {
     return this.select(({ data }) => data.arvore);
   }
+
+  isEsperada() {
+    return this.select(({ esperada }) => esperada);
+  }
 }
 
 export const classificacaoMercadologicaSelectors = new ClassificacaoMercadologicaSelectors(

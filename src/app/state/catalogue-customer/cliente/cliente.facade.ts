@@ -29,7 +29,6 @@ export class ClienteFacade {
   private readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
 
   readonly loading$ = this.store.select(clienteSelectors.isLoading());
-  readonly error$ = this.store.select(clienteSelectors.getError());
   readonly cliente$ = this.store.select(clienteSelectors.getCliente());
   private readonly login$ = this.store
     .select(clienteSelectors.getLogin())

@@ -8,7 +8,6 @@ import { colecaoSelectors } from '@app/state/catalogue-customer/colecao/colecao.
 export class ColecaoFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(colecaoSelectors.isLoading());
   readonly loaded$ = this.store.select(colecaoSelectors.isLoaded());
   readonly error$ = this.store.select(colecaoSelectors.getError());
   readonly hasError$ = this.store.select(colecaoSelectors.hasError());

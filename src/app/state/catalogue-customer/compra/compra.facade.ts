@@ -31,7 +31,6 @@ export class CompraFacade {
   readonly produtosCompraSelecionada$ = this.store.select(
     compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento(),
   );
-  readonly taxaServico$ = this.store.select(compraSelectors.getTaxaServico());
   readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra());
 
   /** Purchases as the store has them now; what is held may be older. */

@@ -6,16 +6,12 @@ import { BaseSelectors } from '@app/state/base/base-selectors';
 import { agruparPorDepartamento } from '@app/state/catalogue-customer/compra/agrupar-por-departamento';
 import { compraAdapter, compraFeatureKey, type CompraState } from '@app/state/catalogue-customer/compra/compra.reducer';
 
-const { selectAll, selectEntities } = compraAdapter.getSelectors();
+const { selectAll } = compraAdapter.getSelectors();
 
 const encerradas: readonly number[] = [CompraStatus.CANCELADA, CompraStatus.FINALIZADA, CompraStatus.ENTREGUE];
 const isCompra = ({ tipo_compra }: Compra) => tipo_compra === CompraTipo.COMPRAS;
 
 class CompraSelectors extends BaseSelectors<CompraState> {
-  getAllCompras() {
-    return this.select(selectEntities);
-  }
-
   getComprasArray() {
     return this.select(selectAll);
   }
@@ -73,10 +69,6 @@ class CompraSelectors extends BaseSelectors<CompraState> {
 
   getProdutosCompraSelecionadaAgrupadosPorDepartamento() {
     return createSelector(this.getProdutosCompraSelecionada(), agruparPorDepartamento);
-  }
-
-  getTaxaServico() {
-    return createSelector(this.getCompraSelecionada(), (compra) => compra?.taxa_de_servico);
   }
 }
 

@@ -19,10 +19,6 @@ class FiltroSelectors extends BaseSelectors<FiltroState> {
     return this.select(({ data }) => data.filtrosBusca);
   }
 
-  getFiltrosColecao() {
-    return this.select(({ data }) => data.filtrosColecao);
-  }
-
   getFiltroFavoritos() {
     return this.select(({ data }) => data.filtroFavoritos);
   }

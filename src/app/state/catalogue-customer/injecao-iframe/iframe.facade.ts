@@ -9,7 +9,6 @@ export class IframeFacade {
   private readonly store = inject(Store);
 
   readonly iframes$ = this.store.select(injecaoIframeSelectors.getData());
-  readonly error$ = this.store.select(injecaoIframeSelectors.getError());
 
   getIframes(dispositivo: TipoDispositivo = TipoDispositivo.APLICATIVO): void {
     this.store.dispatch(InjecaoIframeActions.getIframes({ dispositivo }));

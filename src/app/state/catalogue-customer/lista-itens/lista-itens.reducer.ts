@@ -1,9 +1,7 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { type ApiErrorBody, type Paginator } from '@app/core/models/api';
-import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type ListaItem } from '@app/core/models/lista-item';
-import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
@@ -17,9 +15,6 @@ export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiEr
   itensFalharam: boolean;
   /** Of the page received last. */
   pagina?: Paginator | undefined;
-  /** What the last attempt to put the whole list into the cart did, and what it could not. */
-  itensAtualizados: ItemCarrinho[];
-  itensNaoAtualizados: ItemNaoAtualizado[];
 }
 
 export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ produto_id }) => produto_id });
@@ -27,8 +22,6 @@ export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ p
 export const initialListaItensState: ListaItensState = {
   data: listaItensAdapter.getInitialState(),
   itensFalharam: false,
-  itensAtualizados: [],
-  itensNaoAtualizados: [],
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -61,7 +54,7 @@ export const listaItensReducer = createReducer(
     return pagina && pagina.page >= pagina.total_pages ? state : { ...state, status: RequestStatus.LOADING };
   }),
   on(ListaItensActions.getItensMinhaListaSuccess, (state, { itens, pagina }) =>
-    respondido(state, { data: listaItensAdapter.setAll(itens, state.data), pagina }),
+    respondido(state, { data: listaItensAdapter.setAll(itens, state.data), itensFalharam: false, pagina }),
   ),
   on(ListaItensActions.nextPageSuccess, (state, { itens, pagina }) =>
     respondido(state, { data: listaItensAdapter.addMany(itens, state.data), pagina }),
@@ -81,13 +74,9 @@ export const listaItensReducer = createReducer(
   ),
   on(ListaItensActions.addItensListaCarrinho, (state): ListaItensState => ({
     ...state,
-    itensAtualizados: [],
-    itensNaoAtualizados: [],
     status: RequestStatus.LOADING,
   })),
-  on(ListaItensActions.addItensListaCarrinhoSuccess, (state, { itensAtualizados, itensNaoAtualizados }) =>
-    respondido(state, { itensAtualizados, itensNaoAtualizados }),
-  ),
+  on(ListaItensActions.addItensListaCarrinhoSuccess, (state) => respondido(state)),
   on(ListaItensActions.getItensMinhaListaFailure, (state): ListaItensState => ({ ...state, itensFalharam: true })),
   on(
     ListaItensActions.getItensMinhaListaFailure,

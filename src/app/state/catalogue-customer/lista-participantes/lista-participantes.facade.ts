@@ -9,7 +9,6 @@ export class ListaParticipantesFacade {
   private readonly store = inject(Store);
 
   readonly participantesDaLista$ = this.store.select(listaParticipantesSelectors.getParticipantesMinhaListaArray());
-  readonly error$ = this.store.select(listaParticipantesSelectors.getError());
 
   getParticipatesMinhaLista(listaId: number): void {
     this.store.dispatch(ListaParticipantesActions.getParticipantesLista({ listaId }));

@@ -21,8 +21,9 @@ export class ListaFacade {
   private readonly listaApiService = inject(ListaApiService);
   private readonly listaWsService = inject(ListaWsService);
 
-  readonly loaded$ = this.store.select(listaSelectors.isLoaded());
+  readonly loaded$ = this.store.select(listaSelectors.isListasLoaded());
   readonly error$ = this.store.select(listaSelectors.getError());
+  /** A single one couldn't be read, or written. */
   readonly hasError$ = this.store.select(listaSelectors.hasError());
   readonly naoLidas$ = this.store.select(listaSelectors.getNaoLidas());
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());

@@ -1,5 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { isLoaded } from '@app/state/base/request-status';
 import { listaAdapter, listaFeatureKey, type ListaState } from '@app/state/catalogue-customer/lista/lista.reducer';
 
 const { selectAll, selectEntities } = listaAdapter.getSelectors();
@@ -19,6 +20,10 @@ class ListaSelectors extends BaseSelectors<ListaState> {
 
   getListasCompartilhadasArray() {
     return createSelector(this.getListasArray(), (listas) => listas.filter(({ compartilhada }) => compartilhada));
+  }
+
+  isListasLoaded() {
+    return this.select(({ statusListas }) => isLoaded(statusListas));
   }
 
   getNaoLidas() {

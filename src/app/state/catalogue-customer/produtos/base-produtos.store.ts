@@ -1,13 +1,14 @@
 import { inject } from '@angular/core';
-import { tapResponse } from '@ngrx/operators';
 import { isEqual } from 'es-toolkit';
 import { filter, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError, type ApiResponse, type Paginator } from '@app/core/models/api';
+import { isPassageira } from '@app/core/api/resposta-incerta';
+import { type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
-import { RequestStatus } from '@app/state/base/request-status';
+import { mapLeitura } from '@app/state/base/map-leitura';
+import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
@@ -18,6 +19,8 @@ export const PRIMEIRA_PAGINA: Pagina = { page: 1, total_pages: 1 };
 interface ProdutosData {
   produtos: Produto[];
   paginator: Pagina;
+  /** They couldn't be read, and may come yet. */
+  aindaVem?: boolean;
 }
 
 type Resposta = Observable<ApiResponse<Produto[]>>;
@@ -34,9 +37,10 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   readonly produtos$ = this.select(({ data }) => data.produtos);
   readonly paginator$ = this.select(({ data }) => data.paginator);
-  readonly page$ = this.select(({ data }) => data.paginator.page);
   /** There is nothing to show, and that isn't the store's answer. */
   readonly falhou$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
+  /** That is the store's answer, be it a refusal. */
+  readonly respondida$ = this.select(({ status, data }) => isLoaded(status) && !data.aindaVem);
 
   protected readonly loja$ = injectLoja();
 
@@ -148,16 +152,16 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   }
 
   /** The first page of a list leaves nothing of the former one, even if it fails. */
-  protected carregar(resposta: Resposta, { bucket }: Loja, isInicio = false): Resposta {
+  protected carregar(resposta: Resposta, { bucket }: Loja, isInicio = false): Observable<void> {
     this.updateStatus(RequestStatus.LOADING);
     return resposta.pipe(
-      tapResponse({
+      mapLeitura({
         next: (reply) => {
           if (isInicio) this.esvaziar();
           this.updateProdutosAndPaginator(reply, bucket);
         },
-        error: (error: ApiError) => {
-          if (isInicio) this.esvaziar();
+        error: (error) => {
+          this.patchData({ ...(isInicio && { produtos: [] }), aindaVem: isPassageira(error) });
           this.updateError(mensagemDoServidor(error));
         },
       }),

@@ -18,7 +18,6 @@ export class TrocaDevolucaoFacade {
   readonly loading$ = this.store.select(trocaDevolucaoSelectors.isLoading());
   /** The store has accepted the last request. */
   readonly isFinished$ = this.store.select(trocaDevolucaoSelectors.getFinished());
-  readonly error$ = this.store.select(trocaDevolucaoSelectors.getError());
   readonly compra$ = this.store.select(trocaDevolucaoSelectors.getCompra());
 
   getCompra(compraId: number): void {

@@ -8,7 +8,8 @@ import { vitrineDedicadaSelectors } from '@app/state/catalogue-customer/vitrine-
 export class VitrineDedicadaFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(vitrineDedicadaSelectors.isLoading());
+  /** They are on their way, or read again as soon as there is a chance. */
+  readonly esperadas$ = this.store.select(vitrineDedicadaSelectors.isEsperadas());
   readonly isLoaded$ = this.store.select(vitrineDedicadaSelectors.isLoaded());
   readonly hasError$ = this.store.select(vitrineDedicadaSelectors.hasError());
   readonly error$ = this.store.select(vitrineDedicadaSelectors.getError());

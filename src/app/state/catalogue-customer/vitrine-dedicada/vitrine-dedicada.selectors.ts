@@ -9,6 +9,10 @@ class VitrineDedicadaSelectors extends BaseSelectors<VitrineDedicadaState> {
     return this.select(({ data }) => data.vitrines);
   }
 
+  isEsperadas() {
+    return this.select(({ esperadas }) => esperadas);
+  }
+
   getVitrinesSemPerfil() {
     return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => !perfil_ids.length));
   }
