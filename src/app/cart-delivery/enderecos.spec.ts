@@ -84,12 +84,35 @@ describe('the address page', () => {
     loja.ligar({ falhar: { '/consultar/cep': 500 } });
     await digitar(pagina, 'CEP', '03003000');
     await vejo('Erro interno do servidor');
+    await digitar(pagina, 'RUA', 'Rua da Praia');
+    await digitar(pagina, 'BAIRRO', 'Mooca');
+    await digitar(pagina, 'CIDADE', 'São Paulo');
+    pagina.querySelector<HTMLElement>('[data-cy=select_options_SP] [role=option]')?.click();
     await apertar(pagina, 'Salvar', 2);
     await naPagina('/minha-conta');
     expect(enderecos().slice(antes)).toEqual([
       // Whether there are others isn't known.
-      expect.objectContaining({ cep: '03003000', titulo: 'Barraca', principal: false }),
+      expect.objectContaining({ cep: '03003000', logradouro: 'Rua da Praia', titulo: 'Barraca', principal: false }),
     ]);
+  });
+
+  it('leaves nothing of a former CEP behind, and locks only what the new one tells', async () => {
+    const demorar = { '/consultar/cep': 50 };
+    const { pagina, loja } = await abrir(502, '/entrega-retirada/endereco/editar', { demorar });
+    const vem = (rotulo: string, value: string, disabled: boolean) =>
+      espero(async () => expect(await campo(pagina, rotulo)).toMatchObject({ value, disabled }));
+    await vem('RUA*', 'Avenida Norte', true);
+    await digitar(pagina, 'NÚMERO', '77');
+    await digitar(pagina, 'CEP', '01310100');
+    await vem('RUA*', 'Avenida Paulista', true);
+    await digitar(pagina, 'CEP', '07007000'); // of a whole town
+    await vem('RUA*', '', false);
+    await vem('CIDADE*', 'São Paulo', true);
+    loja.ligar({ responder: { '/consultar/cep': { data: { cepAtendido: true, apenasRetirada: false } } } });
+    await digitar(pagina, 'CEP', '01001000');
+    await vem('CIDADE*', '', false);
+    await vem('CEP*', '01001-000', false);
+    await vem('NÚMERO*', '77', false);
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { booleanAttribute, computed, Directive, effect, input, output, untracked } from '@angular/core';
+import { booleanAttribute, computed, Directive, effect, input, linkedSignal, output, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
 import { isEqual, pick } from 'es-toolkit';
@@ -25,11 +25,12 @@ const criarForm = (...cep: ValidatorFn[]) =>
 
 export type FormEndereco = ReturnType<typeof criarForm>;
 type Campo = keyof FormEndereco['controls'];
+type EnderecoDado = Partial<Endereco> | null | undefined;
 
-/** Locked while a saved address is changed. */
-const DESATIVADOS_EDICAO: Campo[] = ['cep', 'logradouro', 'bairro', 'cidade', 'sigla'];
 /** Taken from the CEP. */
-const DESATIVADOS_CEP_VALIDO: Campo[] = ['logradouro', 'bairro', 'cidade', 'sigla'];
+const DO_CEP = ['logradouro', 'bairro', 'cidade', 'sigla'] as const;
+/** Locked while a saved address is changed. */
+const DESATIVADOS_EDICAO: Campo[] = ['cep', ...DO_CEP];
 /** A CEP of a whole district doesn't tell them. */
 const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
 
@@ -54,8 +55,18 @@ export abstract class FormEnderecoBaseDirective {
   /** Eight digits to look up. */
   readonly changeCep = output<string>();
 
-  /** The customer's list, read anew, brings the same address again: what was typed since stays. */
-  private readonly enderecoDado = computed(() => this.endereco(), { equal: isEqual });
+  /**
+   * Known by its id. The list, read anew, brings the same one again, and so does a page that waits for another CEP: what
+   * was typed since stays.
+   */
+  private readonly salvo = linkedSignal<EnderecoDado, EnderecoDado>({
+    source: this.endereco,
+    computation: (endereco, anterior) => (endereco?.id ? endereco : anterior?.value),
+    equal: isEqual,
+  });
+  private readonly doCep = computed(() => (this.endereco()?.id ? this.enderecoDoCep() : this.endereco()));
+  /** What came with the CEP that stands in the form. */
+  private preenchido: Partial<Record<Campo, unknown>> | null = null;
 
   readonly form = criarForm(({ value }: AbstractControl<string>) =>
     value && value === this.cepRecusado() ? { naoAtendido: true } : null,
@@ -72,6 +83,7 @@ export abstract class FormEnderecoBaseDirective {
         takeUntilDestroyed(),
       )
       .subscribe((value) => {
+        if (value !== ultimo) this.esvaziar();
         ultimo = value;
         cep.markAsTouched();
         this.changeCep.emit(value);
@@ -79,15 +91,19 @@ export abstract class FormEnderecoBaseDirective {
 
     // The address first: which fields are open follows from it too.
     effect(() => {
-      const endereco = this.enderecoDado();
-      if (endereco) untracked(() => this.form.patchValue(conhecidos(endereco)));
+      const salvo = this.salvo();
+      if (salvo) untracked(() => this.preencher(salvo));
+    });
+    effect(() => {
+      const doCep = this.doCep();
+      if (doCep && !this.preenchido) untracked(() => this.preencher(doCep));
     });
     effect(() => {
       this.isNew();
       this.fechado();
       this.cepValido();
       this.cepAtendido();
-      this.enderecoDoCep();
+      this.doCep();
       untracked(() => this.atualizarCamposDesativados());
     });
     effect(() => {
@@ -96,14 +112,34 @@ export abstract class FormEnderecoBaseDirective {
     });
   }
 
+  private preencher(endereco: Partial<Endereco>): void {
+    this.form.patchValue(conhecidos(endereco));
+    this.preenchido = pick(endereco, DO_CEP);
+  }
+
+  /** For another CEP. What was typed stays. */
+  private esvaziar(): void {
+    for (const campo of DO_CEP) {
+      if (!this.isPreenchido(campo)) continue;
+      this.form.controls[campo].setValue('');
+      this.form.controls[campo].markAsUntouched(); // nobody has left it out
+    }
+    this.preenchido = null;
+  }
+
+  private isPreenchido(campo: Campo): boolean {
+    const { value } = this.form.controls[campo];
+    return Boolean(value) && value === this.preenchido?.[campo];
+  }
+
   private atualizarCamposDesativados(): void {
-    const cepSemLogradouro = !(this.enderecoDoCep() ?? this.endereco())?.logradouro;
+    const cepSemLogradouro = !this.doCep()?.logradouro;
     for (const [campo, control] of Object.entries(this.form.controls) as [Campo, AbstractControl][]) {
-      const isDoCep = this.cepValido() && DESATIVADOS_CEP_VALIDO.includes(campo);
+      const isDoCep = this.cepValido() && this.isPreenchido(campo);
       const isAberto = cepSemLogradouro && ATIVADOS_CEP_SEM_LOGRADOURO.includes(campo);
       const isDesativado = this.isNew() ? isDoCep && !isAberto : DESATIVADOS_EDICAO.includes(campo);
       // The main address stays the main one until another takes its place.
-      const isPrincipal = campo === 'principal' && this.endereco()?.principal;
+      const isPrincipal = campo === 'principal' && this.salvo()?.principal;
       if (this.fechado() || isDesativado || isPrincipal) control.disable();
       else control.enable();
     }
@@ -126,5 +162,5 @@ const conhecidos = (endereco: Partial<Endereco>) =>
         'referencia',
         'principal',
       ]),
-    ).filter(([, value]) => value !== null && value !== undefined),
+    ).filter(([, value]) => value !== null && value !== undefined && value !== ''),
   );

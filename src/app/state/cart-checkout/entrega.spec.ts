@@ -1,5 +1,7 @@
 import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type Endereco } from '@app/core/models/endereco';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
@@ -8,6 +10,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { agenda } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   agora,
@@ -17,6 +20,7 @@ import {
   CLARA,
   entrar,
   get,
+  iniciar,
   naPagina,
   PAO,
   pausa,
@@ -44,6 +48,20 @@ describe('delivery', () => {
     enderecos.deleteEndereco(503);
     await ate(enderecos.enderecoEntrega$, (endereco) => endereco?.principal === true);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('goes where a CEP from before the login has led it, after a reload too', async () => {
+    const { loja } = await abrirLoja();
+    const endereco = () => ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id));
+    get(EnderecoFacade).setEnderecoCep({ cep: '02002000' } as Endereco);
+    loja.ligar({ demorar: { '/cliente/index': 100 } }); // a page may ask for addresses before the customer is known
+    const entrando = entrar(loja);
+    await espero(() => expect(get(ClienteTokenService).getToken()).not.toBe(''));
+    get(EnderecoFacade).getEnderecosEntrega();
+    expect((await endereco())?.id).toBe(502);
+    await entrando;
+    await iniciar(loja);
+    expect((await endereco())?.id).toBe(502);
   });
 
   it('is given up with the last address, not before', async () => {

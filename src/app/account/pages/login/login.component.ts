@@ -2,6 +2,7 @@ import { booleanAttribute, Component, effect, inject, input, output, signal, vie
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
+import { isCorrecao } from '@app/account/shared-forms/is-correcao';
 import { Masks } from '@app/core/shared/forms/masks';
 import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { LoginEvent } from '@app/core/shared/login.event';
@@ -68,9 +69,9 @@ export class LoginComponent {
   }
 
   /** Digits alone are a document: they get its punctuation while they are typed. */
-  protected handleUserKeyUp(): void {
+  protected handleUserKeyUp(campo?: EventTarget | null): void {
     const { username } = this.loginForm.controls;
-    if (!username.value) return;
+    if (!username.value || isCorrecao(campo)) return;
     // An e-mail may be pasted over a document.
     const isEmail = this.currentInputType === 'email' || username.value.includes('@');
     // A phone's keyboard leaves a blank behind what it completes.

@@ -2,6 +2,7 @@ import { Component, effect, inject, input, untracked, viewChild } from '@angular
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
+import { isCorrecao } from '@app/account/shared-forms/is-correcao';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { Masks } from '@app/core/shared/forms/masks';
 import { semPais } from '@app/core/shared/forms/telefone.directive';
@@ -94,8 +95,7 @@ export class FormValidaUsuarioComponent {
 
   /** Digits alone are a telephone; anything else stays as typed. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
-    // Whoever corrects a digit within it would lose the place.
-    if (campo instanceof HTMLInputElement && campo.selectionEnd !== campo.value.length) return;
+    if (isCorrecao(campo)) return;
     const { contato } = this.formGroup.controls;
     const digits = semPontuacao(contato.value);
     if (!/^\d+$/.test(digits)) return;

@@ -5,19 +5,17 @@ import { filter } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
-import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** A new address, or the one that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
-  imports: [FormEnderecoModule, ListaFalhouComponent, ScreenTitleModule, SkeletonModule],
+  imports: [FormEnderecoModule, ScreenTitleModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
     <!-- Each visit has a card of its own. -->
@@ -38,13 +36,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       />
     } @empty {
       <qor-screen-title leftIcon="icon-arrow_back" leftIconColor="secondary" title="Editar Endereço" />
-      <div class="qor-page-content">
-        @if (aberto.falhou()) {
-          <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
-        } @else {
-          <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
-        }
-      </div>
+      <qor-endereco-por-vir class="qor-page-content" />
     }
   `,
 })

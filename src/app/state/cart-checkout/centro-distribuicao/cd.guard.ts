@@ -1,11 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, Router, type UrlTree } from '@angular/router';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivate,
+  Router,
+  type RouterStateSnapshot,
+  type UrlTree,
+} from '@angular/router';
 import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Where the store wants it so, a visitor chooses a centre before shopping. */
+/** Where the store wants it so, a visitor chooses a centre before shopping, and then gets to what was asked for. */
 @Injectable({ providedIn: 'root' })
 export class CdGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -13,14 +19,17 @@ export class CdGuard implements CanActivate {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly clienteTokenService = inject(ClienteTokenService);
 
-  canActivate(): Observable<boolean | UrlTree> {
+  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<boolean | UrlTree> {
     if (this.clienteTokenService.getToken()) return of(true);
     // A start may still be bringing back the one that was chosen before.
     const confirmado$ = this.cdFacade.cd$.pipe(switchMap(() => this.cdFacade.cdConfirmado$));
     return combineLatest([this.parametrosFacade.multiplosCds$, this.parametrosFacade.selecaoCdObrigatorio$]).pipe(
       switchMap(([multiplosCds, selecaoObrigatoria]) => (multiplosCds && selecaoObrigatoria ? confirmado$ : of(true))),
       take(1),
-      map((passa) => passa || this.router.parseUrl('/entrega-retirada')),
+      map((passa) => passa || this.router.createUrlTree(['/entrega-retirada'], { queryParams: destino(url) })),
     );
   }
 }
+
+/** The choice leads to the shop by itself. */
+const destino = (url: string) => (url === '/loja' ? {} : { redirectTo: url });

@@ -5,24 +5,35 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import {
   catchError,
   combineLatest,
+  concat,
+  defer,
   EMPTY,
   exhaustMap,
   filter,
   map,
+  merge,
   of,
-  startWith,
+  retry,
+  skipWhile,
   switchMap,
+  take,
   takeUntil,
   tap,
   timer,
 } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
+import { insistir } from '@app/core/api/insistir';
+import { refuseWithout } from '@app/core/api/refuse-without';
+import { isPassageira, isSemParecer } from '@app/core/api/resposta-incerta';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
+import { type Filial } from '@app/core/models/filial';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
@@ -31,6 +42,13 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** Newer than any reading that is still on its way. */
+const ESCOLHAS = [
+  CentroDistribuicaoActions.migrarCdSuccess,
+  CentroDistribuicaoActions.setCdSelecionado,
+  CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
+] as const;
 
 @Injectable()
 export class CentroDistribuicaoEffects {
@@ -48,25 +66,26 @@ export class CentroDistribuicaoEffects {
 
   /**
    * A start goes on in the store that the last one was left in. Where there was none, or it sells here no more, the
-   * branch's default is selected, unconfirmed. Nothing goes without one: it is asked for again.
+   * branch's default is selected, unconfirmed. Nothing goes without one: they are asked for until one comes.
    */
   getCentroDistribuicaoInicial$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
       switchMap(({ filial }) => {
-        const padrao$ = this.falhasSemCd().pipe(
-          startWith(null),
-          map(() => CentroDistribuicaoActions.getCdPorId({ cdId: filial.centro_distribuicao_padrao_id })),
-        );
-        const lembrada = lojaLembrada(this.storage, filial);
-        if (!lembrada) return padrao$;
-        return this.centroDistribuicaoService.getCentroDistribuicaoById(lembrada, true).pipe(
-          switchMap(({ data: cd }) =>
-            cd.exclusivo_televendas || cd.loja_autonoma
-              ? padrao$
-              : of(CentroDistribuicaoActions.setCdSelecionado({ cd })),
-          ),
-          catchError(() => padrao$),
+        const deAntes$ = defer(() => this.lojaDeAntes(filial));
+        const padrao$ = this.centroDistribuicaoService
+          .getCentroDistribuicaoById(filial.centro_distribuicao_padrao_id, true)
+          .pipe(map(({ data: cd }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd })));
+        // The default tells that a gap is over, but not that the other one can't be read.
+        return concat(deAntes$, padrao$.pipe(switchMap((padrao) => concat(deAntes$, of(padrao))))).pipe(
+          take(1),
+          retry({
+            delay: (falha: ApiError, vez) => {
+              if (vez === 3) this.recusaService.mostrar(falha);
+              return merge(timer(500 * 2 ** vez), deVolta$);
+            },
+          }),
+          takeUntil(this.cdFacade.cd$),
         );
       }),
     ),
@@ -80,6 +99,8 @@ export class CentroDistribuicaoEffects {
         this.cdFacade.cdConfirmado$,
         this.parametrosFacade.selecaoCdObrigatorio$,
       ]).pipe(
+        // Nobody has chosen what a start had to fall back to.
+        skipWhile(([[filial, cd], confirmado]) => !confirmado && cd.id === filial.centro_distribuicao_padrao_id),
         filter(([[, cd]]) => !cd.loja_autonoma),
         tap(([[filial, cd], confirmado, escolhaObrigatoria]) => {
           const isEscolhida = cd.id !== filial.centro_distribuicao_padrao_id || (confirmado && escolhaObrigatoria);
@@ -94,10 +115,11 @@ export class CentroDistribuicaoEffects {
       ofType(CentroDistribuicaoActions.getCdPorId),
       switchMap(({ cdId }) =>
         this.centroDistribuicaoService.getCentroDistribuicaoById(cdId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd: data }),
-            error: (error: ApiError) => CentroDistribuicaoActions.getCdPorIdFailure({ error }),
+            error: (error) => CentroDistribuicaoActions.getCdPorIdFailure({ error }),
           }),
+          takeUntil(this.actions$.pipe(ofType(...ESCOLHAS))),
         ),
       ),
     ),
@@ -122,9 +144,9 @@ export class CentroDistribuicaoEffects {
       attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ cep }, filial]) =>
         this.centroDistribuicaoService.getCdsRetirada(filial.id, cep).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => CentroDistribuicaoActions.getCdsRetiradaSuccess({ cds: data }),
-            error: (error: ApiError) => CentroDistribuicaoActions.getCdsRetiradaFailure({ error }),
+            error: (error) => CentroDistribuicaoActions.getCdsRetiradaFailure({ error }),
           }),
         ),
       ),
@@ -201,12 +223,18 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** While there is no centre: each failure to get one, after 2 s and then ever more slowly. */
-  private falhasSemCd() {
-    return this.actions$.pipe(
-      ofType(CentroDistribuicaoActions.getCdPorIdFailure),
-      switchMap((_, vez) => timer(2000 * 2 ** vez)),
-      takeUntil(this.cdFacade.cd$),
+  /** Nothing where that can't be read. Only a plain no forgets it. */
+  private lojaDeAntes(filial: Filial) {
+    const lembrada = lojaLembrada(this.storage, filial);
+    if (!lembrada) return EMPTY;
+    return this.centroDistribuicaoService.getCentroDistribuicaoById(lembrada, true).pipe(
+      refuseWithout(({ data: cd }) => !cd.exclusivo_televendas && !cd.loja_autonoma),
+      insistir(3),
+      map(({ data: cd }) => CentroDistribuicaoActions.setCdSelecionado({ cd })),
+      catchError((recusa: ApiError) => {
+        if (!isPassageira(recusa) && !isSemParecer(recusa)) lembrarLoja(this.storage, filial, null);
+        return EMPTY;
+      }),
     );
   }
 

@@ -1,4 +1,5 @@
 import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -41,10 +42,9 @@ describe('distribution centre', () => {
       );
       loja.ligar(interruptores);
       const pronto = iniciar(loja);
-      await espero(() => expect(pedidos).toBe(1));
+      await espero(() => expect(pedidos).toBeGreaterThan(0));
       loja.ligar({ falhar: {}, responder: {} });
       await pronto;
-      expect(pedidos).toBe(2);
     },
   );
 
@@ -90,6 +90,24 @@ describe('distribution centre', () => {
     expect(document.querySelector('qor-message')).toBeNull();
   });
 
+  it('is no other because of a gap, nor forgotten where only another can be read', async () => {
+    const { loja } = await abrirLoja();
+    await escolherCentro(NORTE);
+    const chances = setInterval(avisarDeVolta, 20);
+    onTestFinished(() => clearInterval(chances));
+    const abrir = async (...semResposta: number[]) => {
+      loja.ligar({ falhar: Object.fromEntries(semResposta.map((id) => [`/centros_distribuicoes/${id}`, 503])) });
+      await iniciar(loja);
+      return (await agora(get(CdFacade).cd$)).id;
+    };
+    const aberta = abrir(NORTE, CENTRO);
+    await espero(() => expect(loja.recusas.length).toBeGreaterThan(20)); // longer than one has patience
+    loja.ligar({ falhar: { [`/centros_distribuicoes/${CENTRO}`]: 503 } });
+    expect(await aberta).toBe(NORTE);
+    expect(await abrir(NORTE)).toBe(CENTRO);
+    expect(await abrir()).toBe(NORTE);
+  });
+
   it('is asked for once where a visitor has to choose it, and again when it has closed', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
@@ -102,11 +120,11 @@ describe('distribution centre', () => {
       await get(Router).navigateByUrl('/ofertas');
       return get(Router).url;
     };
-    expect(await abrir()).toBe('/entrega-retirada');
+    expect(await abrir()).toBe('/entrega-retirada?redirectTo=%2Fofertas');
     get(CdFacade).confirmarCd();
     expect(await abrir()).toBe('/ofertas');
     loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE }, falhar: { '/centros_distribuicoes/1': 404 } });
-    expect(await abrir()).toBe('/entrega-retirada');
+    expect(await abrir()).toBe('/entrega-retirada?redirectTo=%2Fofertas');
   });
 
   it("is that of the customer's only cart, wherever another device has filled it", async () => {

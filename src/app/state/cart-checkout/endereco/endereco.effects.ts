@@ -36,6 +36,7 @@ import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
@@ -124,7 +125,7 @@ export class EnderecoEffects {
       ofType(EnderecoActions.getEnderecos),
       switchMap(() =>
         this.clienteApiService.getEnderecosCliente().pipe(
-          mapResponse({
+          mapLeitura({
             next: (enderecos) => EnderecoActions.getEnderecosSuccess({ enderecos }),
             error: (error: ApiError) => EnderecoActions.getEnderecosFailure({ error }),
           }),
@@ -150,7 +151,7 @@ export class EnderecoEffects {
       concatLatestFrom(() => this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.clienteApiService.getEnderecosEntrega(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: (enderecos) => EnderecoActions.getEnderecosEntregaSuccess({ enderecos }),
             error: (error: ApiError) => EnderecoActions.getEnderecosEntregaFailure({ error }),
           }),
@@ -296,13 +297,17 @@ export class EnderecoEffects {
       }),
       filter((endereco) => endereco !== undefined),
       concatLatestFrom(() => [
+        this.enderecoFacade.cepDoVisitante$,
         this.enderecoFacade.enderecoEntregaPerdido$,
         this.tipoEntregaFacade.isEntrega$,
         this.compraProviderFacade.compraGuardada$,
       ]),
-      tap(([{ cep, titulo }, isPerdido, isEntrega, compra]) => {
+      tap(([endereco, cepDoVisitante, isPerdido, isEntrega, compra]) => {
+        const { cep, titulo } = endereco;
         const aviso = `O endereço de entrega não está mais disponível. Sua compra vai agora para: ${titulo}.`;
         if (isPerdido && isEntrega && !compra) this.messageService.openErrorMessage(aviso, 5);
+        // The customer has chosen it, only not from the list.
+        if (cep === cepDoVisitante) this.preferenciasService.setEnderecoEntrega(endereco);
         this.cepFacade.validarCepAtendidoPelaFilial(cep);
       }),
       map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id, automatico: true })),

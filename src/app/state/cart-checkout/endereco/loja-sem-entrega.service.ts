@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isEqual } from 'es-toolkit';
-import { catchError, combineLatest, distinctUntilChanged, map, of, shareReplay, startWith, switchMap } from 'rxjs';
+import { combineLatest, distinctUntilChanged, map, of, shareReplay, startWith, switchMap } from 'rxjs';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -27,11 +28,12 @@ export class LojaSemEntregaService {
     switchMap((entrega) => {
       if (!entrega) return of('');
       const { filialId, cdId, nome, cep } = entrega;
-      return this.cdFacade.getCentroDistribuicaoEntrega(filialId, cep, true).pipe(
-        map((cds) => (cds.some(({ id }) => id === cdId) ? '' : nome)),
-        catchError(() => of('')),
-        startWith(''),
-      );
+      return this.cdFacade
+        .getCentroDistribuicaoEntrega(filialId, cep, true)
+        .pipe(
+          mapLeitura({ next: (cds) => (cds.some(({ id }) => id === cdId) ? '' : nome), error: () => '' }),
+          startWith(''),
+        );
     }),
     shareReplay({ bufferSize: 1, refCount: true }),
   );

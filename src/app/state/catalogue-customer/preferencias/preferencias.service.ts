@@ -71,10 +71,13 @@ export class PreferenciasService {
     this.storage.removeItem(KEY);
   }
 
-  /** Without a customer there is nobody to remember it for. */
+  /** Without a customer there is nobody to remember it for. After a login it may wait for their record. */
   private alterarPreferencias(alteracao: Partial<Preferencias>): void {
-    const preferencias = this.getPreferencias() ?? this.lerPreferencias();
-    if (preferencias) this.gravarPreferencias({ ...preferencias, ...alteracao });
+    const gravadas = this.getPreferencias() ?? this.lerPreferencias();
+    const preferencias$ = gravadas ? of(gravadas) : this.carregarPreferencias();
+    preferencias$.pipe(filter(Boolean)).subscribe((preferencias) => {
+      this.gravarPreferencias({ ...preferencias, ...alteracao });
+    });
   }
 
   private gravarPreferencias(preferencias: Preferencias): void {

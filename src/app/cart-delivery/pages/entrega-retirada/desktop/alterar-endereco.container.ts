@@ -5,11 +5,9 @@ import { filter, Subscription } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type Endereco } from '@app/core/models/endereco';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', editar: 'Editar Endereço' };
@@ -17,7 +15,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
 /** An address, without leaving the wide checkout. */
 @Component({
   selector: 'qor-alterar-endereco-container',
-  imports: [FormEnderecoModule, ListaFalhouComponent, SkeletonModule, StepperDesktopModule],
+  imports: [FormEnderecoModule, StepperDesktopModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
     <div class="qor-page-content">
@@ -46,11 +44,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           (closeClicked)="onCloseClick()"
         />
       } @empty {
-        @if (aberto.falhou()) {
-          <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
-        } @else {
-          <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
-        }
+        <qor-endereco-por-vir />
       }
     </div>
   `,
