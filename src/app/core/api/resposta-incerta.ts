@@ -10,8 +10,8 @@ export const isIncerta = ({ status }: Pick<ApiError, 'status'>): boolean => stat
 /** The same request may well be answered in a moment. */
 export const isPassageira = (error: Pick<ApiError, 'status'>): boolean => isIncerta(error) || error.status === 429;
 
-/** The store hasn't judged: no sure answer, or the login has ended meanwhile. */
-export const isSemParecer = (error: Pick<ApiError, 'status'>): boolean => isIncerta(error) || error.status === 401;
+/** The store hasn't judged: no answer to the question, or the login has ended meanwhile. */
+export const isSemParecer = (error: Pick<ApiError, 'status'>): boolean => isPassageira(error) || error.status === 401;
 
 /** The app asks this for itself: the customer hears of a failure only if whoever asked says so. */
 export const SEM_AVISO = new HttpContextToken(() => false);

@@ -8,6 +8,7 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -27,7 +28,7 @@ export class CartaoEffects {
       switchMap(([, compra, bucket]) =>
         compra
           ? this.ler(compra).pipe(
-              mapResponse({
+              mapLeitura({
                 next: (resposta) =>
                   resposta.cartoes
                     ? CartaoActions.getCartoesSuccess({ cartoes: resposta.cartoes.map((um) => comLogo(um, bucket)) })

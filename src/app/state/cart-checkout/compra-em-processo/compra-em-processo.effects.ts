@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { concatLatestFrom } from '@ngrx/operators';
 import { type Action } from '@ngrx/store';
 import {
   asapScheduler,
@@ -30,6 +30,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { insistir } from '@app/core/api/insistir';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
@@ -109,7 +110,7 @@ export class CompraEmProcessoEffects {
       switchMap(([pedido, filial, isLogged]) =>
         isLogged
           ? this.conferirCompraService.aberta(filial.id, 'calada' in pedido && pedido.calada).pipe(
-              mapResponse({
+              mapLeitura({
                 next: (compra) =>
                   compra
                     ? CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra })
@@ -254,7 +255,7 @@ export class CompraEmProcessoEffects {
       switchMap(([, { filialId, cdId }, carrinho, compra]) =>
         // Once the cart has become a purchase, that is what the fee is for.
         this.compraApiService.getTaxaServico(carrinho.preco || compra?.valor_inicial, filialId, cdId).pipe(
-          mapResponse({
+          mapLeitura({
             next: (taxaServico) => CompraEmProcessoActions.getTaxaServicoSuccess({ taxaServico }),
             error: (error: ApiError) => CompraEmProcessoActions.getTaxaServicoFailure({ error }),
           }),

@@ -37,10 +37,12 @@ export class ConferirCompraService {
 
   /** The purchase that waits for its payment. */
   aberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
+    // One request, however often it is sent: the customer hears of it once.
+    const resposta$ = this.compraApiService.getCompraEmProcesso(filialId, calada);
     return combineLatest([this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$]).pipe(
       take(1),
       switchMap(([bucketProduto, bucketS3]) =>
-        this.compraApiService.getCompraEmProcesso(filialId, calada).pipe(
+        resposta$.pipe(
           map((resposta) => {
             const compra = resposta?.data;
             if (!compra) return null;

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { filter, map, switchMap } from 'rxjs';
 import { CupomApiService } from '@app/core/api/clients/cupom-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
@@ -21,13 +21,13 @@ export class CupomEffects {
       switchMap(({ type }) =>
         type === CupomActions.getCupons.type
           ? this.cupomApiService.getMeusCupons().pipe(
-              mapResponse({
+              mapLeitura({
                 next: ({ data }) => CupomActions.getCuponsSuccess({ meusCupons: data }),
                 error: (error: ApiError) => CupomActions.getCuponsFailure({ error }),
               }),
             )
           : this.cupomApiService.getMeusCuponsDisponiveis().pipe(
-              mapResponse({
+              mapLeitura({
                 next: ({ data }) => CupomActions.getCuponsDisponiveisSuccess({ meusCupons: data }),
                 error: (error: ApiError) => CupomActions.getCuponsDisponiveisFailure({ error }),
               }),

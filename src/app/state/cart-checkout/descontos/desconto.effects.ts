@@ -14,8 +14,8 @@ import {
   pairwise,
   skip,
   switchMap,
-  take,
   takeUntil,
+  takeWhile,
   tap,
   throwError,
 } from 'rxjs';
@@ -27,6 +27,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { forgetAt } from '@app/state/base/forget-at';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
@@ -70,7 +71,7 @@ export class DescontoEffects {
       attachLatest(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.descontoWsService.getDescontos({ filialId: filial.id }).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ descontos }) => DescontoActions.getDescontosSuccess({ descontos: descontos?.descontos ?? [] }),
             error: (error: ApiError) => DescontoActions.getDescontosFailure({ error }),
           }),
@@ -123,7 +124,7 @@ export class DescontoEffects {
         const descontos$ = pedir(codigo).pipe(
           // One that has ended may be refused, instead of being granted nothing.
           catchError((error: ApiError) => (codigo && !isSemParecer(error) ? pedir(null) : throwError(() => error))),
-          mapResponse({
+          mapLeitura({
             next: ([{ descontos }, doCodigo]) =>
               DescontoActions.getDescontosCompraSuccess({
                 descontos: descontos?.descontos ?? [],
@@ -135,7 +136,8 @@ export class DescontoEffects {
         );
         const denovo$ = this.codigoRespondido$.pipe(map(() => DescontoActions.getDescontosCompra({ compraId })));
         return merge(denovo$, validandoCodigo ? EMPTY : descontos$).pipe(
-          take(1),
+          // What couldn't be read may still come, but not for another code.
+          takeWhile(({ type }) => type === DescontoActions.getDescontosCompraFailure.type, true),
           takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
         );
       }),

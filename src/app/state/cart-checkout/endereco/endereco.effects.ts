@@ -103,10 +103,7 @@ export class EnderecoEffects {
     this.cdFacade.filialECdSelecionado$,
     this.enderecoFacade.enderecoEntrega$,
     this.tipoEntregaFacade.isEntrega$,
-    this.compraEmProcessoFacade.compraLida$.pipe(
-      switchMap(() => this.compraEmProcessoFacade.compraConhecida$),
-      catchError(() => EMPTY),
-    ),
+    this.compraEmProcessoFacade.compraConhecida$,
     this.store.select(carrinhoSelectors.isConhecido()),
     this.store.select(selecaoCdSelectors.isLivre),
   ]).pipe(

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { OpcaoFaturamentoApiService } from '@app/core/api/clients/opcao-faturamento-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { OpcaoFaturamentoActions } from '@app/state/cart-checkout/faturamento/opcao-faturamento.actions';
 
@@ -20,7 +20,7 @@ export class OpcaoFaturamentoEffects {
       attachLatest(this.compraProviderFacade.lugar$),
       switchMap(([, { filialId, cdId }]) =>
         this.opcaoFaturamentoApiService.getOpcaoFaturamento(filialId, cdId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => OpcaoFaturamentoActions.getOpcaoFaturamentoSuccess(data),
             error: (error: ApiError) => OpcaoFaturamentoActions.getOpcaoFaturamentoFailure({ error }),
           }),

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { concatLatestFrom } from '@ngrx/operators';
 import { filter, map, switchMap, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { FidelidadeWsService } from '@app/core/ws/clients/fidelidade-ws.service';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -31,7 +32,7 @@ export class FidelidadeEffects {
       filter(([, , , isFidelidadeAtivo]) => isFidelidadeAtivo),
       switchMap(([{ compraId }, filial, bucketProduto]) =>
         this.fidelidadeWsService.getOfertasFidelidade(filial.id, compraId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ desconto }) => {
               const descontoFidelidade = desconto
                 ? {

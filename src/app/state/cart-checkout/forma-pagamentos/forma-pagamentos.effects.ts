@@ -11,7 +11,9 @@ import {
   finalize,
   map,
   type Observable,
+  Subscription,
   switchMap,
+  tap,
   withLatestFrom,
 } from 'rxjs';
 import { FormaPagamentosApiService } from '@app/core/api/clients/forma-pagamentos-api.service';
@@ -25,6 +27,7 @@ import {
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
@@ -110,15 +113,18 @@ export class FormaPagamentosEffects {
   private carregar({ filialId, cdId, tipoEntregaId, bucketS3 }: APagar): Observable<Action> {
     return defer(() => {
       this.loadingFacade.setLoading('Carregando formas de pagamento');
-      return this.formaPagamentosApiService.getFormaPagamentos(filialId, cdId, tipoEntregaId);
-    }).pipe(
-      mapResponse({
-        next: ({ data }) => this.recebidas(data, bucketS3),
-        error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
-      }),
-      // Also when the purchase ends first.
-      finalize(() => this.loadingFacade.disableLoading()),
-    );
+      // Once: what comes after a failure comes unseen.
+      const espera = new Subscription(() => this.loadingFacade.disableLoading());
+      return this.formaPagamentosApiService.getFormaPagamentos(filialId, cdId, tipoEntregaId).pipe(
+        mapLeitura({
+          next: ({ data }) => this.recebidas(data, bucketS3),
+          error: (error: ApiError) => FormaPagamentosActions.getFormaPagamentosFailure({ error }),
+        }),
+        tap(() => espera.unsubscribe()),
+        // Also when the purchase ends first.
+        finalize(() => espera.unsubscribe()),
+      );
+    });
   }
 
   private recebidas(resposta: RespostaFormasPagamento, bucketS3: string) {

@@ -25,6 +25,9 @@ export interface FormaPagamentosState extends BaseState<FormaPagamento[], string
   pagamentos: PagamentosViewModel | null;
   /** The store doesn't take the card's brand. */
   bandeiraNaoAtendida?: boolean | undefined;
+  /** The methods couldn't be read, or else the brand of the card. The status tells of either. */
+  naoLidas: boolean;
+  bandeiraNaoLida: boolean;
 }
 
 export const formaPagamentosAdapter = createEntityAdapter<FormaPagamento>();
@@ -38,6 +41,8 @@ export const initialFormaPagamentosState: FormaPagamentosState = formaPagamentos
   pagamentosOnline: null,
   pagamentoEntrega: null,
   pagamentos: null,
+  naoLidas: false,
+  bandeiraNaoLida: false,
   status: RequestStatus.PENDING,
   error: null,
 });
@@ -46,6 +51,8 @@ export const formaPagamentosReducer = createReducer(
   initialFormaPagamentosState,
   on(FormaPagamentosActions.getFormaPagamentos, (state): FormaPagamentosState => ({
     ...state,
+    naoLidas: false,
+    bandeiraNaoLida: false,
     status: RequestStatus.LOADING,
     error: null,
   })),
@@ -56,11 +63,13 @@ export const formaPagamentosReducer = createReducer(
         ...state,
         ...recebido,
         data: formaPagamentos,
+        naoLidas: false,
         status: RequestStatus.SUCCESS,
       }),
   ),
   on(FormaPagamentosActions.getFormaPagamentosFailure, (state, { error }): FormaPagamentosState => ({
     ...state,
+    naoLidas: true,
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),
@@ -87,6 +96,7 @@ export const formaPagamentosReducer = createReducer(
         permiteSelecaoManual || manterEscolha ? state.formaPagamentoSelecionadaId : (formaPagamento?.id ?? null),
       permiteSelecaoManual,
       bandeiraNaoAtendida: false,
+      bandeiraNaoLida: false,
       status: RequestStatus.SUCCESS,
     }),
   ),
@@ -95,6 +105,7 @@ export const formaPagamentosReducer = createReducer(
     (state, { error, bandeiraNaoAtendida }): FormaPagamentosState => ({
       ...state,
       bandeiraNaoAtendida,
+      bandeiraNaoLida: !bandeiraNaoAtendida,
       status: RequestStatus.ERROR,
       error: mensagemDoServidor(error),
     }),

@@ -13,6 +13,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { insistir } from '@app/core/api/insistir';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
@@ -48,7 +49,7 @@ export class PerguntasEffects {
       attachLatest(this.filialFacade.filial$, this.cdId$),
       switchMap(([, filial, cdId]) =>
         this.perguntasApiService.getPerguntas(filial.id, cdId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => PerguntasActions.getPerguntasSuccess({ perguntas: data }),
             error: (error: ApiError) => PerguntasActions.getPerguntasFailure({ error }),
           }),

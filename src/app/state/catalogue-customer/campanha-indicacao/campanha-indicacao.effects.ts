@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { map, switchMap } from 'rxjs';
 import { CampanhaIndicacaoService } from '@app/core/api/clients/campanha-indicacao.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type CampanhaIndicacao } from '@app/core/models/campanha-indicacao';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -30,7 +30,7 @@ export class CampanhaDeIndicacaoEffects {
               map((cliente) => ({ ...campanha, codigo: cliente?.codigo, url_codigo: cliente?.url_codigo })),
             ),
           ),
-          mapResponse({
+          mapLeitura({
             next: (campanhaIndicacao) => CampanhaDeIndicacaoActions.getCampanhaIndicacaoSuccess({ campanhaIndicacao }),
             error: (error: ApiError) => CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure({ error }),
           }),
@@ -45,7 +45,7 @@ export class CampanhaDeIndicacaoEffects {
       attachLatest(this.filial$),
       switchMap(([, filial]) =>
         this.campanhaIndicacaoService.getDescontosIndicacao(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess({ cuponsDesconto: data }),
             error: (error: ApiError) => CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure({ error }),
           }),

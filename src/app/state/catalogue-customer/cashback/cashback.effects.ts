@@ -10,6 +10,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CashbackActions } from '@app/state/catalogue-customer/cashback/cashback.actions';
@@ -31,7 +32,7 @@ export class CashbackEffects {
       attachLatestOnce(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.cashbackWsService.getSaldoCashback(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ saldo, success }) =>
               CashbackActions.getSaldoCashbackSuccess({ saldo, exibeCashback: success ?? saldo?.saldo !== undefined }),
             error: (error: ApiError) => CashbackActions.getSaldoCashbackFailure({ error }),
@@ -62,7 +63,7 @@ export class CashbackEffects {
           concatMap(([{ type, dataInicial, dataFinal }, filial]) =>
             this.cashbackWsService.getExtratoCashback(filial.id, dataInicial, dataFinal).pipe(
               map(failOnRefusal),
-              mapResponse({
+              mapLeitura({
                 next: ({ extrato = [] }) =>
                   type === primeiroPeriodo.type
                     ? CashbackActions.getExtratoCashbackSuccess({ extrato })

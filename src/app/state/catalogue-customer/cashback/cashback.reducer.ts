@@ -21,8 +21,10 @@ export interface CashbackState {
   valorMinimo: number;
   /** The cashback password may be changed here. */
   alterarSenhaAtivo: boolean;
-  /** One for all requests of the feature. */
+  /** One for all readings. */
   status: RequestStatus;
+  /** The new password is on its way: no reading that comes meanwhile ends that. */
+  alterandoSenha: boolean;
 }
 
 export const initialCashbackState: CashbackState = {
@@ -36,6 +38,7 @@ export const initialCashbackState: CashbackState = {
   valorMinimo: 0.01,
   alterarSenhaAtivo: true,
   status: RequestStatus.PENDING,
+  alterandoSenha: false,
 };
 
 /** A provider may send the other's fields too, empty or zero. */
@@ -91,18 +94,12 @@ export const cashbackReducer = createReducer(
     status: RequestStatus.ERROR,
     extratoError: error,
   })),
-  on(CashbackActions.alterarSenhaCashback, (state): CashbackState => ({
-    ...state,
-    status: RequestStatus.LOADING,
-  })),
-  on(CashbackActions.alterarSenhaCashbackSuccess, (state): CashbackState => ({
-    ...state,
-    status: RequestStatus.SUCCESS,
-  })),
-  on(CashbackActions.alterarSenhaCashbackFailure, (state): CashbackState => ({
-    ...state,
-    status: RequestStatus.ERROR,
-  })),
+  on(CashbackActions.alterarSenhaCashback, (state): CashbackState => ({ ...state, alterandoSenha: true })),
+  on(
+    CashbackActions.alterarSenhaCashbackSuccess,
+    CashbackActions.alterarSenhaCashbackFailure,
+    (state): CashbackState => ({ ...state, alterandoSenha: false }),
+  ),
   // One provider pays in whole reais and keeps the password itself.
   on(CashbackActions.setConfiguracoesCashback, (state, { isIdever }): CashbackState => ({
     ...state,

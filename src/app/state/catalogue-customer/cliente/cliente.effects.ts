@@ -19,6 +19,7 @@ import {
 } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
@@ -27,6 +28,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
@@ -158,7 +160,7 @@ export class ClienteEffects {
       ofType(ClienteActions.getCliente, ...LOGINS),
       switchMap(({ token, type }) =>
         this.clienteApiService.getInformacoesCliente(token).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) =>
               ClienteActions.getClienteSuccess({
                 cliente: data,
@@ -175,11 +177,11 @@ export class ClienteEffects {
 
   getClienteFailure$ = mostrarRecusa(ClienteActions.getClienteFailure);
 
-  /** Somebody is still logged in, and has to be able to log out: the next page reads the record again. */
+  /** Refused, somebody is still logged in, and has to be able to log out: the next page reads the record again. */
   lerDeNovo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getClienteFailure, ClienteActions.getClienteSuccess),
-      switchMap(({ type }) => (type === ClienteActions.getClienteFailure.type ? this.proximaPagina() : EMPTY)),
+      switchMap((fim) => ('error' in fim && !isPassageira(fim.error) ? this.proximaPagina() : EMPTY)),
       map(() => this.clienteTokenService.getToken()),
       filter(Boolean),
       map((token) => ClienteActions.getCliente({ token })),

@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { filter, switchMap, tap } from 'rxjs';
 import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Colecao } from '@app/core/models/colecao';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -32,7 +32,7 @@ export class ColecaoEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketProduto$),
       switchMap(([, [filial, cd], bucket]) =>
         this.colecaoApiService.getColecoes(filial.id, cd.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) =>
               ColecaoActions.getColecoesSuccess({ colecoes: data.map((colecao) => this.comImagens(colecao, bucket)) }),
             error: (error: ApiError) => ColecaoActions.getColecoesFailure({ error }),
@@ -48,7 +48,7 @@ export class ColecaoEffects {
       attachLatest(this.bucketProduto$),
       switchMap(([{ colecaoId }, bucket]) =>
         this.colecaoApiService.getColecao(colecaoId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => ColecaoActions.getColecaoSuccess({ colecao: this.comImagens(data, bucket) }),
             error: (error: ApiError) => ColecaoActions.getColecoesFailure({ error, colecaoId }),
           }),
@@ -61,7 +61,7 @@ export class ColecaoEffects {
     () =>
       this.actions$.pipe(
         ofType(ColecaoActions.getColecoesFailure),
-        filter(({ error, colecaoId }) => !isIncerta(error) && this.isAberta(colecaoId)),
+        filter(({ error, colecaoId }) => !isPassageira(error) && this.isAberta(colecaoId)),
         tap(() => {
           this.dialogService
             .perguntar({

@@ -8,6 +8,7 @@ import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.ac
 
 export const colecaoFeatureKey = 'colecao';
 
+/** The status is that of the list: a single collection says nothing about it. */
 export interface ColecaoState extends BaseState<null, string | null>, EntityState<Colecao> {
   /** As an address names it. */
   colecaoSelecionadaId: number | string | null;
@@ -24,7 +25,7 @@ export const initialColecaoState: ColecaoState = colecaoAdapter.getInitialState(
 
 export const colecaoReducer = createReducer(
   initialColecaoState,
-  on(ColecaoActions.getColecoes, ColecaoActions.getColecao, (state): ColecaoState => ({
+  on(ColecaoActions.getColecoes, (state): ColecaoState => ({
     ...state,
     status: RequestStatus.LOADING,
     error: null,
@@ -32,12 +33,10 @@ export const colecaoReducer = createReducer(
   on(ColecaoActions.getColecoesSuccess, (state, { colecoes }) =>
     colecaoAdapter.setAll(colecoes, { ...state, status: RequestStatus.SUCCESS }),
   ),
-  on(ColecaoActions.getColecaoSuccess, (state, { colecao }) =>
-    colecaoAdapter.setOne(colecao, { ...state, status: RequestStatus.SUCCESS }),
-  ),
-  on(ColecaoActions.getColecoesFailure, (state, { error }): ColecaoState => ({
+  on(ColecaoActions.getColecaoSuccess, (state, { colecao }) => colecaoAdapter.setOne(colecao, state)),
+  on(ColecaoActions.getColecoesFailure, (state, { error, colecaoId }): ColecaoState => ({
     ...state,
-    status: RequestStatus.ERROR,
+    status: colecaoId === undefined ? RequestStatus.ERROR : state.status,
     error: mensagemDoServidor(error),
   })),
   on(ColecaoActions.selectColecao, (state, { colecaoSelecionadaId }): ColecaoState => ({

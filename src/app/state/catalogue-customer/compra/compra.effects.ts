@@ -11,6 +11,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -82,7 +83,7 @@ export class CompraEffects {
       ofType(CompraActions.getPrazoTrocaDevolucao),
       switchMap(() =>
         this.compraApiService.getPrazoTrocaDevolucao().pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) =>
               CompraActions.getPrazoTrocaDevolucaoSuccess({ prazoTroca: data.troca, prazoDevolucao: data.devolucao }),
             error: (error: ApiError) => CompraActions.getPrazoTrocaDevolucaoFailure({ error }),
@@ -102,7 +103,7 @@ export class CompraEffects {
         mesmaCompra$.pipe(
           switchMap(([{ compraId }, filial, bucketProduto, bucketS3]) =>
             this.compraApiService.getCompra(filial.id, compraId).pipe(
-              mapResponse({
+              mapLeitura({
                 next: ({ data }) =>
                   CompraActions.getCompraSuccess({ compra: this.comImagens(data, bucketProduto, bucketS3) }),
                 error: (error: ApiError) => CompraActions.getCompraFailure({ compraId, error }),
@@ -120,7 +121,7 @@ export class CompraEffects {
       attachLatest(this.filialFacade.filial$),
       switchMap(([{ compraId }, filial]) =>
         this.compraApiService.getPerguntasCompraComResposta(filial.id, compraId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => CompraActions.getPerguntasCompraComRespostaSuccess({ perguntas: data }),
             error: (error: ApiError) => CompraActions.getPerguntasCompraComRespostaFailure({ error }),
           }),
@@ -232,7 +233,7 @@ export class CompraEffects {
       attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
       switchMap(([, filial, bucketProduto, bucketS3]) =>
         call(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) =>
               succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
             error: (error: ApiError) => failed({ error }),

@@ -101,7 +101,13 @@ export const compraReducer = createReducer(
     receber(comLista(state, 'comprasTrocasDevolucao', RequestStatus.SUCCESS), compras),
   ),
   on(CompraActions.getComprasEmAbertoSuccess, (state, { compras }) => receber(state, compras)),
-  on(CompraActions.getCompraSuccess, (state, { compra }) => compraAdapter.upsertOne(compra, respondido(state))),
+  on(CompraActions.getCompraSuccess, (state, { compra }) => {
+    const { compraNaoCarregadaId: id } = state;
+    return compraAdapter.upsertOne(compra, {
+      ...respondido(state),
+      compraNaoCarregadaId: id === compra.id ? null : id,
+    });
+  }),
   // Beside the purchases: a time that can't be read says nothing about them.
   on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }): CompraState => ({
     ...state,

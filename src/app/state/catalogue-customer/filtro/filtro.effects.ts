@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { of, switchMap, tap } from 'rxjs';
 import { FiltroApiService } from '@app/core/api/clients/filtro-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
@@ -35,14 +35,14 @@ export class FiltroEffects {
       switchMap(([pedido, [filial, cd]]) =>
         pedido.type === FiltroActions.getFiltroApiSecao.type
           ? this.filtroApiService.getFiltroApiSecao(filial.id, cd.id, pedido.cmId).pipe(
-              mapResponse({
+              mapLeitura({
                 next: ({ data }) =>
                   FiltroActions.getFiltroApiSecaoSuccess({ filtros: [...pedido.filtrosLocais, ...data.filtro] }),
                 error: (error: ApiError) => FiltroActions.getFiltroApiSecaoFailure({ error }),
               }),
             )
           : this.filtroApiService.getFiltroApiDepartamento(filial.id, cd.id, pedido.cmId).pipe(
-              mapResponse({
+              mapLeitura({
                 next: ({ data }) =>
                   FiltroActions.getFiltroApiDepartamentoSuccess({ filtros: [...pedido.filtrosLocais, ...data.filtro] }),
                 error: (error: ApiError) => FiltroActions.getFiltroApiDepartamentoFailure({ error }),
@@ -58,7 +58,7 @@ export class FiltroEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([, [filial, cd]]) =>
         this.filtroApiService.getFiltroApiFavoritos(filial.id, cd.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => FiltroActions.getFiltroApiFavoritosSuccess({ filtros: data.filtro }),
             error: (error: ApiError) => FiltroActions.getFiltroApiFavoritosFailure({ error }),
           }),
@@ -75,7 +75,7 @@ export class FiltroEffects {
         filtros
           ? of(FiltroActions.getFiltroBuscaSuccess({ filtros: marcarOpcoes(filtros, filtrosLocais) }))
           : this.filtroApiService.getFiltrosBusca(filial.id, cd.id, buscaId, filtrosLocais).pipe(
-              mapResponse({
+              mapLeitura({
                 next: ({ data }) => FiltroActions.getFiltroBuscaSuccess({ filtros: data }),
                 error: (error: ApiError) => FiltroActions.getFiltroBuscaFailure({ error }),
               }),
@@ -90,7 +90,7 @@ export class FiltroEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([{ colecaoId, filtrosLocais }, [filial, cd]]) =>
         this.filtroApiService.getFiltrosColecao(filial.id, cd.id, colecaoId, filtrosLocais).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => FiltroActions.getFiltroColecaoSuccess({ filtros: data }),
             error: (error: ApiError) => FiltroActions.getFiltroColecaoFailure({ error }),
           }),
@@ -105,7 +105,7 @@ export class FiltroEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([{ listaId }, [filial, cd]]) =>
         this.filtroApiService.getFiltroApiMinhaLista(listaId, filial.id, cd.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => FiltroActions.getFiltroMinhasListaSuccess({ filtros: data.filtro }),
             error: (error: ApiError) => FiltroActions.getFiltroMinhasListaFailure({ error }),
           }),
@@ -120,7 +120,7 @@ export class FiltroEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([, [filial, cd]]) =>
         this.filtroApiService.getFiltrosOfertas(filial.id, cd.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => FiltroActions.getFiltrosOfertasSuccess({ filtros: data.filtro }),
             error: (error: ApiError) => FiltroActions.getFiltrosOfertasFailure({ error }),
           }),

@@ -12,6 +12,7 @@ import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { forgetAt } from '@app/state/base/forget-at';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -54,7 +55,7 @@ export class ListaItensEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketProduto$),
       switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
         this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data, paginator }) =>
               ListaItensActions.getItensMinhaListaSuccess({
                 itens: data.map((item) => this.achatar(item, bucket)),

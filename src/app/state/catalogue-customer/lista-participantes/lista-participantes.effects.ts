@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { ListaWsService } from '@app/core/ws/clients/lista-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ListaParticipantesActions } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.actions';
 
@@ -20,7 +20,7 @@ export class ListaParticipantesEffects {
       attachLatest(this.filialFacade.filial$),
       switchMap(([{ listaId }, filial]) =>
         this.listaWsService.getParticipantesMinhaLista(filial.id, listaId).pipe(
-          mapResponse({
+          mapLeitura({
             next: (itens) => ListaParticipantesActions.getParticipantesListaSuccess({ itens }),
             error: (error: ApiError) => ListaParticipantesActions.getParticipantesListaFailure({ error }),
           }),

@@ -5,6 +5,7 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   catchError,
+  combineLatest,
   concatMap,
   filter,
   forkJoin,
@@ -14,6 +15,7 @@ import {
   startWith,
   switchMap,
   take,
+  takeWhile,
   tap,
 } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
@@ -23,6 +25,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { forgetAt } from '@app/state/base/forget-at';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
@@ -52,12 +55,12 @@ export class ListaEffects {
         this.escritas$.pipe(
           startWith(null),
           switchMap(() =>
-            forkJoin({
+            combineLatest({
               minhasListas: ouNull(this.listaApiService.getMinhasListas(filial.id, cd.id)),
               compartilhadas: ouNull(this.listaApiService.getListasCompartilhadas(filial.id, cd.id)),
             }),
           ),
-          take(1),
+          takeWhile(({ minhasListas, compartilhadas }) => !minhasListas || !compartilhadas, true),
           map((listas) => ListaActions.getListasSuccess(listas)),
         ),
       ),
@@ -110,7 +113,7 @@ export class ListaEffects {
         const lista = listas[listaId];
         if (lista) return of(ListaActions.getListaSuccess({ lista }));
         return this.listaApiService.getMinhaLista(filial.id, cd.id, listaId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => ListaActions.getListaSuccess({ lista: data }),
             error: (error: ApiError) => ListaActions.getListaFailure({ error }),
           }),
@@ -185,8 +188,6 @@ export class ListaEffects {
   }
 }
 
+/** Null, until they can be read. */
 const ouNull = (listas$: Observable<ApiResponse<Lista[]>>): Observable<Lista[] | null> =>
-  listas$.pipe(
-    map(({ data }) => data),
-    catchError(() => of(null)),
-  );
+  listas$.pipe(mapLeitura({ next: ({ data }) => data, error: () => null }));

@@ -18,6 +18,8 @@ export interface ListaData {
 export interface ListaState extends BaseState<ListaData, string | null> {
   /** Which couldn't be read, and haven't come since: having none would be a guess. */
   naoLidas: { minhas: boolean; compartilhadas: boolean };
+  /** Of all lists; `status` is that of a single one. */
+  statusListas: RequestStatus;
 }
 
 export const listaAdapter = createEntityAdapter<Lista>({ selectId: ({ lista_id }) => lista_id });
@@ -27,6 +29,7 @@ const { selectAll } = listaAdapter.getSelectors();
 export const initialListaState: ListaState = {
   data: { listas: listaAdapter.getInitialState(), listaSelecionadaId: null },
   naoLidas: { minhas: false, compartilhadas: false },
+  statusListas: RequestStatus.PENDING,
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -40,18 +43,21 @@ const comDados = (state: ListaState, data: Partial<ListaData>): ListaState => ({
 
 export const listaReducer = createReducer(
   initialListaState,
-  on(ListaActions.getListas, (state): ListaState => ({ ...state, status: RequestStatus.LOADING, error: null })),
+  on(ListaActions.getListas, (state): ListaState => ({ ...state, statusListas: RequestStatus.LOADING })),
   on(ListaActions.criarLista, ListaActions.getLista, ListaActions.editarLista, (state): ListaState => ({
     ...state,
     status: RequestStatus.LOADING,
+    error: null,
   })),
-  on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }) => {
+  on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }): ListaState => {
     const [deOutros, minhas] = partition(selectAll(state.data.listas), ({ compartilhada }) => Boolean(compartilhada));
     const listas = [...(minhasListas ?? minhas), ...(compartilhadas ?? deOutros)];
-    return comDados(
-      { ...state, naoLidas: { minhas: !minhasListas, compartilhadas: !compartilhadas } },
-      { listas: listaAdapter.setAll(listas, state.data.listas) },
-    );
+    return {
+      ...state,
+      data: { ...state.data, listas: listaAdapter.setAll(listas, state.data.listas) },
+      naoLidas: { minhas: !minhasListas, compartilhadas: !compartilhadas },
+      statusListas: RequestStatus.SUCCESS,
+    };
   }),
   on(
     ListaActions.criarListaSuccess,

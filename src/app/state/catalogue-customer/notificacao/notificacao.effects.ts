@@ -4,6 +4,7 @@ import { mapResponse } from '@ngrx/operators';
 import { concatMap, switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type Notificacao } from '@app/core/models/notificacao';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -24,7 +25,7 @@ export class NotificacaoEffects {
       attachLatest(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.notificacaoWsService.getNotificacoes(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ notificacoes }) =>
               NotificacaoActions.getNotificacoesSuccess({ notificacoes: notificacoes.map(comLeituras) }),
             error: (error: ApiError) => NotificacaoActions.getNotificacoesFailure({ error }),

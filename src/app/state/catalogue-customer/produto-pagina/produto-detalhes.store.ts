@@ -4,7 +4,7 @@ import { tapResponse } from '@ngrx/operators';
 import { concatMap, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -12,11 +12,13 @@ import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/
 import { type BannerSlide } from '@app/core/models/banner';
 import { type Combo } from '@app/core/models/combo';
 import { type DetalhesProduto, type ProdutoDetalhes } from '@app/core/models/detalhes-produto';
+import { type Produto } from '@app/core/models/produto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ProdutoWsService } from '@app/core/ws/clients/produto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -66,10 +68,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
           this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(
-            map(({ data }) => ({ detalhes: this.converter(data, bucket) })),
+            map(({ data }) => ({ detalhes: this.converter(data, bucket), semResposta: false })),
             tap({
               error: (falha: ApiError) => {
-                if (isIncerta(falha)) this.guardar({ semResposta: true });
+                if (isPassageira(falha)) this.guardar({ semResposta: true });
                 else this.sair(produtoId);
               },
             }),
@@ -99,9 +101,10 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
       switchMap(([{ produtoId }, { id }]) =>
         this.carregar(
           this.produtoApiService.getAvaliacoes(id, produtoId).pipe(
-            map(({ data }) => ({ avaliacao: data ?? null })),
+            map(({ data }) => ({ avaliacao: data ?? null, semAvaliacao: false })),
             tap({
-              error: (falha: ApiError) => this.guardar(isIncerta(falha) ? { semAvaliacao: true } : { avaliacao: null }),
+              error: (falha: ApiError) =>
+                this.guardar(isPassageira(falha) ? { semAvaliacao: true } : { avaliacao: null }),
             }),
           ),
         ),
@@ -145,7 +148,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   private carregar(parte$: Observable<Partial<ProdutoDetalhesData>>) {
     this.updateStatus(RequestStatus.LOADING);
     return parte$.pipe(
-      tapResponse({
+      mapLeitura({
         next: (parte) => this.updateData({ ...this.get(({ data }) => data), ...parte }),
         error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
       }),
@@ -154,7 +157,11 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
 
   private converter(detalhes: DetalhesProduto, bucket: string | undefined): ProdutoDetalhes {
     const { produto, imagens, videos, familia } = detalhes;
-    const doCartao = this.bucketsService.addBucketProduto(produto, bucket);
+    const completar = (registro: Produto): Produto => ({
+      ...this.bucketsService.addBucketProduto(registro, bucket),
+      disponivel: Boolean(registro.disponivel || registro.produto_disponivel),
+    });
+    const doCartao = completar(produto);
     const fotos = (imagens ?? []).map(({ id, filename }) =>
       slide(id, produto.descricao, `${bucket}/250x250/${filename}`, false),
     );
@@ -164,9 +171,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
       // Without pictures of its own the page has the card's.
       imagens: fotos.length || !doCartao.imagem ? fotos : [slide(0, produto.descricao, doCartao.imagem, false)],
       videos: (videos ?? []).map(({ id, descricao, url }) => slide(id, descricao || '', url || '', true)),
-      familia: (familia ?? [])
-        .filter(({ produto_id }) => produto_id !== produto.produto_id)
-        .map((variacao) => this.bucketsService.addBucketProduto(variacao, bucket)),
+      familia: (familia ?? []).filter(({ produto_id }) => produto_id !== produto.produto_id).map(completar),
     };
   }
 

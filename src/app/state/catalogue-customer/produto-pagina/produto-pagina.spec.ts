@@ -131,6 +131,10 @@ describe('product page', () => {
     http.expectOne(url).flush({});
     expect(await enviado()).toBe(true);
 
+    for (const produtoId of [10, 11]) avisos.sendAviseMeProdutoIndisponivel(produtoId);
+    for (const produtoId of [10, 11]) http.expectOne(url.replace('/9/', `/${produtoId}/`)).flush({});
+    expect(await firstValueFrom(avisos.aviseMeEnviados$)).toEqual({ 9: true, 10: true, 11: true });
+
     avisos.sendAviseMeProdutoIndisponivel(9);
     const tarde = http.expectOne(url);
     endedLogins$.next(1);

@@ -8,6 +8,7 @@ import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Receita } from '@app/core/models/receita';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ReceitasActions } from '@app/state/catalogue-customer/receitas/receitas.actions';
 import { receitasSelectors } from '@app/state/catalogue-customer/receitas/receitas.selectors';
@@ -26,7 +27,7 @@ export class ReceitasEffects {
       attachLatest(this.bucketS3$),
       switchMap(([{ receitaId }, bucketS3]) =>
         this.receitasService.getReceita(receitaId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => ReceitasActions.getReceitaSuccess({ receita: comImagens(data, bucketS3) }),
             error: (error: ApiError) => ReceitasActions.getReceitaFailure({ error }),
           }),
@@ -50,7 +51,7 @@ export class ReceitasEffects {
       attachLatest(this.bucketS3$),
       switchMap(([, bucketS3]) =>
         this.receitasService.getReceitas(1).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data, paginator = {} }) =>
               ReceitasActions.getReceitasSuccess({
                 receitas: data.map((receita) => comImagens(receita, bucketS3)),

@@ -16,7 +16,7 @@ interface ReceitasData {
 }
 
 export interface ReceitasState extends BaseState<ReceitasData, string | null> {
-  /** Of the list alone; `status` is that of the latest request, for a recipe too. */
+  /** Of the list; `status` is that of a single recipe. */
   statusLista: RequestStatus;
 }
 
@@ -27,14 +27,9 @@ export const initialReceitasState: ReceitasState = {
   error: null,
 };
 
-const comDados = (state: ReceitasState, novos: Partial<ReceitasData>): ReceitasState => ({
+const comLista = (state: ReceitasState, novos: Partial<ReceitasData>): ReceitasState => ({
   ...state,
   data: { ...state.data, ...novos },
-  status: RequestStatus.SUCCESS,
-  error: null,
-});
-const comLista = (state: ReceitasState, novos: Partial<ReceitasData>): ReceitasState => ({
-  ...comDados(state, novos),
   statusLista: RequestStatus.SUCCESS,
 });
 
@@ -47,13 +42,14 @@ export const receitasReducer = createReducer(
   })),
   on(ReceitasActions.getReceitas, ReceitasActions.buscarMais, (state): ReceitasState => ({
     ...state,
-    status: RequestStatus.LOADING,
     statusLista: RequestStatus.LOADING,
+  })),
+  on(ReceitasActions.getReceitaSuccess, ReceitasActions.visualizarReceita, (state, { receita }): ReceitasState => ({
+    ...state,
+    data: { ...state.data, receita },
+    status: RequestStatus.SUCCESS,
     error: null,
   })),
-  on(ReceitasActions.getReceitaSuccess, ReceitasActions.visualizarReceita, (state, { receita }) =>
-    comDados(state, { receita }),
-  ),
   on(ReceitasActions.getReceitasSuccess, (state, { receitas, pagina }) => comLista(state, { receitas, pagina })),
   // The list may have begun anew meanwhile: only the page that continues it belongs to it.
   on(ReceitasActions.buscarMaisSuccess, (state, { receitas, pagina }) =>
@@ -62,14 +58,10 @@ export const receitasReducer = createReducer(
       : state,
   ),
   on(ReceitasActions.buscarMaisCancel, (state) => comLista(state, {})),
-  on(
-    ReceitasActions.getReceitaFailure,
-    ReceitasActions.getReceitasFailure,
-    (state, { type, error }): ReceitasState => ({
-      ...state,
-      status: RequestStatus.ERROR,
-      statusLista: type === ReceitasActions.getReceitasFailure.type ? RequestStatus.ERROR : state.statusLista,
-      error: error.message ?? null,
-    }),
-  ),
+  on(ReceitasActions.getReceitaFailure, (state, { error }): ReceitasState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+    error: error.message ?? null,
+  })),
+  on(ReceitasActions.getReceitasFailure, (state): ReceitasState => ({ ...state, statusLista: RequestStatus.ERROR })),
 );

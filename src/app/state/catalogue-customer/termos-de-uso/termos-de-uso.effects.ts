@@ -7,6 +7,7 @@ import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
@@ -28,7 +29,7 @@ export class TermosDeUsoEffects {
       attachLatestOnce(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.termosUsoService.getTermosUso(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => TermosDeUsoActions.getTermosUsoSuccess({ TermosUso: data }),
             error: (error: ApiError) => TermosDeUsoActions.getTermosUsoFailure({ error }),
           }),

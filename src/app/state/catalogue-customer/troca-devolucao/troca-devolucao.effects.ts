@@ -10,6 +10,8 @@ import { failOnRefusal } from '@app/core/ws/refusal';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { forgetAt } from '@app/state/base/forget-at';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -34,12 +36,14 @@ export class TrocaDevolucaoEffects {
       attachLatest(this.filialFacade.filial$),
       switchMap(([{ compraId }, filial]) =>
         this.trocaDevolucaoService.getDetalhesDaCompra(filial.id, compraId).pipe(
-          mapResponse({
+          mapLeitura({
             next: (compra) => TrocaDevolucaoActions.getCompraSuccess({ compra }),
             error: (error: ApiError) => TrocaDevolucaoActions.getCompraFailure({ error }),
           }),
         ),
       ),
+      // A late answer would pass for that to the request.
+      forgetAt(this.actions$, TrocaDevolucaoActions.confirmaTrocaDevolucao),
     ),
   );
 
