@@ -189,10 +189,13 @@ describe('adding to a list', () => {
     await vejo('Não foi possível carregar os produtos da lista.', pagina);
     expect(cartoes(pagina)).toEqual([]);
 
-    loja.ligar({ falhar: {} });
+    loja.ligar({ falhar: { '/buscas/produtos': 500 } });
     const campo = pagina.querySelector('input') ?? expect.fail('no field');
     campo.value = 'maçã gala';
     campo.dispatchEvent(new Event('input', { bubbles: true }));
+    await vejo('Não foi possível carregar os produtos.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
     const { mostra, mais } = produto(pagina, 'Maçã Gala');
     await mostra('2,5kg');
     mais();

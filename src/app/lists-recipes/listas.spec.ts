@@ -1,4 +1,5 @@
 import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ShareService } from '@app/core/device/share.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { espero } from '@app/testing/espero';
@@ -45,14 +46,15 @@ const visitar = async () => {
 describe('shopping lists', () => {
   it('are made and named', async () => {
     const { loja } = await visitar();
+    loja.ligar({ demorar: { '/listas/personalizadas': 900 }, falhar: { '/listas/add': 422 } });
     const listas = await abrirPagina('/minhas-listas');
-    await vejo('Compras do mês', listas);
-    await vejo('26 itens', listas);
-    loja.ligar({ falhar: { '/listas/add': 422 } });
     await apertar(listas, 'Nova Lista');
     expect(await nomear(listas, 'Festa')).toBe('');
     await vejo('Falha encenada');
-    loja.ligar({ falhar: {} });
+    expect(listas.textContent).not.toContain('Compras do mês');
+    await vejo('Compras do mês', listas);
+    await vejo('26 itens', listas);
+    loja.ligar({ demorar: {}, falhar: {} });
     await apertar(listas, 'Nova Lista');
     expect(await nomear(listas, 'Festa')).toBe('Festa');
     await espero(() => expect(listas.querySelector('qor-modal.show')?.textContent).toContain('Lista criada'));
@@ -235,9 +237,13 @@ describe('an invitation to a list', () => {
     loja.ligar({ falhar: { 'minha-listas/view': 500, aceitar_convite: 500 } });
     const convite = await abrirPagina(CONVITE);
     await vejo('Não foi possível carregar o convite.', convite);
-    loja.ligar({ falhar: { aceitar_convite: 500 } });
     await apertar(convite, 'Tentar novamente');
-    await vejo('Você recebeu um convite de Gilda para participar de uma lista!', convite);
+    await espero(() => expect(feitos('minha-listas/view')).toHaveLength(2));
+    loja.ligar({ falhar: { aceitar_convite: 500 } });
+    await espero(() => {
+      avisarDeVolta();
+      expect(convite.textContent).toContain('Você recebeu um convite de Gilda para participar de uma lista!');
+    });
     await apertar(convite, 'Participar da Lista');
     await espero(() => expect(feitos('aceitar_convite')).toHaveLength(1));
     loja.ligar({ falhar: {} });

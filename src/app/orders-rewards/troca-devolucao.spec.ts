@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { espero } from '@app/testing/espero';
 import {
@@ -179,7 +180,7 @@ describe('a request to exchange or return', () => {
     });
     await vejo('Não foi possível carregar todas as opções.', pagina);
     loja.ligar({ falhar: { 'detalhe-troca-devolucao': 500, 'motivos/index': 500 } });
-    await apertar(pagina, 'Tentar novamente');
+    avisarDeVolta();
     await apertar(pagina, /^Troca/);
     await apertar(pagina, 'Avançar');
     await vejo('Não foi possível carregar os produtos.', pagina);

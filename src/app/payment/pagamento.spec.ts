@@ -148,6 +148,19 @@ describe('the payment on a phone', () => {
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
   });
 
+  it('offers the saved cards and a new one after a typed card was refused', async () => {
+    const { pagina } = await aPagar();
+    get(FormaPagamentosFacade).getFormaPagamentos();
+    await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
+    get(FormaPagamentosFacade).selectFormaPagamento(21);
+    get(CompraEmProcessoFacade).setPortador({ ...CARTAO, cc_cvv: '000' });
+    await finalizar(pagina);
+    await vejo('Pagamento não autorizado');
+    await escolher(pagina, 'Adicionar novo cartão', /^Cartão de Crédito/, /^Cartão de Crédito/, /^visa/, 'Confirmar');
+    await naPagina('/pagamento');
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.portador?.card_id === 61);
+  });
+
   it('has a balance and saved cards, though they could not be read at first, and takes other payments meanwhile', async () => {
     const { loja, pagina } = await aPagar({ falhar: { '/cashback/saldo': 500, '/clientes/cartoes/': 500 } });
     await vejo('Não foi possível carregar o saldo de cashback.', pagina);
@@ -156,11 +169,12 @@ describe('the payment on a phone', () => {
     await escolher(pagina, 'Pagar Online');
     const metodos = await abrirPagina('/pagamento/forma-pagamento');
     await vejo('Não foi possível carregar os cartões salvos.', metodos);
-    loja.ligar({ falhar: {} });
+    loja.ligar({ falhar: { '/cashback/saldo': 500 } });
     await apertar(metodos, 'Tentar novamente');
     await apertar(metodos, /^visa/);
     await apertar(metodos, 'Confirmar');
     await naPagina('/pagamento');
+    loja.ligar({ falhar: {} });
     await apertar(pagina, 'Tentar novamente');
     await vejo('Pagar com cashback', pagina);
   });

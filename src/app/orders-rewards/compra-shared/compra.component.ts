@@ -21,6 +21,12 @@ export interface Cancelamento {
   observacao: string;
 }
 
+/** A history may leave out products and payments: the purchase is there once they are. */
+const soInteira = (compra: Compra | null | undefined): Compra | null => {
+  const { produtos, compra_pagamentos }: Partial<Compra> = compra ?? {};
+  return compra && produtos && compra_pagamentos ? compra : null;
+};
+
 /** One purchase, from the history or just paid. */
 @Component({
   selector: 'qor-compra',
@@ -40,7 +46,7 @@ export interface Cancelamento {
   styleUrl: './compra.component.scss',
 })
 export class CompraComponent {
-  readonly compra = input<Compra | null>();
+  readonly compra = input(null, { transform: soInteira });
   readonly naoCarregou = input(false, { transform: booleanAttribute });
   readonly perguntas = input<PerguntaRespondida[]>([]);
   readonly aguardaPerguntas = input(false, { transform: booleanAttribute });

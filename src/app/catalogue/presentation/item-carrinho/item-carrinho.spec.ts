@@ -35,7 +35,7 @@ describe('lines of a cart', () => {
     const fixture = TestBed.createComponent(ListaProdutosSelecionadosComponent);
     fixture.componentRef.setInput('produtosAgrupados', { departamento: 'Combos', produtos });
     fixture.detectChanges();
-    return { list: fixture.nativeElement as HTMLElement, lines: fixture.componentInstance };
+    return { fixture, list: fixture.nativeElement as HTMLElement, lines: fixture.componentInstance };
   };
 
   it.each([
@@ -51,6 +51,16 @@ describe('lines of a cart', () => {
     expect(target.querySelector('.sub-title')?.textContent).toBe('Café <Extra Forte> 500g');
     [...target.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Sim'))?.click();
     expect(removed).toEqual([3]);
+  });
+
+  it('of another cart can’t be changed', () => {
+    const { list, fixture } = setup(item(2), item(3, { combo: combo('X') }));
+    fixture.componentRef.setInput('disabled', true);
+    fixture.detectChanges();
+    for (const button of list.querySelectorAll('button')) button.click();
+    TestBed.tick();
+    expect(Array.from(list.querySelectorAll('input'), ({ value }) => value)).toEqual(['1', '1']);
+    expect(target.textContent).toBe('');
   });
 
   it('a combo costs what is charged for as many as there are', () => {

@@ -1,13 +1,13 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, filter, of, type Subscription, switchMap, tap } from 'rxjs';
+import { BehaviorSubject, catchError, combineLatest, filter, of, type Subscription, switchMap, tap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
-import { NovaTentativa } from '@app/lists-recipes/nova-tentativa';
 import { ConviteListaComponent } from '@app/lists-recipes/pages/convite-lista/convite-lista.component';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 
@@ -19,9 +19,9 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
     <qor-convite-lista
       class="qor-page-content"
       [lista]="lista()"
-      [falhou]="tentativa.falhou()"
+      [falhou]="falhou()"
       [estaParticipando]="estaParticipando()"
-      (tentarDeNovo)="tentativa.pedir()"
+      (tentarDeNovo)="tentarDeNovo()"
       (participarLista)="participarLista()"
       (acessarLista)="acessarLista()"
     />
@@ -36,7 +36,8 @@ export class ConviteListaContainerComponent {
   private filialId = 0;
   private participacao?: Subscription;
   protected readonly lista = signal<Lista | null | undefined>(undefined);
-  protected readonly tentativa = new NovaTentativa();
+  protected readonly falhou = signal(false);
+  private readonly pedida$ = new BehaviorSubject<void>(undefined);
   protected readonly estaParticipando = signal(false);
   private readonly explicar = (recusa: ApiError) => {
     this.recusaService.mostrar(recusa);
@@ -45,16 +46,33 @@ export class ConviteListaContainerComponent {
 
   constructor() {
     const slug = inject(ActivatedRoute).snapshot.paramMap.get('slug') ?? '';
-    inject(FilialFacade)
-      .filial$.pipe(
-        filter(({ id }) => id !== 0 && slug !== ''),
-        tap(({ id }) => (this.filialId = id)),
-        switchMap(({ id }) => this.listaFacade.getListaPerSlug(id, slug)),
-        this.tentativa.lerDeNovo(),
+    combineLatest([inject(FilialFacade).filial$, this.pedida$])
+      .pipe(
+        filter(([{ id }]) => id !== 0 && slug !== ''),
+        tap(([{ id }]) => (this.filialId = id)),
+        switchMap(([{ id }]) =>
+          this.listaFacade.getListaPerSlug(id, slug).pipe(
+            mapLeitura({
+              next: (lista) => {
+                this.falhou.set(false);
+                this.lista.update((anterior) => lista ?? anterior ?? null);
+              },
+              error: (recusa) => {
+                this.falhou.set(true);
+                this.recusaService.mostrar(recusa);
+              },
+            }),
+          ),
+        ),
         whileInFront(),
         takeUntilDestroyed(),
       )
-      .subscribe((lista) => this.lista.update((anterior) => lista ?? anterior ?? null));
+      .subscribe();
+  }
+
+  protected tentarDeNovo(): void {
+    this.falhou.set(false);
+    this.pedida$.next();
   }
 
   protected participarLista(): void {

@@ -1,13 +1,12 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
+import { BehaviorSubject, first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type Produto } from '@app/core/models/produto';
 import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
-import { NovaTentativa } from '@app/lists-recipes/nova-tentativa';
 import { IngredientesReceitaComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.component';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
@@ -20,15 +19,15 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
     <qor-ingredientes-receita
       class="qor-page-content"
       [products]="produtos()"
-      [loaded]="produtos() !== null"
-      [falhou]="tentativa.falhou()"
+      [loaded]="Boolean(produtos())"
+      [falhou]="produtos() === null"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (produtoChanged)="alteracoes.next($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
       (comprarProdutos)="comprarProdutos()"
-      (tentarDeNovo)="tentativa.pedir()"
+      (tentarDeNovo)="tentarDeNovo()"
     />
   `,
 })
@@ -40,15 +39,20 @@ export class IngredientesReceitasContainerComponent {
   protected readonly listagem = inject(ListagemService);
 
   private readonly listaId = Number(inject(ActivatedRoute).snapshot.paramMap.get('lista_id'));
-  protected readonly produtos = signal<Produto[] | null>(null);
-  protected readonly tentativa = new NovaTentativa();
+  private readonly pedidos$ = new BehaviorSubject<void>(undefined);
+  /** Undefined until the answer is there, null when they couldn't be read. */
+  protected readonly produtos = signal<Produto[] | null | undefined>(undefined);
+  protected readonly Boolean = Boolean;
   protected readonly alteracoes = new Subject<ProdutoAlterado>();
 
   constructor() {
-    this.ingredienteFacade
-      .getIngredientes(this.listaId)
-      .pipe(this.tentativa.lerDeNovo(), whileInFront(), takeUntilDestroyed())
-      .subscribe((produtos) => this.produtos.set(produtos));
+    this.pedidos$
+      .pipe(
+        switchMap(() => this.ingredienteFacade.getIngredientes(this.listaId)),
+        whileInFront(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((produtos) => this.produtos.update((antes) => produtos ?? antes ?? null));
 
     this.alteracoes
       .pipe(
@@ -61,6 +65,11 @@ export class IngredientesReceitasContainerComponent {
       .subscribe((alteracao) => this.listagem.setItemCarrinho(alteracao));
 
     this.destroyRef.onDestroy(() => this.ingredienteFacade.resetIngredientes());
+  }
+
+  protected tentarDeNovo(): void {
+    this.produtos.set(undefined);
+    this.pedidos$.next();
   }
 
   protected comprarProdutos(): void {

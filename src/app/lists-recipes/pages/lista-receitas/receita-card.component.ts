@@ -80,7 +80,7 @@ export class ReceitaCardComponent {
   readonly defaultImageUrl = input<string | null>();
 
   protected readonly ingredientes = computed(() => {
-    const { qtd_ingredientes = 0 } = this.receita();
-    return `${qtd_ingredientes} ${qtd_ingredientes === 1 ? 'Ingrediente' : 'Ingredientes'}`;
+    const quantos = this.receita().qtd_ingredientes ?? 0;
+    return `${quantos} ${quantos === 1 ? 'Ingrediente' : 'Ingredientes'}`;
   });
 }

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type NovaLista } from '@app/core/models/lista';
 import { PageModule } from '@app/core/overlays/page.module';
@@ -19,6 +19,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
       class="qor-page-content"
       [criadasPorMim]="minhasListas()"
       [compartilhadas]="compartilhadas()"
+      [criada]="criada()"
       [carregando]="!loaded()"
       [semCriadas]="naoLidas()?.minhas"
       [semCompartilhadas]="naoLidas()?.compartilhadas"
@@ -57,14 +58,13 @@ export class ListaContainerComponent {
   protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
   protected readonly loaded = toSignal(this.listaFacade.loaded$, { initialValue: false });
   protected readonly naoLidas = toSignal(this.listaFacade.naoLidas$);
+  protected readonly criada = toSignal(this.listaFacade.criarListaSuccess$.pipe(map(({ lista }) => lista)));
   protected readonly openModalCriacao = signal(false);
-  private listaIdToModalConfirm?: number;
 
   constructor() {
-    this.listaFacade.criarListaSuccess$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(({ lista }) => {
-      this.listaIdToModalConfirm = lista.lista_id;
-      this.openModalCriacao.set(true);
-    });
+    this.listaFacade.criarListaSuccess$
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.openModalCriacao.set(true));
     // The answer to a press on a page above, which the customer has left.
     inject(ListaItensFacade)
       .itemAdicionado$.pipe(whileInFront(), takeUntilDestroyed())
@@ -88,7 +88,8 @@ export class ListaContainerComponent {
 
   protected acessarLista(): void {
     this.openModalCriacao.set(false);
-    if (this.listaIdToModalConfirm) this.goToList(this.listaIdToModalConfirm);
+    const criada = this.criada();
+    if (criada) this.goToList(criada.lista_id);
   }
 
   protected goToList(listaId: number): void {

@@ -29,6 +29,8 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 export class MinhasListasComponent {
   readonly criadasPorMim = input<Lista[]>([]);
   readonly compartilhadas = input<Lista[]>([]);
+  /** The one made last. */
+  readonly criada = input<Lista>();
   readonly carregando = input(false, { transform: booleanAttribute });
   /** They couldn't be read. */
   readonly semCriadas = input(false, { transform: booleanAttribute });
@@ -39,8 +41,12 @@ export class MinhasListasComponent {
   readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
-  /** As it was typed last, until there is another list: a refused one isn't typed again. */
-  protected readonly nome = linkedSignal({ source: () => this.criadasPorMim().length, computation: () => '' });
+  /** As it was typed last, until there is a list of that name: a refused one isn't typed again. */
+  protected readonly nome = linkedSignal<Lista | undefined, string>({
+    source: this.criada,
+    computation: (criada, anterior) =>
+      anterior && anterior.value.trim() !== criada?.nome?.trim() ? anterior.value : '',
+  });
 
   protected confirmarNome(nome: string): void {
     // The window takes its time to leave, and a second press still reaches it.

@@ -25,7 +25,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             [editable]="false"
           />
         }
-        @if (!compra()) {
+        @if (!compra()?.produtos) {
           <qor-compra-ausente [naoCarregou]="naoCarregou() ?? false" (tentarDeNovo)="ler()" />
         }
       </div>

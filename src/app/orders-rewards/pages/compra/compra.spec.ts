@@ -1,4 +1,5 @@
 import { subMinutes } from 'date-fns';
+import { omit } from 'es-toolkit';
 import { agenda } from '@app/testing/demo-store';
 import { abrirLoja, abrirPagina, ANA, apertar, CENTRO, digitar, entrar, PAO, pausa, vejo } from '@app/testing/visit';
 
@@ -11,6 +12,10 @@ describe('a purchase that does not come', () => {
   ])('is said to be missing, and is asked for again: "%s"', async (parte, conteudo) => {
     const { loja } = await abrirLoja();
     await entrar(loja);
+    // A history may leave out what only the purchase's own page shows.
+    const data = loja.mundo.compras.todas.map((compra) => omit(compra, ['produtos', 'compra_pagamentos']));
+    loja.ligar({ responder: { '/loja/compras/N': { data } } });
+    await vejo('Compra 8705', await abrirPagina('/minha-conta/historico-de-compras'));
     // The questions, which come after it, don't hide the failure.
     loja.ligar({ falhar: { 'loja/compra/8705': 422 }, demorar: { 'compra-respostas': 100 } });
     const pagina = await abrirPagina(COMPRA + parte);

@@ -1,7 +1,7 @@
-import { Component, inject, signal, type WritableSignal } from '@angular/core';
+import { Component, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, filter, of, skip, startWith, Subject, switchMap, take } from 'rxjs';
+import { filter, skip, startWith, Subject, switchMap, take, takeWhile } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type CompraTrocaDevolucao, type MotivoReposicao } from '@app/core/models/compra';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -13,11 +13,15 @@ import {
   type TipoSolicitacao,
 } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
 import { TrocaDevolucaoComponent } from '@app/orders-rewards/pages/troca-devolucao/troca-devolucao.component';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TrocaDevolucaoFacade } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.facade';
 
-/** Undefined until the answer is there, null when there is none to show. */
-type TextoPedido = WritableSignal<Texto | null | undefined>;
+/** The store's terms for one kind of request: unknown until the answer is there, null when they couldn't be read. */
+interface Termos {
+  texto?: Texto | null;
+  falharam?: boolean;
+}
 
 /** A request to exchange or return products of a purchase. */
 @Component({
@@ -27,15 +31,15 @@ type TextoPedido = WritableSignal<Texto | null | undefined>;
     @for (solicitacao of solicitacoes(); track solicitacao.numero) {
       <qor-troca-devolucao
         class="qor-page-content"
-        [textoTroca]="textoTroca()"
-        [textoDevolucao]="textoDevolucao()"
+        [textoTroca]="termosTroca().texto"
+        [textoDevolucao]="termosDevolucao().texto"
         [compra]="compra()"
         [tiposEntrega]="tiposEntrega()"
         [motivosReposicao]="motivosReposicao()"
         [loading]="loading() ?? false"
         [enviando]="enviando()"
         [isFinished]="isFinished()"
-        [textosFalharam]="textosFalharam()"
+        [textosFalharam]="termosTroca().falharam || termosDevolucao().falharam"
         (tentarDeNovo)="ler()"
         (optionChange)="tipo$.next($event)"
         (salvarPedido)="salvarPedido($event)"
@@ -55,9 +59,9 @@ export class TrocaDevolucaoContainerComponent {
 
   /** Just the one that is being made: the next begins with an empty form. */
   protected readonly solicitacoes = signal([{ numero: 1 }]);
-  protected readonly textoTroca: TextoPedido = signal(undefined);
-  protected readonly textoDevolucao: TextoPedido = signal(undefined);
-  protected readonly textosFalharam = signal(false);
+  private readonly lerTermos$ = new Subject<void>();
+  protected readonly termosTroca = this.termos('termos-de-trocas');
+  protected readonly termosDevolucao = this.termos('termos-de-devolucao');
   protected readonly compra = signal<CompraTrocaDevolucao | null>(null);
   protected readonly tiposEntrega = signal<TipoEntrega[] | null>(null);
   protected readonly loading = toSignal(this.trocaDevolucaoFacade.loading$);
@@ -69,10 +73,9 @@ export class TrocaDevolucaoContainerComponent {
   protected readonly motivosReposicao = toSignal(
     this.tipo$.pipe(
       switchMap((tipo) =>
-        this.trocaDevolucaoFacade.getMotivos(tipo).pipe(
-          catchError(() => of<MotivoReposicao[]>([])),
-          startWith<MotivoReposicao[]>([]),
-        ),
+        this.trocaDevolucaoFacade
+          .getMotivos(tipo)
+          .pipe(mapLeitura({ next: (motivos) => motivos, error: () => [] }), startWith<MotivoReposicao[]>([])),
       ),
     ),
     { initialValue: [] },
@@ -113,9 +116,7 @@ export class TrocaDevolucaoContainerComponent {
 
   protected ler(): void {
     if (!this.enviando()) this.trocaDevolucaoFacade.getCompra(this.compraId);
-    this.textosFalharam.set(false);
-    this.getTexto('termos-de-trocas', this.textoTroca);
-    this.getTexto('termos-de-devolucao', this.textoDevolucao);
+    this.lerTermos$.next();
   }
 
   protected salvarPedido(preenchida: SolicitacaoPreenchida): void {
@@ -148,16 +149,19 @@ export class TrocaDevolucaoContainerComponent {
     if (id && endereco?.id) this.tipoEntregaFacade.getTipoEntregaPadrao(endereco.id, 0, id);
   }
 
-  private getTexto(slug: string, texto: TextoPedido): void {
-    if (texto()) return;
-    this.trocaDevolucaoFacade
-      .getTextoPorSlug(slug)
-      .pipe(
-        catchError(() => {
-          this.textosFalharam.set(true);
-          return of(null);
-        }),
-      )
-      .subscribe((recebido) => texto.set(recebido));
+  private termos(slug: string): Signal<Termos> {
+    const lidos$ = this.lerTermos$.pipe(
+      switchMap(() =>
+        this.trocaDevolucaoFacade.getTextoPorSlug(slug).pipe(
+          mapLeitura({
+            next: (texto): Termos => ({ texto }),
+            error: (): Termos => ({ texto: null, falharam: true }),
+          }),
+          startWith<Termos>({}),
+        ),
+      ),
+      takeWhile(({ texto }) => !texto, true),
+    );
+    return toSignal(lidos$, { initialValue: {} });
   }
 }

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { combineLatest, filter, map, type Observable, switchMap } from 'rxjs';
+import { combineLatest, filter, type Observable, switchMap } from 'rxjs';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { type Produto } from '@app/core/models/produto';
 import { BucketTipo } from '@app/core/models/tabelas/bucket-tipo';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { bucketsSelectors } from '@app/state/catalogue-customer/buckets/buckets.selectors';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -31,17 +32,22 @@ export class IngredienteReceitaFacade {
       .pipe(filter((bucket) => bucket !== undefined)),
   ]);
 
-  /** The products with the quantities that the recipe calls for; asked for again when the store or centre changes. */
-  getIngredientes(listaId: number): Observable<Produto[]> {
+  /**
+   * The products with the quantities that the recipe calls for, null while they can't be read; asked for again when the
+   * store or centre changes.
+   */
+  getIngredientes(listaId: number): Observable<Produto[] | null> {
     return this.lojaAtual$.pipe(
       switchMap(([filial, cd, bucket]) =>
         this.receitasService.getIngredientes(filial.id, cd.id, listaId).pipe(
-          map(({ data }) =>
-            data.map(({ produto, quantidade }) => ({
-              ...this.bucketsService.addBucketProduto(produto, bucket),
-              quantidade,
-            })),
-          ),
+          mapLeitura({
+            next: ({ data }) =>
+              data.map(({ produto, quantidade }) => ({
+                ...this.bucketsService.addBucketProduto(produto, bucket),
+                quantidade,
+              })),
+            error: () => null,
+          }),
         ),
       ),
     );

@@ -1,4 +1,4 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
 import { CarouselProductModule } from '@app/catalogue/presentation/carousel/carousel-product.module';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
@@ -42,7 +42,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           (aviseMeClick)="aviseMeClick.emit($event)"
           (addListClick)="addListClick.emit($event)"
         />
-        @if (pronto() && !products().length) {
+        @if (buscaFalhou()) {
+          <qor-lista-falhou (tentarDeNovo)="buscarDeNovo.emit()" />
+        } @else if (pronto() && !products().length) {
           <qor-empty image="shelf.svg" text="Nenhum produto encontrado" />
         }
       } @else {
@@ -94,10 +96,12 @@ export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
   readonly maisVendidos = input<Produto[] | null>([]);
   /** What the list holds of each product; nothing until that is known. */
   readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
+  readonly buscaFalhou = input(false, { transform: booleanAttribute });
 
   // eslint-disable-next-line @angular-eslint/no-output-native -- as the field in it names it; no element here fires one of its own
   readonly search = output<string>();
   readonly searchClear = output();
+  readonly buscarDeNovo = output();
 
   protected readonly termoPesquisado = signal('');
   protected readonly pronto = computed(

@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filter, switchMap } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { MinhaListaItensAddComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.component';
 import { ItensDaListaService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/itens-da-lista.service';
@@ -28,9 +27,11 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [loaded]="!buscando()"
       [falhou]="lista.parou()"
       [produtosNaLista]="produtosNaLista()"
+      [buscaFalhou]="buscaFalhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (search)="onSearch($event)"
       (searchClear)="cancelarBusca()"
+      (buscarDeNovo)="buscarDeNovo()"
       (produtoChanged)="lista.alterar($event, 0)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
@@ -49,6 +50,7 @@ export class MinhaListaItensAddContainerComponent {
   protected readonly maisVendidos = conhecidos(this.maisVendidosStore);
   protected readonly produtos = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   protected readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
+  protected readonly buscaFalhou = toSignal(this.buscaRapidaStore.falhou$, { initialValue: false });
   /** A quantity is sent as a whole, so "+" must know what the list has of a product, whatever its page. */
   protected readonly produtosNaLista = computed(() => (this.lista.isCompleta() ? this.lista.quantidades() : null));
 
@@ -74,17 +76,17 @@ export class MinhaListaItensAddContainerComponent {
     else this.cancelarBusca();
   }
 
+  protected buscarDeNovo(): void {
+    this.buscaRapidaStore.tentarDeNovo();
+  }
+
   protected cancelarBusca(): void {
     this.buscaRapidaStore.resetState();
   }
 }
 
-/** Null until the store has answered. */
-const conhecidos = ({ loaded$, produtos$ }: BaseProdutosStore) =>
-  toSignal(
-    loaded$.pipe(
-      filter(Boolean),
-      switchMap(() => produtos$),
-    ),
-    { initialValue: null },
-  );
+/** Null until the store has answered: a failure is no answer, and they may still come. */
+const conhecidos = ({ loaded$, falhou$, produtos$ }: BaseProdutosStore) => {
+  const [loaded, falhou, produtos] = [toSignal(loaded$), toSignal(falhou$), toSignal(produtos$, { initialValue: [] })];
+  return computed(() => (produtos().length || (loaded() && !falhou()) ? produtos() : null));
+};

@@ -102,12 +102,7 @@ export class FormaPagamentoContainerComponent {
   /** The customer wants another card than the saved ones. */
   private readonly novoCartao = signal(false);
   private readonly verTodos = signal(false);
-  private readonly isNewCard = computed(
-    () =>
-      this.novoCartao() ||
-      this.tipoPagamento() !== '' ||
-      (isCartaoOnline(this.forma()) && this.cartaoSelecionadoId() === null),
-  );
+  private readonly isNewCard = computed(() => this.novoCartao() || this.tipoPagamento() !== '');
   protected readonly cartoes = computed(() =>
     this.permitirSalvarCartao() ? cartoesAceitos(this.todosCartoes(), this.online().credito) : [],
   );
@@ -130,14 +125,19 @@ export class FormaPagamentoContainerComponent {
     return this.verTodos() ? 'ver menos' : 'ver mais';
   });
 
+  /** A card that was typed is none of the saved ones: it pays until another way is chosen here. */
+  private readonly formaEscolhida = computed(() => {
+    const forma = this.forma();
+    return this.cartoes().length && isCartaoOnline(forma) ? null : forma;
+  });
   private readonly semEscolha = computed(
-    () => !this.forma() && this.cartaoSelecionadoId() === null && !this.tipoPagamento(),
+    () => !this.formaEscolhida() && this.cartaoSelecionadoId() === null && !this.tipoPagamento(),
   );
   protected readonly disabled = computed(
     () => this.semEscolha() && (!this.cartoes().length || this.novoCartao() || !this.isOnline()),
   );
   protected readonly textoConfirmar = computed(() =>
-    this.cartoes().length > 0 && this.isOnline() && !this.forma() && this.cartaoSelecionadoId() === null
+    this.cartoes().length > 0 && this.isOnline() && !this.formaEscolhida() && this.cartaoSelecionadoId() === null
       ? 'Adicionar novo cartão'
       : 'Confirmar',
   );
@@ -214,7 +214,7 @@ export class FormaPagamentoContainerComponent {
     if (tipo) return void this.router.navigateByUrl(`/pagamento/cartao/${tipo}`);
     if (this.semEscolha()) return this.novoCartao.set(true);
     const cartaoId = this.cartaoSelecionadoId();
-    const formaId = cartaoId === null ? this.forma()?.id : this.pagarComCartaoSalvo(cartaoId);
+    const formaId = cartaoId === null ? this.formaEscolhida()?.id : this.pagarComCartaoSalvo(cartaoId);
     if (formaId === undefined) return;
     this.analyticsFacade.addPagamentoInfo(formaId, this.compra());
     this.goBack();
