@@ -1,32 +1,77 @@
-import { entrar, expect, isLarga, naFrente, test } from './test.ts';
+import { entrar, expect, isLarga, naFrente, type Page, test } from './test.ts';
 
 const [PAO_FRANCES, SEM_ENDERECO] = [9003, 1007];
 
+const botao = (page: Page, nome: string | RegExp) =>
+  naFrente(page).getByRole('button', { name: nome }).filter({ visible: true }).first();
+
+/** Picks the products up there. A wide page goes by the choice alone. */
+const escolherLoja = async (page: Page) => {
+  await botao(page, /^Retira/).click();
+  await botao(page, /^Loja Centro/).click();
+  if (!isLarga(page)) await botao(page, 'Confirmar').click();
+  await expect(page.getByText('Item adicionado ao carrinho!')).toBeVisible();
+};
+
 test('only what the customer has chosen a store for reaches the cart', async ({ page, loja }) => {
   await entrar(page, SEM_ENDERECO);
-  const pagina = naFrente(page);
-  const botao = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).filter({ visible: true }).first();
   const adicionar = async (produto: string) => {
     await expect(page).toHaveURL('/busca');
-    await pagina.getByRole('article').filter({ hasText: produto }).getByRole('button', { name: 'Adicionar' }).click();
+    const cartao = naFrente(page).getByRole('article').filter({ hasText: produto });
+    await cartao.getByRole('button', { name: 'Adicionar' }).click();
     await expect(page).toHaveURL('/entrega-retirada');
-    await expect(botao(/^Retira/)).toBeVisible();
+    await expect(botao(page, /^Retira/)).toBeVisible();
+    await expect(page.getByRole('article')).toHaveCount(0); // until then the page before can be seen
   };
 
   await page.goto('/busca');
   await adicionar('Leite Integral');
   await page.goBack();
   await adicionar('Pão Francês');
-  await botao(/^Retira/).click();
-  await botao(/^Loja Centro/).click();
-  // A wide page goes by the choice alone.
-  if (!isLarga(page)) await botao('Confirmar').click();
-  await expect(page.getByText('Item adicionado ao carrinho!')).toBeVisible();
+  await escolherLoja(page);
   await expect(page).toHaveURL('/busca');
   expect(loja.mundo.compras.carrinhos.do(`cliente ${SEM_ENDERECO}`)?.linhas).toEqual([
     expect.objectContaining({ mercadoria_id: PAO_FRANCES, quantidade: 1 }),
   ]);
 });
+
+/** Each answers where that leads. */
+const CEDO_DEMAIS = {
+  'before its code is there': async (page: Page) => {
+    let chegar: (() => void) | undefined;
+    await page.route('**/entrega-retirada.container*.js', async (route) => {
+      await new Promise<void>((resolve) => (chegar = resolve));
+      await route.continue();
+    });
+    await botao(page, 'Adicionar ao carrinho').click();
+    await expect.poll(() => chegar).toBeDefined();
+    await page.goBack();
+    await expect(page).toHaveURL('/loja');
+    chegar?.();
+    return '/loja';
+  },
+  'while it slides in': async (page: Page) => {
+    const produto = page.url();
+    await page.evaluate(() =>
+      addEventListener('ionViewWillEnter', () => history.back(), { capture: true, once: true }),
+    );
+    await botao(page, 'Adicionar ao carrinho').click();
+    return produto;
+  },
+};
+
+for (const [quando, sair] of Object.entries(CEDO_DEMAIS)) {
+  test(`whoever leaves the choice ${quando} gets to see it, and loses no product`, async ({ page, loja }) => {
+    await entrar(page, SEM_ENDERECO);
+    await page.goto('/loja');
+    await naFrente(page).getByRole('article').first().click();
+    await expect(page).toHaveURL(/produto/);
+    const onde = await sair(page);
+    await escolherLoja(page);
+    await expect(page).toHaveURL(onde);
+    expect(loja.mundo.compras.carrinhos.do(`cliente ${SEM_ENDERECO}`)?.linhas).toHaveLength(1);
+  });
+}
 
 test('whoever enters an address on the way is back at the product, with nothing of that way behind it', async ({
   page,

@@ -4,13 +4,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { NEVER, type Observable, of } from 'rxjs';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 
 /** The outlet keeps others beneath it. While one slides in, two can be seen. */
 const SHOWN_PAGES = 'ion-router-outlet > .ion-page:not(.ion-page-hidden)';
 const STEP_BACK = '[data-step-back] button';
-
-/** Whoever presses again within it hasn't seen yet where the first press has led. */
-const TIME_TO_SEE = 400;
 
 /** The way back. A page that was opened first, by a link or a reload, has only the start page or its parent behind it. */
 @Injectable({ providedIn: 'root' })

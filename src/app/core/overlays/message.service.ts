@@ -9,7 +9,7 @@ export interface MessageData {
   position: MessagePosition;
 }
 
-/** Requests that fail together say the same within this time: once will do. Later it is the customer who tried again. */
+/** What fails together or is pressed in haste says the same within this time: once will do. Later it is a new try. */
 const JUNTAS = 1000;
 
 /** Of 50 px each. */
@@ -20,8 +20,8 @@ const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(o
 export class MessageService {
   private readonly componentInjector = inject(ComponentInjector);
   private readonly document = inject(DOCUMENT);
-  /** The last toast of each error, by its place and text. */
-  private readonly errors = new Map<string, { since: number; message: ComponentRef<MessageComponent> }>();
+  /** The last toast that said it, by its place and text. */
+  private readonly said = new Map<string, { since: number; message: ComponentRef<MessageComponent> }>();
 
   private readonly errorMessageData: MessageData = { type: 'error', icon: 'icon-close', position: 'top' };
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
@@ -36,13 +36,7 @@ export class MessageService {
   }
 
   openErrorMessage(text: string, seconds: number, position: MessagePosition = 'top'): void {
-    const key = `${position} ${text.trim()}`;
-    const last = this.errors.get(key);
-    const said = last?.message.location.nativeElement.isConnected ? last : undefined;
-    const since = Date.now();
-    if (said && since - said.since < JUNTAS) return;
-    this.clearMessage(said?.message);
-    this.errors.set(key, { since, message: this.open({ ...this.errorMessageData, position }, text, seconds) });
+    void this.openMessage({ ...this.errorMessageData, position }, text, seconds);
   }
 
   openSuccessMessage(text: string, seconds: number): void {
@@ -57,7 +51,21 @@ export class MessageService {
     if (message) this.componentInjector.destroyComponentInApplication(message);
   }
 
+  /** Takes the place of one that says the same, unless that can be pressed: each of those leads somewhere else. */
   private open(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
+    const key = `${data.position} ${text.trim()}`;
+    const since = Date.now();
+    const last = this.said.get(key);
+    if (last?.message.location.nativeElement.isConnected && !last.message.instance.pressable()) {
+      if (since - last.since < JUNTAS) return last.message;
+      this.clearMessage(last.message);
+    }
+    const message = this.create(data, text, seconds);
+    this.said.set(key, { since, message });
+    return message;
+  }
+
+  private create(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
     const message = this.componentInjector.createComponentInApplication(MessageComponent, text);
     message.setInput('icon', data.icon);
     message.setInput('type', data.type);

@@ -75,15 +75,18 @@ describe('toasts', () => {
     vi.advanceTimersByTime(100);
   });
 
-  it('says the same error again, in its place and for its whole time, but once for requests that fail together', () => {
+  it.each([
+    { kind: 'error', say: (service: MessageService, text: string) => service.openErrorMessage(text, 2) },
+    { kind: 'notice', say: (service: MessageService, text: string) => void service.openInfoMessage(text, 2) },
+    { kind: 'success', say: (service: MessageService, text: string) => service.openSuccessMessage(text, 2) },
+  ])('says the same $kind again, in its place and for its whole time, but once for what comes together', ({ say }) => {
     const service = TestBed.inject(MessageService);
-    const slip = (text: string) => service.openErrorMessage(text, 2);
-    slip('a');
-    slip('b');
-    slip('b');
+    say(service, 'a');
+    say(service, 'b');
+    say(service, 'b');
     const [, first] = bars();
     vi.advanceTimersByTime(2000);
-    slip('b');
+    say(service, 'b');
     expect(stack()).toEqual(['a', 'b 75px']);
     expect(bars()).not.toContain(first);
     vi.advanceTimersByTime(2900);
@@ -100,6 +103,15 @@ describe('toasts', () => {
     const service = TestBed.inject(MessageService);
     service.openSuccessMessage('a', 1);
     expect(stack()).toEqual(['a 75px']);
+  });
+
+  it('keeps those apart that can be pressed: each leads somewhere else', async () => {
+    const service = TestBed.inject(MessageService);
+    for (const vez of [1, 2]) {
+      const message = await service.openInfoMessage('Oferta', vez);
+      message.setInput('pressable', true);
+    }
+    expect(bars()).toHaveLength(2);
   });
 
   it('tells its opener of a click and can be removed early', async () => {

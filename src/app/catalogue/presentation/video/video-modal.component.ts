@@ -1,5 +1,6 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
+import { OpenOverlays } from '@app/core/overlays/open-overlays';
 
 /** A video over the whole app. */
 @Component({
@@ -62,7 +63,7 @@ export class VideoModalComponent {
 
   readonly videoId = input<string>();
 
-  readonly closeModal = output<Event>();
+  readonly closeModal = output<Event | undefined>();
 
   /** The id comes from outside: nothing but an id may choose what the frame opens. A start time may follow it. */
   protected readonly url = computed(() => {
@@ -71,4 +72,8 @@ export class VideoModalComponent {
       ? this.sanitizer.bypassSecurityTrustResourceUrl(`https://www.youtube.com/embed/${id}`)
       : null;
   });
+
+  constructor() {
+    OpenOverlays.register(signal(true), () => this.closeModal.emit(undefined));
+  }
 }

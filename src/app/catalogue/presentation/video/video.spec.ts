@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { provideBackEnds } from '@app/testing/back-ends';
 
 describe('video', () => {
   let target: HTMLElement;
@@ -36,14 +38,18 @@ describe('video', () => {
     expect(setup(link).play()).toEqual(opens);
   });
 
-  it('plays one at a time, over all pages, until it is closed', () => {
+  it.each([
+    { by: 'its button', close: (target: HTMLElement) => target.querySelector('button')?.click() },
+    { by: "the phone's", close: () => TestBed.inject(OverlaysService).dismissUppermost() },
+  ])('plays one at a time, over all pages, until it is closed by $by', ({ close }) => {
+    TestBed.configureTestingModule({ providers: [provideBackEnds()] });
     const { fixture, set, play } = setup('https://youtu.be/um');
     play();
     set({ link_video: 'https://youtu.be/dois' });
     expect(play()).toEqual(['https://www.youtube.com/embed/dois']);
     fixture.destroy();
     expect(target.children).toHaveLength(1);
-    target.querySelector('button')?.click();
+    close(target);
     expect(target.children).toHaveLength(0);
   });
 

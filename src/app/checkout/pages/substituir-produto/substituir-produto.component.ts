@@ -2,6 +2,7 @@ import { booleanAttribute, Component, computed, input, linkedSignal, output, sig
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoSubstituirSkeletonComponent } from '@app/checkout/pages/substituir-produto/card-produto-substituir-skeleton.component';
 import { CardProdutoSubstituirComponent } from '@app/checkout/pages/substituir-produto/card-produto-substituir.component';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { type Produto } from '@app/core/models/produto';
 import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
 import { SearchModule } from '@app/shell/search/search.module';
@@ -13,9 +14,6 @@ export interface SubstitutoAlterado {
   spinEvent: ProdutoAlterado;
   produto: Produto;
 }
-
-/** Whoever presses again within it hasn't seen the next product yet, and would skip it. */
-const TEMPO_DE_VER = 400;
 
 /** Walks through the missing products, one at a time. */
 @Component({
@@ -58,10 +56,11 @@ export class SubstituirProdutoComponent {
   protected readonly total = computed(() => this.produtosIndisponiveis().length);
   protected readonly quantidadeASubstituir = computed(() => this.produtoIndisponivelSelecionado()?.quantidade || 1);
 
+  /** A second press in haste would skip the next product. */
   private mudouEm = 0;
 
   protected proximo(): void {
-    if (Date.now() - this.mudouEm < TEMPO_DE_VER) return;
+    if (Date.now() - this.mudouEm < TIME_TO_SEE) return;
     this.searchClear.emit();
     const index = this.indexProdutoSelecionado() + 1;
     if (index < this.total()) this.selecionar(index);

@@ -3,10 +3,9 @@ import { type Action, createAction, props } from '@ngrx/store';
 export const SelecaoCdActions = {
   initState: createAction('[SelecaoCd/Page] init state'),
   /** `chave` names what it changes: the latest change of each counts. */
-  reter: createAction(
-    '[SelecaoCd/Page] reter mudanca do carrinho',
-    props<{ chave: string; mudanca: Action; origem: string }>(),
-  ),
+  reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ chave: string; mudanca: Action }>()),
+  abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
+  verEscolha: createAction('[SelecaoCd/Page] ver escolha'),
   soltar: createAction('[SelecaoCd/Page] soltar mudancas retidas'),
   permitirAtualizarItemCarrinho: createAction(
     '[SelecaoCd/Page] permitir atualizar carrinho de cliente',

@@ -1,20 +1,24 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
+  asapScheduler,
   catchError,
   combineLatest,
   concat,
   concatMap,
   filter,
   map,
+  merge,
   type Observable,
+  observeOn,
   of,
   switchMap,
   take,
   takeUntil,
+  tap,
 } from 'rxjs';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -38,6 +42,11 @@ import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lis
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
 const ESCOLHA = '/entrega-retirada';
+/** The choice, and the pages where an address is entered for it. */
+const NA_ESCOLHA = /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/;
+/** More than one as long as a page slides in, or is about to. */
+const PAGINAS_A_VISTA = 'ion-router-outlet > .ion-page:is(:not(.ion-page-hidden), .ion-page-invisible)';
+
 const ABRIR = SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true });
 
 const MUDANCAS = [
@@ -95,14 +104,49 @@ export class SelecaoCdEffects {
       filter(([, { permitirAtualizarItemCarrinho }]) => !permitirAtualizarItemCarrinho),
       map(([mudanca]) => mudanca),
       attachLatestOnce(this.deveSelecionarCD$),
+      concatMap(([mudanca, deveSelecionar]) =>
+        deveSelecionar ? of(SelecaoCdActions.reter({ chave: chaveDa(mudanca), mudanca })) : this.enviar([mudanca]),
+      ),
+    ),
+  );
+
+  /** Whoever is elsewhere while something waits for the choice gets to see it; whoever has seen it wants that no more. */
+  pedirEscolha$ = createEffect(() =>
+    merge(
+      this.actions$.pipe(ofType(SelecaoCdActions.reter, CentroDistribuicaoActions.migrarCdFailure)),
+      this.router.events.pipe(
+        filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped),
+        observeOn(asapScheduler), // until then the router still counts it as on its way
+      ),
+    ).pipe(
       concatLatestFrom(() => this.estado$),
-      concatMap(([[mudanca, deveSelecionar], { retidas }]) => {
-        if (!deveSelecionar) return this.enviar([mudanca]);
-        const origem = this.router.url;
-        // Before anything is held: a navigation that gives way to this one looks like the end of a choice.
-        if (!Object.keys(retidas).length) this.abrirEscolha();
-        return of(SelecaoCdActions.reter({ chave: chaveDa(mudanca), mudanca, origem }));
-      }),
+      filter(([, { retidas, mudando }]) => Object.keys(retidas).length > 0 && !mudando),
+      filter(() => !this.router.currentNavigation() && !NA_ESCOLHA.test(this.router.url)),
+      map(([, { vista }]) =>
+        vista ? SelecaoCdActions.soltar() : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
+      ),
+    ),
+  );
+
+  /** On a wide screen the layout asks; on a phone it is a page. */
+  abrirEscolha$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(SelecaoCdActions.abrirEscolha),
+        tap(() => {
+          if (this.layoutUtils.isDesktop()) this.entregaRetiradaUtils.openModalEntregaRetirada();
+          else void this.router.navigateByUrl(ESCOLHA);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** Whoever sets off while it still slides in hasn't seen it. */
+  verEscolha$ = createEffect(() =>
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationStart && NA_ESCOLHA.test(this.router.url)),
+      filter(() => document.querySelectorAll(PAGINAS_A_VISTA).length < 2),
+      map(() => SelecaoCdActions.verEscolha()),
     ),
   );
 
@@ -175,15 +219,9 @@ export class SelecaoCdEffects {
     );
   }
 
-  /** On a wide screen the layout asks; on a phone it is a page. */
-  private abrirEscolha(): void {
-    if (this.layoutUtils.isDesktop()) this.entregaRetiradaUtils.openModalEntregaRetirada();
-    else void this.router.navigateByUrl(ESCOLHA);
-  }
-
   /** The phone's page leaves by itself; the site's would stay, though nobody has come for a purchase. */
   private voltar(origem: string | null): void {
-    if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA) return;
+    if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA || this.router.currentNavigation()) return;
     this.saidaDaPagina.sair(() => this.goOnService.returnTo(origem ?? '/'));
   }
 
