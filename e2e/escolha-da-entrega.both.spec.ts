@@ -35,6 +35,37 @@ test('a visitor with a CEP picks up in the store that was chosen, also after ano
   await expect(marcada).toHaveText(/^Loja Centro/);
 });
 
+for (const quem of ['customer', 'visitor']) {
+  test(`where two stores serve the address that a ${quem} has marked, nobody goes on without one`, async ({ page }) => {
+    if (quem === 'customer') await entrar(page);
+    const pagina = naFrente(page);
+    const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
+
+    await page.goto('/loja');
+    await expect(pagina.getByRole('article').first()).toBeVisible();
+    await ir(page, '/entrega-retirada');
+    if (quem === 'customer') {
+      if (isLarga(page)) await apertar('Ver mais endereços salvos');
+      await apertar(/^Praia/);
+    } else {
+      if (isLarga(page)) await apertar('Novo endereço');
+      await page.getByLabel('Digite seu CEP').fill('03003000');
+      await page.getByRole('button', { name: 'Verificar Disponibilidade' }).click();
+      if (isLarga(page)) {
+        await expect(page.getByText('Em qual endereço deseja receber?')).toBeVisible();
+        await page.getByRole('button', { name: 'Fechar' }).click();
+      }
+    }
+    await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
+    await page.getByRole('button', { name: 'Selecionar loja' }).click();
+    if (isLarga(page)) await apertar('Ver mais lojas');
+    await apertar(/^Loja Norte/);
+    await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
+    await expect(page).toHaveURL('/loja');
+    await expect(pagina.getByText('Rua da Praia').first()).toBeVisible();
+  });
+}
+
 test('the choice that the first "+" asks for ends where it was pressed', async ({ page, loja }) => {
   await entrar(page);
   const pagina = naFrente(page);

@@ -9,6 +9,7 @@ import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-autonoma.service';
+import { OutroEnderecoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/outro-endereco.service';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
@@ -30,6 +31,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
     CepDoVisitanteService,
     ConfirmarEscolhaService,
     EscolhaStore,
+    OutroEnderecoService,
     SairDaEscolhaService,
     SeguirDecisaoService,
     TiposDoDestinoService,
@@ -64,6 +66,7 @@ export class EntregaRetiradaContainerComponent {
   protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   constructor() {
+    inject(OutroEnderecoService);
     if (this.isSite) inject(TiposDoDestinoService);
   }
 

@@ -50,6 +50,11 @@ const informarCep = async (cep: string, resposta?: string) => {
   if (resposta) await apertar(corpo, resposta);
   await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
 };
+/** What to do with it is asked in a window whose code may come late. */
+const fecharEscolha = async () => {
+  await vejo('Como deseja receber a sua compra:');
+  await apertar(corpo, 'Fechar');
+};
 const cd = async () => (await agora(get(CdFacade).cd$)).id;
 /** Waits until these cards are marked, and no others. */
 const marcados = (pagina: HTMLElement, ...nomes: string[]) =>
@@ -71,7 +76,7 @@ describe('the store of a purchase', () => {
     if (!isApp) await apertar(pagina, 'Novo endereço');
     // Only Loja Norte delivers there.
     await informarCep('02002000');
-    if (!isApp) await apertar(corpo, 'Fechar');
+    if (!isApp) await fecharEscolha();
     await apertar(pagina, isApp ? 'Retirada' : /^Retirar na loja/);
     loja.ligar({ demorar: { '/alterar_centro_distribuicao': 2000 } });
     await apertar(pagina, /^Loja Centro/);
@@ -94,7 +99,7 @@ describe('the store of a purchase', () => {
     await responder('Ok, entendi!', 'Selecione um endereço de entrega');
     await apertar(pagina, 'Novo endereço');
     await informarCep('02002000');
-    await apertar(corpo, 'Fechar');
+    await fecharEscolha();
     await apertar(pagina, 'Continuar comprando');
     await naPagina('/loja');
     expect(await cd()).toBe(NORTE);
@@ -259,7 +264,7 @@ describe('an address', () => {
     await apertar(pagina, 'Novo endereço');
     // Two stores deliver there: nothing is in force yet.
     await informarCep('03003000');
-    await apertar(corpo, 'Fechar');
+    await fecharEscolha();
     await marcados(pagina, '03003000');
     await apertar(pagina, 'Novo endereço');
     await apertar(corpo, 'Fechar');
@@ -287,6 +292,29 @@ describe('an address', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina('/loja');
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it('that gets no deliveries gives way to another one on a phone, as soon as its page is there', async () => {
+    const loja = await abrir(true);
+    for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Chácara';
+    await entrar(loja, ANA);
+    await responder('Não', 'Login com biometria');
+    await abrirPagina('/ofertas');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
+    await apertar(pagina, 'Confirmar');
+    await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
+
+    // The branch serves its CEP, but none of its stores does.
+    loja.ligar({ responder: { '/cep/02002000/entrega': { data: [] } } });
+    await apertar(pagina, /^Trabalho/);
+    await responder('Ok, entendi', 'CEP não atendido');
+    await marcados(pagina, 'Chácara');
+    await apertar(pagina, /^Mãe/);
+    await apertar(pagina, 'Confirmar');
+    await responder('Sim', 'troca do endereço');
+    await naPagina('/ofertas');
+    expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Mãe');
   });
 
   it('that takes the place of a deleted one is named, and one that is added for other reasons takes no place', async () => {

@@ -17,12 +17,14 @@ import {
   type Observable,
   of,
   skip,
+  Subscription,
   switchMap,
   take,
+  takeUntil,
   tap,
 } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isPassageira, isSemParecer } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -33,6 +35,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { selectUrl } from '@app/state/base/router.selectors';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -44,6 +47,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { faltamHorarios } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
@@ -71,6 +75,7 @@ export class TipoEntregasEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
@@ -79,7 +84,7 @@ export class TipoEntregasEffects {
   private readonly recusaService = inject(RecusaService);
 
   /** One that can't be read closes no delivery: the types are asked for as for a cart. */
-  private readonly compraConhecida$ = inject(CompraEmProcessoFacade).compraLida$.pipe(catchError(() => of(null)));
+  private readonly compraConhecida$ = this.compraEmProcessoFacade.compraLida$.pipe(catchError(() => of(null)));
   /** What there is to deliver, once for each change. */
   private readonly conteudo$ = this.store
     .select(
@@ -103,9 +108,9 @@ export class TipoEntregasEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([{ enderecoId, totalItens, compraId }, [filial, cd]]) =>
         this.tipoEntregaApiService.getTipoEntregaPadrao(filial.id, cd.id, enderecoId, totalItens, compraId).pipe(
-          mapResponse({
+          mapLeitura({
             next: (tipoEntrega) => TipoEntregasActions.getTipoEntregaPadraoSuccess({ tipoEntrega }),
-            error: (error: ApiError) => TipoEntregasActions.getTipoEntregaPadraoFailure({ error }),
+            error: (error) => TipoEntregasActions.getTipoEntregaPadraoFailure({ error }),
           }),
         ),
       ),
@@ -126,10 +131,11 @@ export class TipoEntregasEffects {
           : this.tipoEntregaApiService
               .getTipoEntrega(filial.id, centroDaCompra(compra, cd), enderecoId, totalItens, tipoEntregaId)
               .pipe(
-                mapResponse({
+                mapLeitura({
                   next: (tiposEntregas) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas }),
-                  error: (error: ApiError) => TipoEntregasActions.getTipoEntregaFailure({ error }),
+                  error: (error) => TipoEntregasActions.getTipoEntregaFailure({ error }),
                 }),
+                takeUntil(this.compraEmProcessoFacade.compraEncerrada$),
               ),
       ),
     ),
@@ -226,10 +232,10 @@ export class TipoEntregasEffects {
       ofType(TipoEntregasActions.getHorarios),
       switchMap(({ fillialId, centroDistribuicaoId, tipoEntregaId, tipoEntregaSelecionado }) =>
         this.tipoEntregaApiService.getHorarios(fillialId, centroDistribuicaoId, tipoEntregaId).pipe(
-          mapResponse({
+          mapLeitura({
             next: (horarios) =>
               TipoEntregasActions.getHorariosSuccess({ horarios, tipoEntregaId: tipoEntregaSelecionado.id }),
-            error: (error: ApiError) => TipoEntregasActions.getHorariosFailure({ error }),
+            error: (error) => TipoEntregasActions.getHorariosFailure({ error }),
           }),
         ),
       ),
@@ -240,7 +246,9 @@ export class TipoEntregasEffects {
     () =>
       this.actions$.pipe(
         ofType(TipoEntregasActions.getHorariosFailure),
-        tap(() => this.voltarAoResumo('Serviço indisponível no momento. Por favor, tente novamente mais tarde.')),
+        tap(({ error }) =>
+          this.contar(error, 'Serviço indisponível no momento. Por favor, tente novamente mais tarde.'),
+        ),
       ),
     { dispatch: false },
   );
@@ -249,8 +257,9 @@ export class TipoEntregasEffects {
     () =>
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTiposEntregasEnderecoFailure),
-        tap(() =>
-          this.voltarAoResumo(
+        tap(({ error }) =>
+          this.contar(
+            error,
             'Não foi possível carregar as informações do tipo de entrega. Por favor, selecione outro tipo de entrega',
           ),
         ),
@@ -261,36 +270,18 @@ export class TipoEntregasEffects {
   getTiposEntregasEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTiposEntregasEndereco),
-      attachLatestOnce(this.compraConhecida$, this.clienteFacade.isLogged$, this.clienteFacade.cliente$),
-      switchMap(([, compra, isLogged, cliente]) =>
-        this.entrega(compra, isLogged).pipe(
-          attachLatestOnce(
-            this.cdFacade.filialECdSelecionado$,
-            this.layoutUtilsService.isDesktop$,
-            this.tipoEntregaFacade.isEntrega$,
-          ),
-          switchMap(([entrega, [filial, cd], isDesktop, isEntrega]) => {
-            if (!entrega) return of([]);
-            if (isDesktop) this.loadingFacade.setLoading(`Carregando tipos de ${isEntrega ? 'entrega' : 'retirada'}`);
-            const { enderecoId, quantidade, peso } = entrega;
-            const tipoCliente = cliente?.tipo_cliente ?? TipoCliente.AMBOS;
-            return this.tipoEntregaApiService
-              .getTiposEntregasEndereco(
-                filial.id,
-                centroDaCompra(compra, cd),
-                enderecoId,
-                quantidade,
-                peso,
-                tipoCliente,
-              )
-              .pipe(finalize(() => this.loadingFacade.disableLoading()));
-          }),
-          mapResponse({
+      switchMap(() => {
+        // The overlay ends with the first answer: what comes after a failure comes unseen.
+        const espera = new Subscription(() => this.loadingFacade.disableLoading());
+        return this.buscarTipos(espera).pipe(
+          mapLeitura({
             next: (tiposEntregas) => TipoEntregasActions.getTiposEntregasEnderecoSuccess({ tiposEntregas }),
-            error: (error: ApiError) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
+            error: (error) => TipoEntregasActions.getTiposEntregasEnderecoFailure({ error }),
           }),
-        ),
-      ),
+          tap(() => espera.unsubscribe()),
+          finalize(() => espera.unsubscribe()),
+        );
+      }),
     ),
   );
 
@@ -384,16 +375,49 @@ export class TipoEntregasEffects {
     { dispatch: false },
   );
 
+  private buscarTipos(espera: Subscription): Observable<TipoEntrega[]> {
+    return combineLatest([this.compraConhecida$, this.clienteFacade.isLogged$, this.clienteFacade.cliente$]).pipe(
+      take(1),
+      switchMap(([compra, isLogged, cliente]) =>
+        this.entrega(compra, isLogged, espera.closed).pipe(
+          attachLatestOnce(
+            this.cdFacade.filialECdSelecionado$,
+            this.layoutUtilsService.isDesktop$,
+            this.tipoEntregaFacade.isEntrega$,
+          ),
+          switchMap(([entrega, [filial, cd], isDesktop, isEntrega]) => {
+            if (!entrega) return of([]);
+            if (isDesktop && !espera.closed) {
+              this.loadingFacade.setLoading(`Carregando tipos de ${isEntrega ? 'entrega' : 'retirada'}`);
+            }
+            return this.tipoEntregaApiService.getTiposEntregasEndereco(
+              filial.id,
+              centroDaCompra(compra, cd),
+              entrega.enderecoId,
+              entrega.quantidade,
+              entrega.peso,
+              cliente?.tipo_cliente ?? TipoCliente.AMBOS,
+            );
+          }),
+        ),
+      ),
+    );
+  }
+
   /**
    * What goes where; null without an address, which a visitor never has. An open purchase has taken the cart along, and
    * has an address.
    */
-  private entrega(compra: CompraEmProcesso | null, isLogged: boolean): Observable<Entrega | null> {
+  private entrega(compra: CompraEmProcesso | null, isLogged: boolean, deNovo: boolean): Observable<Entrega | null> {
     if (compra) return of({ enderecoId: compra.endereco.id ?? 0, quantidade: compra.total_itens, peso: 0 });
     if (!isLogged) return of(null);
     const { enderecoEntrega$, enderecoEntregaConhecido$ } = this.enderecoFacade;
     const carrinho$ = this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0));
-    return enderecoEntregaConhecido$.pipe(
+    // After a failure the address comes by itself: asked for once more, it would be told of once more.
+    const chegou$ = this.store.select(enderecoSelectors.isEnderecoEntregaConhecido()).pipe(filter(Boolean));
+    return (deNovo ? chegou$ : of(true)).pipe(
+      take(1),
+      switchMap(() => enderecoEntregaConhecido$),
       take(1),
       switchMap((conhecido) => (conhecido ? combineLatest([enderecoEntrega$, carrinho$]) : EMPTY)),
       take(1),
@@ -405,11 +429,11 @@ export class TipoEntregasEffects {
     );
   }
 
-  /** Where the address is, another one may do. Elsewhere nobody waits for types and slots. */
-  private voltarAoResumo(mensagem: string): void {
+  /** Elsewhere nobody waits for types and slots. After a refusal another address may do, and the summary has it. */
+  private contar(error: ApiError, mensagem: string): void {
     const pagina = this.router.url.split('?')[0] ?? '';
     const isDepois = PAGINAS_DEPOIS.test(pagina);
     if (isDepois || pagina === ENTREGA) this.messageService.openErrorMessage(mensagem, 2);
-    if (isDepois) void this.router.navigateByUrl('/resumo-compra');
+    if (isDepois && !isPassageira(error)) void this.router.navigateByUrl('/resumo-compra');
   }
 }

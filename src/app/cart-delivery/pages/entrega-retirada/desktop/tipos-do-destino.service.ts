@@ -10,18 +10,13 @@ import {
   of,
   Subject,
   switchMap,
-  take,
   timer,
 } from 'rxjs';
-import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
-import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { lugar } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
-import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
+import { OutroEnderecoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/outro-endereco.service';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { whileInFront } from '@app/core/device/while-in-front';
-import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
-import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -34,12 +29,9 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 @Injectable()
 export class TiposDoDestinoService {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly confirmarEscolha = inject(ConfirmarEscolhaService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
-  private readonly escolha = inject(EscolhaStore);
-  private readonly openOverlays = inject(OpenOverlays);
-  private readonly sairDaEscolha = inject(SairDaEscolhaService);
+  private readonly outroEndereco = inject(OutroEnderecoService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
   /** The customer is to choose, and there was nothing to choose from. */
@@ -72,7 +64,7 @@ export class TiposDoDestinoService {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe((outroEndereco) => this.semEntrega(outroEndereco));
+      .subscribe();
 
     of(undefined)
       .pipe(
@@ -110,31 +102,8 @@ export class TiposDoDestinoService {
     escolhas[escolhas.length - 1]?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }
 
-  /**
-   * Answers only if nothing is delivered there, with what the customer wants instead. Another store's offer comes first,
-   * and so does whatever else is open over the page.
-   */
   private buscarTipos() {
     this.tipoEntregaFacade.getTiposEntregasEndereco();
-    return this.enderecoSemEntregaService.semEntrega$.pipe(
-      switchMap(() => combineLatest([this.confirmarEscolha.isAssentado$, timer(0, 250)])),
-      filter(([isAssentado]) => isAssentado && !this.faltaEscolherLoja()),
-      filter(() => this.sairDaEscolha.isInFront() && !this.openOverlays.shown.length),
-      take(1),
-      switchMap(() => this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false)),
-    );
-  }
-
-  /** Several stores deliver to the address in force, and the customer has yet to choose one of them. */
-  private faltaEscolherLoja(): boolean {
-    return !this.escolha.marcado().endereco && this.confirmarEscolha.decidir(true) === 'escolher-loja';
-  }
-
-  private semEntrega(outroEndereco: boolean): void {
-    if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
-    this.escolha.marcar();
-    this.tipoEntregaFacade.resetTiposEntrega();
-    this.tipoEntregaFacade.setFormaEntrega(true);
-    this.enderecoFacade.selectEnderecoEntrega(null);
+    return this.enderecoSemEntregaService.semEntrega$.pipe(switchMap(() => this.outroEndereco.pedir()));
   }
 }

@@ -38,8 +38,8 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** A slow store gets some 15 s more. */
-const MAIS_VEZES = 60;
+/** How long a press waits, in quarters of a second: for what may yet come, and for what surely does. */
+const [UM_POUCO, BASTANTE] = [6, 66];
 
 /** Decides about what is marked, once all is known: a phone asks for that with "Confirmar", a wide page with each choice. */
 @Injectable()
@@ -65,12 +65,12 @@ export class ConfirmarEscolhaService {
   /** A second press would do it twice. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
-  private readonly isAssentado = computed(() => {
+  /** Nothing is marked, being read or on its way: what is in force counts. */
+  readonly isAssentado = computed(() => {
     const { lendo, cdNovo, marcado } = this.escolha;
     return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
   });
-  /** Nothing is marked, being read or on its way: what is in force counts. */
-  readonly isAssentado$ = toObservable(this.isAssentado).pipe(map(() => this.isAssentado()));
+  private readonly isAssentado$ = toObservable(this.isAssentado).pipe(map(() => this.isAssentado()));
 
   constructor() {
     this.pedidos$
@@ -107,21 +107,16 @@ export class ConfirmarEscolhaService {
       this.sairDaEscolha.redirectTo = 'loja';
       return this.confirmar(true);
     }
-    // What is marked is about to be in force, or to be asked about: the shop has its prices then.
-    const { cdNovo, lendo, marcado } = this.escolha;
-    const isVindo = () => Boolean(cdNovo() ?? (lendo() && marcado().endereco));
-    const isParado = () => this.seguirDecisao.isAdiado || this.dialogService.isOpened() || !isVindo();
-    const desistencia$ = timer(this.seguirDecisao.isAdiado ? 0 : 1500, 250).pipe(
-      filter((vez) => isParado() || vez > MAIS_VEZES),
-    );
-    merge(this.isAssentado$.pipe(filter(Boolean)), desistencia$)
+    merge(this.isAssentado$.pipe(filter(Boolean)), timer(0, 250).pipe(filter((vez) => !this.podeVir(vez))))
       .pipe(
         take(1),
         filter(() => this.sairDaEscolha.isInFront() && !this.dialogService.isOpened()),
       )
       .subscribe(() => {
+        const { cd, endereco } = this.escolha.marcado();
+        if ((cd ?? endereco) && !this.seguirDecisao.isAdiado && !this.ocupado()) return this.confirmar(true);
         // Other stores that deliver to the address in force are an offer, no question.
-        const decisao = this.decidir(true, marcado().endereco ? this.escolha.cdsEntrega() : []);
+        const decisao = this.decidir(true, endereco ? this.escolha.cdsEntrega() : []);
         if (decisao === 'sair') this.cdFacade.confirmarCd();
         void this.router.navigateByUrl('/loja');
       });
@@ -144,6 +139,17 @@ export class ConfirmarEscolhaService {
 
   decidir(confirmado: boolean, cdsEntrega = this.escolha.cdsEntrega()): DecisaoEntrega {
     return decidirEntrega({ ...this.escolhaAtual(), cdsEntrega }, confirmado);
+  }
+
+  /**
+   * What is marked may be about to be in force, or to be asked about, by itself: the shop has its prices then. Of an
+   * address with several stores nothing comes before one of them is marked.
+   */
+  private podeVir(vez: number): boolean {
+    const { cdNovo, lendo, marcado } = this.escolha;
+    if (this.seguirDecisao.isAdiado || this.dialogService.isOpened()) return false;
+    if (cdNovo() || (lendo() && marcado().endereco)) return vez < BASTANTE;
+    return !marcado().endereco && vez < UM_POUCO;
   }
 
   /** Whoever was asked, and goes back once more, leaves with what is in force; where something is missing, if that will do. */
@@ -198,8 +204,8 @@ export class ConfirmarEscolhaService {
   private ouvir({ pergunta, cds, problema }: Resposta): void {
     if (!pergunta || problema === 'lojas sem resposta') return;
     if (problema === 'cep sem resposta') this.seguirDecisao.desistir();
-    else if (problema === 'cep não atendido') this.seguirDecisao.cepNaoAtendido();
     else if (problema === 'apenas retirada') this.seguirDecisao.oferecerOutroEndereco();
+    else if (pergunta.isNovo && !cds.length) this.seguirDecisao.cepNaoAtendido();
     else if (this.isSite && cds.length === 1 && (pergunta.isNovo || !this.escolha.isOfertaRecusada())) {
       this.confirmarSozinho();
     }

@@ -1,6 +1,6 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { defaultIfEmpty } from 'rxjs';
+import { defaultIfEmpty, type Observable, of, tap } from 'rxjs';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { type DecisaoEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
 import { EscolhaStore, type Marcado } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
@@ -17,6 +17,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
 /** Carries a decision out, and asks first where it must. */
 @Injectable()
@@ -33,6 +34,7 @@ export class SeguirDecisaoService {
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
   private adiado: Marcado | null = null;
@@ -46,7 +48,8 @@ export class SeguirDecisaoService {
     const { cdNovo, endereco, marcado, qtdItensCarrinho } = this.escolha;
     switch (decisao) {
       case 'escolher-endereco':
-        // The one that is marked gets no delivery.
+        // The one that is shown as chosen gets no delivery.
+        if (endereco() && !marcado().endereco) return void this.pedirOutroEndereco().subscribe();
         return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco, () => {
           if (marcado().endereco) this.desistir();
         });
@@ -84,6 +87,24 @@ export class SeguirDecisaoService {
       if (novoEndereco) this.cadastrarEndereco(true);
       else this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
     });
+  }
+
+  /** In the place of the one in force, which gets no delivery; or a pick-up. */
+  pedirOutroEndereco(): Observable<boolean> {
+    const jaRespondeu = this.enderecoSemEntregaService.jaRespondeu(this.escolha.enderecoDeEntrega());
+    const resposta$ = this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false);
+    return (jaRespondeu ? of(true) : resposta$).pipe(
+      tap((outroEndereco) => {
+        if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
+        if (this.enderecoSemEntregaService.devolverCompra()) return;
+        this.escolha.marcar();
+        // A phone asks again with "Confirmar".
+        if (!this.isSite) return;
+        this.tipoEntregaFacade.resetTiposEntrega();
+        this.tipoEntregaFacade.setFormaEntrega(true);
+        this.enderecoFacade.selectEnderecoEntrega(null);
+      }),
+    );
   }
 
   /** Whoever has none that would do goes on with the new one. */
@@ -167,8 +188,9 @@ export class SeguirDecisaoService {
       .perguntar(pergunta)
       .pipe(defaultIfEmpty(null))
       .subscribe((confirmado) => {
-        if (confirmado === null) this.adiado = marcado;
-        else if (this.escolha.marcado() === marcado) (confirmado ? sim : nao)?.();
+        this.adiado = confirmado === null ? marcado : null;
+        if (confirmado === null) return;
+        if (this.escolha.marcado() === marcado) (confirmado ? sim : nao)?.();
       });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { catchError, of, switchMap } from 'rxjs';
@@ -16,7 +16,9 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
       [isLoading]="isLoading()"
       [tipoEntrega]="tipoEntrega()"
       [horarioSelecionado]="horario()"
+      [naoLidos]="naoLidos()"
       (horarioChange)="tipoEntregaFacade.selectHorarioTipoEntrega($event)"
+      (tentarDeNovo)="lerHorarios()"
       (confirmClick)="confirm()"
     />
   `,
@@ -30,6 +32,13 @@ export class AlterarHorarioContainerComponent {
   protected readonly isLoading = toSignal(this.tipoEntregaFacade.loading$, { initialValue: false });
   protected readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
+  private readonly buscandoTipo = toSignal(this.tipoEntregaFacade.buscandoSelecionado$, { initialValue: false });
+  private readonly oQueFalta = toSignal(this.tipoEntregaFacade.naoLidos$);
+  /** After a reload an open purchase's own type may be what couldn't be read. */
+  protected readonly naoLidos = computed(() => {
+    const semTipo = !this.tipoEntrega() && !this.buscandoTipo() && Boolean(this.compra());
+    return semTipo || Boolean(this.oQueFalta());
+  });
 
   constructor() {
     // A reload forgets the type, unless a purchase brings it back: without one there are no slots to show.
@@ -45,6 +54,12 @@ export class AlterarHorarioContainerComponent {
         if (compra || this.tipoEntrega()) return;
         void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada', { replaceUrl: true });
       });
+  }
+
+  protected lerHorarios(): void {
+    const tipo = this.tipoEntrega();
+    if (tipo) this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
+    else this.compraEmProcessoFacade.getCompraEmProcesso();
   }
 
   protected confirm(): void {

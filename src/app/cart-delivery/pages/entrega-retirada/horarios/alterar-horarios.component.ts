@@ -7,6 +7,7 @@ import {
   getHorariosPorDia,
   SEM_HORARIOS,
 } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
@@ -19,6 +20,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
     AlterarHorariosSkeletonComponent,
     ButtonsModule,
     DayOfWeekWithFullDatePipe,
+    ListaFalhouComponent,
     ScreenTitleModule,
     SelectableCardModule,
   ],
@@ -29,8 +31,10 @@ export class AlterarHorariosComponent {
   readonly tipoEntrega = input<TipoEntrega | null>();
   readonly isLoading = input(false, { transform: booleanAttribute });
   readonly horarioSelecionado = input<Horario | null>();
+  readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly horarioChange = output<Horario>();
+  readonly tentarDeNovo = output();
   readonly confirmClick = output();
 
   private readonly router = inject(Router);

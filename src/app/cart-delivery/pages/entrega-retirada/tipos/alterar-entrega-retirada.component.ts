@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { getTiposEntregaOrdenados } from '@app/cart-delivery/pages/entrega-retirada/tipos/tipos-ordenados';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
@@ -14,6 +15,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   selector: 'qor-alterar-entrega-retirada',
   imports: [
     ButtonsModule,
+    ListaFalhouComponent,
     ScreenTitleModule,
     SelectableCardModule,
     SelectableCardSkeletonComponent,
@@ -28,8 +30,10 @@ export class AlterarEntregaRetiradaComponent {
   readonly isRetirada = input(false, { transform: booleanAttribute });
   readonly tiposEntrega = input<readonly TipoEntrega[]>([]);
   readonly tipoSelecionado = input<TipoEntrega | null>();
+  readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly tipoEntregaChange = output<TipoEntrega>();
+  readonly tentarDeNovo = output();
   readonly goBackClick = output();
 
   protected readonly dinheiro = dinheiro;

@@ -24,6 +24,8 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [isRetirada]="isEntrega() === false"
       [tiposEntrega]="tipos()"
       [tipoSelecionado]="tipoSelecionado()"
+      [naoLidos]="naoLidos() === 'tipos'"
+      (tentarDeNovo)="tipoEntregaFacade.getTiposEntregasEndereco(true)"
       (tipoEntregaChange)="handleTipoEntregaChange($event)"
       (goBackClick)="voltar()"
     />
@@ -34,7 +36,7 @@ export class AlterarEntregaRetiradaContainerComponent {
   private readonly router = inject(Router);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly goBackService = inject(GoBackService);
-  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly limiteItensService = inject(LimiteItensService);
   private readonly validaEntregaService = inject(ValidaEntregaService);
   private readonly enderecoSemEntregaService = inject(EnderecoSemEntregaService);
@@ -45,6 +47,7 @@ export class AlterarEntregaRetiradaContainerComponent {
   protected readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
   protected readonly tipos = toSignal(this.tipoEntregaFacade.tiposEntregas$, { initialValue: [] });
   protected readonly tipoSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
+  protected readonly naoLidos = toSignal(this.tipoEntregaFacade.naoLidos$);
 
   private readonly saiu$ = new Subject<void>();
 
@@ -53,7 +56,8 @@ export class AlterarEntregaRetiradaContainerComponent {
       .pipe(
         switchMap(() => this.enderecoSemEntregaService.outraLojaEntrega$),
         switchMap((outraLoja) => {
-          if (!outraLoja || this.compra()) return this.enderecoSemEntregaService.perguntar('Adicionar Novo Endereço');
+          const outroEndereco = this.compra() ? 'Selecionar outro Endereço' : 'Adicionar Novo Endereço';
+          if (!outraLoja) return this.enderecoSemEntregaService.perguntar(outroEndereco);
           // The way back from there must not lead here, and there again.
           void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
           return EMPTY;
@@ -61,13 +65,14 @@ export class AlterarEntregaRetiradaContainerComponent {
         takeUntil(this.saiu$),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe((novoEndereco) => {
-        this.tipoEntregaFacade.setFormaEntrega(novoEndereco);
-        if (!this.compra()) this.tipoEntregaFacade.resetTiposEntregaSelecionada();
-        if (novoEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
+      .subscribe((outroEndereco) => {
+        if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
+        this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
         // An open purchase stays in its store, and how to fetch it there is listed here.
-        else if (this.compra()) return;
-        void this.router.navigateByUrl(novoEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
+        if (this.compra()) return;
+        this.tipoEntregaFacade.resetTiposEntregaSelecionada();
+        if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
+        void this.router.navigateByUrl(outroEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
     this.tipoEntregaFacade.getTiposEntregasEndereco(true);
     // Without an address there are no types, not even to pick up.

@@ -1,11 +1,14 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   CENTRO,
@@ -18,9 +21,11 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
-const MAE = 506;
+const [CASA, MAE] = [501, 506];
+const AGENDADA = 11;
 const SEM_ENDERECO = 1007;
 const corpo = document.body;
 
@@ -89,6 +94,37 @@ describe('the types', () => {
   });
 });
 
+describe('an open purchase', () => {
+  it.each([
+    { quando: 'are there', demora: 0 },
+    { quando: 'come late', demora: 1500 },
+  ])('whose address gets no more deliveries goes to another one, though the addresses $quando', async ({ demora }) => {
+    const { loja } = await abrirLoja();
+    const { compras } = loja.mundo;
+    const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    const [horario] = agenda(AGENDADA);
+    const pedido = { carrinho_id, endereco_id: CASA, tipo_entrega_id: AGENDADA, taxa_de_servico: null };
+    compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega: horario?.key ?? '' });
+    await entrar(loja, ANA);
+    loja.ligar({
+      demorar: { '/enderecos': demora },
+      responder: { 'peso_itens=': { data: [] }, '/cep/01001000/entrega': { data: [] } },
+    });
+    await iniciar(loja); // a reload
+    await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
+
+    await naPagina('/entrega-retirada');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, /^Mãe/);
+    await apertar(pagina, 'Confirmar');
+    await responder('Sim', 'troca do endereço');
+    await naPagina('/resumo-compra');
+    expect(compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
+    expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Mãe');
+  });
+});
+
 describe('the form for an address that is missing', () => {
   it.each(['Voltar', 'the browser'])('can be left by %s', async (saida) => {
     const { loja } = await abrirLoja();
@@ -132,6 +168,26 @@ describe('the slots', () => {
     get(Location).back();
     await naPagina('/entrega-retirada/alterar-horario');
     await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), 'Confirmar');
+    await naPagina('/resumo-compra');
+  });
+
+  it('and their types come by themselves after a gap, or with a press, and are never taken for none', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    loja.ligar({ falhar: { 'peso_itens=': [503, 503], '/agenda': [503] } });
+    const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
+    await vejo('Não foi possível carregar os tipos de entrega.', tipos);
+    avisarDeVolta();
+    await espero(() => expect(loja.recusas).toHaveLength(2));
+    avisarDeVolta();
+    await apertar(tipos, /^Entrega expressa/);
+    const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+    await vejo('Não foi possível carregar os horários.', horarios);
+    expect(horarios.textContent).not.toContain('não há horários disponíveis');
+    await apertar(horarios, 'Tentar novamente');
+    await apertar(horarios, /^14:00/);
+    await apertar(horarios, 'Confirmar');
     await naPagina('/resumo-compra');
   });
 
