@@ -13,6 +13,7 @@ import { type Parametros } from '@app/core/models/parametros';
 import { type Produto } from '@app/core/models/produto';
 import { codeOf, type PageCode } from '@app/shell/app/first-page';
 import { lojaLembrada } from '@app/state/cart-checkout/centro-distribuicao/loja-lembrada';
+import { insist } from './insist';
 import './missing-app';
 
 declare const LOJA_ENVIRONMENT: Environment;
@@ -41,7 +42,7 @@ const answers = (globalThis.firstAnswers = new Map<string, FirstAnswer>());
 
 function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
   const authorization = `Bearer ${token}`;
-  const answer = fetch(address, {
+  const answer = insist(address, {
     headers: {
       // The platform's own service knows no store.
       ...(address.startsWith(store) && storeHeaders(storeDomain(environment, location.hostname), orgId)),

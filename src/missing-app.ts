@@ -1,15 +1,19 @@
+import { insist } from './insist';
+
 /**
  * The app's own code didn't arrive, and nothing else is there to say so: its address is loaded anew, once. Where that
- * fails too, or no host answers, the customer is told, and the app comes with the connection.
+ * fails too, or no host answers, the customer is told, and the app comes as soon as it can.
  */
 const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
 
-async function startAnew(): Promise<void> {
-  const isReachable = await fetch(location.href, { cache: 'no-store' }).then(
+const isReachable = (): Promise<boolean> =>
+  insist(location.href, { cache: 'no-store' }).then(
     ({ status }) => status < 500,
     () => false,
   );
-  if (isReachable && opening?.type !== 'reload') return location.reload();
+
+async function startAnew(): Promise<void> {
+  if ((await isReachable()) && opening?.type !== 'reload') return location.reload();
 
   const notice = document.createElement('p');
   notice.role = 'alert';
@@ -18,6 +22,10 @@ async function startAnew(): Promise<void> {
     'Algo deu errado. Não conseguimos carregar as informações. Verifique sua conexão e tente novamente.';
   document.getElementById('outline')?.replaceWith(notice);
   addEventListener('online', () => location.reload());
+  // Nothing tells of a network that has only swallowed answers.
+  setInterval(async () => {
+    if (await isReachable()) location.reload();
+  }, 20_000);
 }
 
 // It reaches the window only on its way down. Scripts of others come without a module.

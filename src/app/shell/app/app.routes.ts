@@ -223,6 +223,8 @@ export const publicRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/catalogue/pages/produto/produto.container.module')).ProdutoContainerModule,
   },
+  // What a phone shares.
+  { path: 'produtos/detalhe/:id/:slug', redirectTo: 'produto/:id/:slug' },
   {
     path: 'resumo-compra',
     pathMatch: 'full',
@@ -334,6 +336,10 @@ export const publicRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/catalogue/pages/vitrines/vitrines.container.module')).VitrinesContainerModule,
   },
+  // The store names these pages for the headings of its composed home.
+  { path: 'promocoes', pathMatch: 'full', redirectTo: 'ofertas' },
+  { path: 'politicas', pathMatch: 'full', redirectTo: 'institucional/pagina/politica-de-privacidade' },
+  { path: 'fidelidade', pathMatch: 'full', redirectTo: 'cashback' },
 ];
 
 export const accountRoutes: Routes = [

@@ -3,6 +3,7 @@ import { NavigationError, NavigationStart, Router } from '@angular/router';
 import { delay, EMPTY, filter, from, map, type Observable, of, switchMap } from 'rxjs';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { semPagina } from '@app/shell/app/sem-pagina';
 
 /** A page whose code can't be fetched is loaded anew, once: the connection was lost, or there is a new release. */
 @Injectable({ providedIn: 'root' })
@@ -22,7 +23,7 @@ export class MissingPagesService {
   }
 
   private openAnew({ url, error }: NavigationError): Observable<() => void> {
-    const isFirstPage = !this.router.lastSuccessfulNavigation();
+    const isFirstPage = semPagina(this.router);
     const { trigger, extras } = this.router.currentNavigation() ?? {};
     const added = !isFirstPage && trigger !== 'popstate' && !extras?.replaceUrl;
     const tell = () => {

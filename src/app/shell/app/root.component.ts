@@ -12,6 +12,7 @@ import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { NavController, Platform } from '@ionic/angular';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -24,6 +25,7 @@ import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { MissingPagesService } from '@app/shell/app/missing-pages.service';
+import { semPagina } from '@app/shell/app/sem-pagina';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
@@ -89,6 +91,7 @@ export class RootComponent {
     const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
     if (!connected) return;
     this.overlaysService.clearIfAllowed();
+    avisarDeVolta();
     await this.router.navigateByUrl(route);
   }
 
@@ -112,7 +115,7 @@ export class RootComponent {
   /** A guard has refused the first address without another in its place: nothing was ever shown, or is on its way. */
   private leaveNoBlankPage(): void {
     setTimeout(() => {
-      if (this.router.lastSuccessfulNavigation() || this.router.currentNavigation()) return;
+      if (!semPagina(this.router) || this.router.currentNavigation()) return;
       void this.router.navigateByUrl('/', { onSameUrlNavigation: 'reload' });
     });
   }

@@ -1,16 +1,21 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import {
-  combineLatest,
   distinctUntilChanged,
-  first,
+  filter,
   firstValueFrom,
   lastValueFrom,
   map,
+  merge,
   Subject,
   takeUntil,
+  tap,
+  timer,
 } from 'rxjs';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { type ApiError } from '@app/core/models/api';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -23,9 +28,14 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
+/** How long the customer looks at placeholders. */
+const PACIENCIA = 15_000;
+
 /** What has to be there before the first page. */
 @Injectable({ providedIn: 'root' })
 export class StartupService {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly inicioFalhouService = inject(InicioFalhouService);
   private readonly lojaTokenService = inject(LojaTokenService);
   private readonly aplicativoFacade = inject(AplicativoFacade);
@@ -44,36 +54,56 @@ export class StartupService {
   gaTag?: string;
   readonly gaTag$ = this.tags.asObservable();
 
-  /** Never fails: where the store is out of reach, a page says so. */
+  /** Ends, and never fails, as soon as there is a page to show: the one that was asked for, or one that says why not. */
   async asyncStartup(): Promise<void> {
-    try {
-      await lastValueFrom(this.lojaTokenService.conectar(), { defaultValue: '' });
-      // An expired login takes the start's own requests down with it, or has them refused.
-      this.endedLogins$.pipe(takeUntil(this.cdFacade.cd$)).subscribe(() => this.aplicativoFacade.init());
-      this.aplicativoFacade.init();
-      this.clienteFacade.init();
-      this.sessaoFacade.init();
-      this.selecaoCdFacade.init();
-
-      await this.aguardarFilial();
-      this.publicarTags();
-      this.tipoEntregaFacade.init();
-      this.enderecoFacade.init();
-      this.compraEmProcessoFacade.init();
-    } catch (failure) {
-      const { status: error } = failure as Partial<ApiError>;
-      console.error(failure);
-      await this.inicioFalhouService.mostrar('filial', error);
-    }
+    const { recusa$, semResposta$ } = this.inicioFalhouService;
+    // Whatever the first page still waits for: the store, a guard's question, its own code.
+    const demora$ = merge(semResposta$, timer(PACIENCIA)).pipe(
+      takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationEnd))),
+      tap(() => void this.esperarSemConexao()),
+    );
+    await Promise.race([this.iniciar(), firstValueFrom(merge(recusa$, demora$))]);
   }
 
-  /** Ends with the branch, or with the failure of what leads to it. */
-  private async aguardarFilial(): Promise<void> {
-    await firstValueFrom(
-      combineLatest([this.filialFacade.isLoaded$, this.aplicativoFacade.hasError$]).pipe(
-        first(([filialIsLoaded, aplicativoHasError]) => filialIsLoaded || aplicativoHasError),
-      ),
-    );
+  /** Goes on until there is a branch, however long that takes. */
+  private async iniciar(): Promise<void> {
+    const conectar$ = this.lojaTokenService
+      .conectar()
+      .pipe(mapLeitura({ next: () => true, error: (falha) => this.falhou(falha) }));
+    if (!(await lastValueFrom(conectar$, { defaultValue: true }))) return;
+
+    // An expired login takes the start's own requests down with it, or has them refused.
+    this.endedLogins$.pipe(takeUntil(this.cdFacade.cd$)).subscribe(() => this.aplicativoFacade.init());
+    this.aplicativoFacade.init();
+    this.clienteFacade.init();
+    this.sessaoFacade.init();
+    this.selecaoCdFacade.init();
+
+    await firstValueFrom(this.filialFacade.filial$);
+    this.publicarTags();
+    this.tipoEntregaFacade.init();
+    this.enderecoFacade.init();
+    this.compraEmProcessoFacade.init();
+  }
+
+  private falhou(falha: ApiError): false {
+    console.error(falha);
+    this.inicioFalhouService.falhou('filial', falha.status);
+    return false;
+  }
+
+  /**
+   * Nobody waits before a blank page. What was asked for goes on waiting behind this one, and takes its place as soon as
+   * it can; so does a link that comes meanwhile.
+   */
+  private async esperarSemConexao(): Promise<void> {
+    let endereco = '';
+    const mostrar = () => {
+      endereco = this.router.currentNavigation()?.extractedUrl.toString() ?? (this.location.path() || '/');
+      return this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco } });
+    };
+    // A link may overtake it.
+    if ((await mostrar()) || (await mostrar())) void this.router.navigateByUrl(endereco, { replaceUrl: true });
   }
 
   private publicarTags(): void {

@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { NetworkService } from '@app/core/device/network.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
+import { appRoutes } from '@app/shell/app/app.routes';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { criarLoja, provideDemoStore } from '@app/testing/demo-store';
+import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import {
   abrirPagina,
   ANA,
@@ -16,6 +17,7 @@ import {
   entrar,
   get,
   iniciar,
+  naPagina,
   PAO,
   vejo,
 } from '@app/testing/visit';
@@ -56,19 +58,28 @@ describe('start', () => {
     expect(document.querySelector('qor-message')).toBeNull();
   });
 
-  it.each([
-    { caso: 'on the maintenance page when the store login fails', isOffline: false, pagina: 'manutencao' },
-    { caso: 'where the connection is waited for when there is none', isOffline: true, pagina: 'sem-conexao' },
-  ])('ends $caso', async ({ isOffline, pagina }) => {
-    const { loja, startup } = setup();
-    vi.spyOn(TestBed.inject(NetworkService), 'isNotConnection').mockResolvedValue(isOffline);
-    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
-    vi.spyOn(console, 'error').mockReturnValue();
-    loja.ligar({ falhar: { '/auth/loja/login': 500 } });
-    await startup.asyncStartup();
-    const state = isOffline ? { endereco: '/' } : { rota: 'filial', error: 500 };
-    expect(navigate.mock.calls).toEqual([[pagina, { state }]]);
-  });
+  it.each<[caso: string, interruptores: Parameters<LojaDemo['ligar']>[0], segundos: number, diante: string]>([
+    ['refuses it', { falhar: { '/auth/loja/login': 404 } }, 0, '/manutencao'],
+    ['does not answer', { perder: { '/auth/loja/login': 1 } }, 0, '/sem-conexao'],
+    ['takes its time', { demorar: { '/omnichannel/11': 1000 } }, 15, '/sem-conexao'],
+  ])(
+    'whose store %s leaves nobody before a blank page, not even by a link',
+    async (_, interruptores, segundos, diante) => {
+      const { loja, startup } = setup();
+      vi.spyOn(console, 'error').mockReturnValue();
+      vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+      onTestFinished(() => void vi.useRealTimers());
+      loja.ligar(interruptores);
+      get(Router).resetConfig(appRoutes);
+      const iniciada = startup.asyncStartup();
+      vi.advanceTimersByTime(segundos * 1000);
+      await iniciada;
+      void get(Router).navigateByUrl('/destaques');
+      await naPagina(diante);
+      avisarDeVolta();
+      if (diante === '/sem-conexao') await naPagina('/destaques');
+    },
+  );
 
   it('opens the shop with its "+" where the store leaves its settings open', async () => {
     dispositivoNovo();

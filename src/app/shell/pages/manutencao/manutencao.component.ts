@@ -1,12 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { ImagesPath } from '@app/core/environment/tokens';
+import { type Falha } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { ImageModule } from '@app/ui-kit/image/image.module';
-
-/** What kept the store closed: `rota` is "app" or "filial", `error` the answer's status. */
-export interface ErroManutencao {
-  rota?: string;
-  error?: number;
-}
 
 @Component({
   selector: 'qor-manutencao',
@@ -22,7 +17,7 @@ export class ManutencaoComponent {
   protected readonly maintenanceImageUrl = `${inject(ImagesPath)}maintenance.svg`;
 
   readonly mensagem = input<string | null>('');
-  readonly error = input<ErroManutencao>();
+  readonly error = input<Falha>();
 
   protected readonly headline = computed(() => this.mensagem() || this.getDefaultMessage());
 

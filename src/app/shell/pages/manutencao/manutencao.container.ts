@@ -3,33 +3,32 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { onResume } from '@app/core/device/on-resume';
-import { type ErroManutencao, ManutencaoComponent } from '@app/shell/pages/manutencao/manutencao.component';
+import { ManutencaoComponent } from '@app/shell/pages/manutencao/manutencao.component';
+import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The store is closed, or out of reach. Only a new start finds out that it has opened. */
+/** The store is closed, or in trouble. */
 @Component({
   selector: 'qor-manutencao-container',
   imports: [ManutencaoComponent],
-  template: `<qor-manutencao class="qor-page-content" [mensagem]="mensagem()" [error]="error" />`,
+  template: `<qor-manutencao class="qor-page-content" [mensagem]="mensagem()" [error]="falha()" />`,
 })
 export class ManutencaoContainerComponent {
-  private readonly freshStartService = inject(FreshStartService);
+  private readonly router = inject(Router);
   private readonly filial = toSignal(inject(FilialFacade).filial$);
 
   protected readonly mensagem = computed(() => this.filial()?.mensagem_manutencao || '');
-  protected readonly error: ErroManutencao = inject(Router).currentNavigation()?.extras.state ?? {};
+  protected readonly falha = toSignal(inject(InicioFalhouService).recusa$);
+  private readonly endereco = String(this.router.currentNavigation()?.extras.state?.['endereco'] ?? '/');
 
   constructor() {
-    onResume(() => this.start());
-    // A reload, or an old link. Whoever was led here from elsewhere may have an open branch, and something else that fails.
-    const isOpened = this.freshStartService.opening.path === '/manutencao';
+    const freshStartService = inject(FreshStartService);
+    // Only a new start finds out that the store has opened.
+    onResume(() => void freshStartService.tryAt(this.endereco));
+    // It has got well; or this page was opened by a reload, or an old link.
     effect(() => {
       const filial = this.filial();
-      if (isOpened && filial && !filial.em_manutencao) this.start();
+      if (filial && !filial.em_manutencao) void this.router.navigateByUrl(this.endereco, { replaceUrl: true });
     });
-  }
-
-  private start(): void {
-    void this.freshStartService.tryAt('/');
   }
 }

@@ -1,5 +1,8 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { onResume } from '@app/core/device/on-resume';
@@ -8,7 +11,10 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
 const PATH = '/sem-conexao';
 
-/** The app could not start, or not show its first page. It leads to the asked address as soon as there is a connection. */
+/**
+ * The app could not start, or not show its first page. What was asked for waits behind this one, for the store or its own
+ * code, and takes its place as soon as it can.
+ */
 @Component({
   selector: 'qor-sem-conexao-container',
   imports: [ButtonsModule, SemConexaoModule],
@@ -26,14 +32,29 @@ const PATH = '/sem-conexao';
 export class SemConexaoContainerComponent {
   private readonly networkService = inject(NetworkService);
   private readonly freshStartService = inject(FreshStartService);
-  private readonly endereco: string;
+  private endereco: string;
   protected readonly tentando = signal(false);
 
   constructor() {
-    const { endereco } = inject(Router).currentNavigation()?.extras.state ?? {};
-    this.endereco = typeof endereco === 'string' && !endereco.startsWith(PATH) ? endereco : '/';
+    const router = inject(Router);
+    const { extras, extractedUrl } = router.currentNavigation() ?? {};
+    const endereco = String(extras?.state?.['endereco'] ?? extractedUrl ?? '/');
+    this.endereco = endereco.startsWith(PATH) ? '/' : endereco;
+    // A link may come meanwhile.
+    router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ url }) => (this.endereco = url));
+    deVolta$
+      .pipe(
+        filter(() => !router.currentNavigation()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void router.navigateByUrl(this.endereco, { replaceUrl: true }));
 
-    // A reload. Right after a failure nothing is tried: where a file is missing for good, that would never end.
+    // A reload. Right after a failure nothing is loaded anew: where a file is missing for good, that would never end.
     if (this.freshStartService.opening.path === PATH) void this.startIfConnected();
     onResume(() => void this.startIfConnected());
     const listener = this.networkService.addListener('networkStatusChange', ({ connected }) => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { concatLatestFrom } from '@ngrx/operators';
 import { of, switchMap, tap } from 'rxjs';
 import { AplicativoApiService } from '@app/core/api/clients/aplicativo-api.service';
 import { FilialAplicativoApiService } from '@app/core/api/clients/filial-aplicativo-api.service';
@@ -10,6 +10,7 @@ import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
 import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { ThemeService } from '@app/core/theme/theme.service';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/aplicativo.actions';
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -74,11 +75,11 @@ export class AplicativoEffects {
     { dispatch: false },
   );
 
-  redirectManutencaoOnFail$ = createEffect(
+  contarFalha$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(AplicativoActions.loadAplicativoFailure),
-        tap(({ error: { status } }) => void this.inicioFalhouService.mostrar('app', status)),
+        tap(({ error: { status } }) => this.inicioFalhouService.falhou('app', status)),
       ),
     { dispatch: false },
   );
@@ -98,7 +99,7 @@ export class AplicativoEffects {
       concatLatestFrom(() => this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.filialAplicativoApiService.getStoreConfig(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: (storeConfig) => AplicativoActions.getStoreConfigSuccess({ storeConfig }),
             error: (error: ApiError) => AplicativoActions.getStoreConfigFailure({ error }),
           }),
@@ -120,7 +121,7 @@ const falha = (status: number, error: unknown) => AplicativoActions.loadAplicati
 
 /** The app serves one branch: a record that names none or several leads nowhere. */
 const answer = () =>
-  mapResponse({
+  mapLeitura({
     next: ({ success, data, error }: ApiResponse<{ aplicativo: Aplicativo }>) =>
       success && data.aplicativo.filiais.length === 1
         ? AplicativoActions.loadAplicativoSuccess({ aplicativo: data.aplicativo })

@@ -8,8 +8,6 @@ export class AplicativoFacade {
   private readonly store = inject(Store);
 
   readonly error$ = this.store.select(aplicativoSelectors.getError());
-  /** Tells a failure whose `error$` is empty too. */
-  readonly hasError$ = this.store.select(aplicativoSelectors.hasError());
   readonly aplicativo$ = this.store.select(aplicativoSelectors.getData());
   readonly emRevisao$ = this.store.select(aplicativoSelectors.emRevisao());
 

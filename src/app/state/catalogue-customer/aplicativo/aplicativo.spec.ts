@@ -1,14 +1,14 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { combineLatest, firstValueFrom, map } from 'rxjs';
-import { NetworkService } from '@app/core/device/network.service';
+import { combineLatest, firstValueFrom, map, merge } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type Environment } from '@app/core/environment/environment';
 import { AppUpdateService } from '@app/core/native/app-update.service';
 import { AplicativoFacade } from '@app/state/catalogue-customer/aplicativo/aplicativo.facade';
 import { AplicativoStateModule } from '@app/state/catalogue-customer/aplicativo/aplicativo.module';
+import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsStateModule } from '@app/state/catalogue-customer/buckets/buckets.module';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -29,8 +29,7 @@ const naLoja = {
 };
 
 describe('app record', () => {
-  const setup = ({ offline = false, environment = {} as Partial<Environment> } = {}) => {
-    const navigateByUrl = vi.fn().mockResolvedValue(true);
+  const setup = (environment: Partial<Environment> = {}) => {
     const abrirLoja = vi.fn().mockResolvedValue(undefined);
     const possuiVersaoObrigatoriaDisponivel = vi.fn().mockResolvedValue(true);
     TestBed.configureTestingModule({
@@ -44,8 +43,6 @@ describe('app record', () => {
       ],
       providers: [
         provideBackEnds(environment),
-        { provide: Router, useValue: { navigateByUrl } },
-        { provide: NetworkService, useValue: { isNotConnection: () => Promise.resolve(offline) } },
         {
           provide: AppUpdateService,
           useValue: {
@@ -58,7 +55,7 @@ describe('app record', () => {
     });
     const facade = TestBed.inject(AplicativoFacade);
     const http = TestBed.inject(HttpTestingController);
-    return { facade, http, navigateByUrl, abrirLoja, possuiVersaoObrigatoriaDisponivel };
+    return { facade, http, abrirLoja, possuiVersaoObrigatoriaDisponivel };
   };
 
   it('leads to the branch, which finds its parameters and file locations in place', () => {
@@ -86,40 +83,38 @@ describe('app record', () => {
       200,
     ],
     ['a failed request', null, 503],
-  ])('ends on the maintenance page after %s', async (_, reply, status) => {
-    const { facade, http, navigateByUrl } = setup();
+  ])('closes the store after %s', async (_, reply, status) => {
+    const { facade, http } = setup();
     facade.init();
     http.expectOne(aplicativoUrl).flush(reply, { status, statusText: 'Status' });
-    expect(await firstValueFrom(facade.hasError$)).toBe(true);
-    await espero(() =>
-      expect(navigateByUrl.mock.calls).toEqual([['manutencao', { state: { rota: 'app', error: status } }]]),
-    );
+    expect(await firstValueFrom(TestBed.inject(InicioFalhouService).recusa$)).toEqual({ rota: 'app', error: status });
     http.verify();
   });
 
   it('is not asked for where the build names no app', async () => {
-    const { facade, http } = setup({ environment: { idAplicativo: 0 } });
+    const { facade, http } = setup({ idAplicativo: 0 });
     facade.init();
     expect(await firstValueFrom(facade.error$)).toBe('ID do aplicativo não encontrado.');
     http.verify();
   });
 
-  it('tells a missing connection from a closed store', async () => {
-    const { facade, http, navigateByUrl } = setup({ offline: true });
+  it('and the branch are asked for until they come', async () => {
+    const { facade, http } = setup();
+    const { recusa$, semResposta$ } = TestBed.inject(InicioFalhouService);
+    const falhas: unknown[] = [];
+    merge(recusa$, semResposta$).subscribe((falha) => falhas.push(falha));
     facade.init();
     http.expectOne(aplicativoUrl).error(new ProgressEvent('error'));
-    await espero(() => expect(navigateByUrl.mock.calls).toEqual([['sem-conexao', { state: { endereco: '/' } }]]));
-  });
-
-  it('a refused branch ends the wait too', async () => {
-    const { facade, http, navigateByUrl } = setup();
-    facade.init();
+    avisarDeVolta();
     http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
-    http.expectOne(filialUrl).flush({ success: false });
-    expect(await firstValueFrom(TestBed.inject(FilialFacade).isLoaded$)).toBe(true);
-    await espero(() =>
-      expect(navigateByUrl).toHaveBeenCalledWith('manutencao', { state: { rota: 'filial', error: 200 } }),
-    );
+    http.expectOne(filialUrl).flush(null, { status: 502, statusText: 'Status' });
+    avisarDeVolta();
+    http.expectOne(filialUrl).flush({ success: true, data: naLoja });
+    expect((await firstValueFrom(TestBed.inject(FilialFacade).filial$)).id).toBe(1);
+    expect(falhas).toEqual([
+      { rota: 'app', error: 0 },
+      { rota: 'filial', error: 502 },
+    ]);
   });
 
   it('that asks for a newer build leaves no way but the app store', async () => {

@@ -1,19 +1,22 @@
-import { Location } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
-import { NetworkService } from '@app/core/device/network.service';
+import { Injectable } from '@angular/core';
+import { filter, ReplaySubject } from 'rxjs';
 
-/** Where a start leads that couldn't load what it needs: a missing connection isn't a closed store. */
+export interface Falha {
+  /** Whose answer it was. */
+  rota: 'app' | 'filial';
+  /** Its status; a reply without what was asked for has none. */
+  error: number | undefined;
+}
+
+/** What a start got in the place of its branch. No answer isn't a closed store: it may still come. */
 @Injectable({ providedIn: 'root' })
 export class InicioFalhouService {
-  private readonly router = inject(Router);
-  private readonly location = inject(Location);
-  private readonly networkService = inject(NetworkService);
+  private readonly falhas = new ReplaySubject<Falha>(1);
 
-  async mostrar(rota: 'app' | 'filial', error: number | undefined): Promise<void> {
-    const isOffline = await this.networkService.isNotConnection().catch(() => false);
-    const endereco = this.location.path() || '/';
-    if (isOffline) void this.router.navigateByUrl('sem-conexao', { state: { endereco } });
-    else void this.router.navigateByUrl('manutencao', { state: { rota, error } });
+  readonly semResposta$ = this.falhas.pipe(filter(({ error }) => error === 0));
+  readonly recusa$ = this.falhas.pipe(filter(({ error }) => error !== 0));
+
+  falhou(rota: Falha['rota'], error: number | undefined): void {
+    this.falhas.next({ rota, error });
   }
 }

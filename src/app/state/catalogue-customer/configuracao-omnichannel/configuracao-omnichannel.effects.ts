@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { concatLatestFrom } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { OmnichannelApiService } from '@app/core/api/clients/omnichannel-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ConfiguracaoOmnichannelActions } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.actions';
@@ -24,7 +25,7 @@ export class ConfiguracaoOmnichannelEffects {
       switchMap(([, [filial, cd]]) =>
         this.omnichannelApiService.getConfiguracoesPorFilialIdECdId(filial.id, cd.id).pipe(
           concatLatestFrom(() => this.bucketsFacade.bucketS3$),
-          mapResponse({
+          mapLeitura({
             next: ([{ data }, bucketS3]) =>
               ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannelSuccess({
                 configuracaoOmnichannel: data.map((configuracao) => comEnderecos(configuracao, bucketS3)),

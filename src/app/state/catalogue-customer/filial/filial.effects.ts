@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap, tap } from 'rxjs';
 import { OmnichannelApiService } from '@app/core/api/clients/omnichannel-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { ThemeService } from '@app/core/theme/theme.service';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
@@ -25,7 +25,7 @@ export class FilialEffects {
       ofType(FilialActions.getFilialPorLumetraFilialId),
       switchMap(({ lumetraFilialId }) =>
         this.omnichannelApiService.getFilialPorLumetraFilialId(lumetraFilialId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ success, data, error }) => {
               if (!success || !data?.filial) {
                 const recusa: ApiError = { status: 200, error: error ?? '' };
@@ -56,11 +56,11 @@ export class FilialEffects {
     { dispatch: false },
   );
 
-  redirectManutencaoOnFail$ = createEffect(
+  contarFalha$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(FilialActions.getFilialPorLumetraFilialIdFailure),
-        tap(({ error: { status } }) => void this.inicioFalhouService.mostrar('filial', status)),
+        tap(({ error: { status } }) => this.inicioFalhouService.falhou('filial', status)),
       ),
     { dispatch: false },
   );

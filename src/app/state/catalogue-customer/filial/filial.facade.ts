@@ -10,7 +10,6 @@ export class FilialFacade {
 
   /** Gives nothing until a branch is loaded. */
   readonly filial$ = this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null));
-  readonly isLoaded$ = this.store.select(filialSelectors.isLoaded());
   readonly permitirSalvarCartao$ = this.store.select(filialSelectors.permitirSalvarCartao());
   readonly permitirBandeiraAutomatica$ = this.store.select(filialSelectors.permitirBandeiraAutomatica());
 

@@ -1,27 +1,41 @@
 import { inject, Injectable } from '@angular/core';
-import { type ActivatedRouteSnapshot, type CanActivate, Router, type RouterStateSnapshot } from '@angular/router';
-import { EMPTY, map, merge, type Observable, of, take, tap } from 'rxjs';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivate,
+  type GuardResult,
+  RedirectCommand,
+  Router,
+  type RouterStateSnapshot,
+} from '@angular/router';
+import { map, merge, type Observable, take } from 'rxjs';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
+import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Keeps every page closed while the store is in maintenance. */
+const FECHADA = '/manutencao';
+
+/** Keeps every page closed while the store is in maintenance, or has refused the start. */
 @Injectable({ providedIn: 'root' })
 export class ManutencaoGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly filialFacade = inject(FilialFacade);
+  private readonly inicioFalhouService = inject(InicioFalhouService);
   private readonly freshStartService = inject(FreshStartService);
 
-  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<boolean> {
-    // Whoever stands before the closed store may have come for want of a branch: none will ever arrive.
-    const isWaiting = this.router.url === '/manutencao';
-    return merge(this.filialFacade.filial$, isWaiting ? of({ em_manutencao: true }) : EMPTY).pipe(
+  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
+    return merge(
+      this.filialFacade.filial$.pipe(map(({ em_manutencao }) => !em_manutencao)),
+      this.inicioFalhouService.recusa$.pipe(map(() => false)),
+    ).pipe(
       take(1),
-      map(({ em_manutencao }) => !em_manutencao),
-      tap((isOpen) => {
-        if (isOpen) return;
+      map((isOpen) => {
+        if (isOpen) return true;
+        if (this.router.url !== FECHADA) {
+          return new RedirectCommand(this.router.parseUrl(FECHADA), { state: { endereco: url } });
+        }
         // The store may have opened by now, which only a new start finds out.
-        if (isWaiting) void this.freshStartService.tryAt(url);
-        else void this.router.navigateByUrl('manutencao');
+        void this.freshStartService.tryAt(url);
+        return false;
       }),
     );
   }

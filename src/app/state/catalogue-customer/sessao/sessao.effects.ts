@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { filter, switchMap, tap } from 'rxjs';
 import { SessaoApiService } from '@app/core/api/clients/sessao-api.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
@@ -27,7 +27,7 @@ export class SessaoEffects {
       switchMap(() =>
         this.sessaoApiService.getSessaoId().pipe(
           tap(({ data }) => this.sessaoService.setSessaoId(data.sessao_id)),
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => SessaoActions.loadSessaoSuccess({ sessaoId: data.sessao_id }),
             error: (error: ApiError) => SessaoActions.loadSessaoFailure({ error }),
           }),
