@@ -295,6 +295,31 @@ describe('the home that the store composes', () => {
 });
 
 describe('the home of the shop', () => {
+  it('fills by itself after a gap', async () => {
+    const { loja, feitos } = await abrirLoja();
+    await entrar(loja, ANA);
+    loja.ligar({ falhar: { '/centro_distribuicao/': 503 } });
+    const pagina = await abrirPagina('/loja');
+    await espero(() => expect(feitos('/mais_vendidos').length).toBeGreaterThan(1));
+    loja.ligar({ falhar: {} });
+    for (const parte of ['Para quem cozinha', 'Destaques', 'Favoritos', 'Mais Vendidos', 'Hortifrúti']) {
+      await vejo(parte, pagina);
+    }
+    expect(corpo.querySelector('qor-message')).toBeNull();
+  });
+
+  it('says so where no product could be read, and asks for all of them again', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/vitrines/': 422, '/produtos': 422 } });
+    const pagina = await abrirPagina('/loja');
+    await vejo('Não foi possível carregar os produtos.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Destaques', pagina);
+    await vejo('Mais Vendidos', pagina);
+    expect(pagina.textContent).not.toContain('Não foi possível');
+  });
+
   it.each([
     {
       caso: 'nothing is delivered to the customer',

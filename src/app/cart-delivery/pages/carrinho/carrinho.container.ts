@@ -25,7 +25,6 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { insistirNoCarrinho } from '@app/state/cart-checkout/carrinho/insistir-no-carrinho';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
@@ -110,8 +109,6 @@ export class CarrinhoContainerComponent {
         }
         this.analyticsFacade.visualizaCarrinho();
       });
-
-    insistirNoCarrinho();
 
     this.finalizar$
       .pipe(

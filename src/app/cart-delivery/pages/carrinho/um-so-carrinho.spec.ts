@@ -477,7 +477,7 @@ describe('the cart on the screen is the cart at the store', () => {
 
   it('or tells once why it could not be read, however often it is asked for', async () => {
     const { loja, feitos } = await abrirLoja();
-    loja.ligar({ falhar: { 'GET /carrinhos': 403 } });
+    loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
     await entrar(loja);
     const pagina = await abrirPagina('/carrinho');
     await vejo('Não foi possível carregar o carrinho.', pagina);

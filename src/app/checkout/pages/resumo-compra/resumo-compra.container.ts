@@ -11,7 +11,6 @@ import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { insistirNoCarrinho } from '@app/state/cart-checkout/carrinho/insistir-no-carrinho';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -121,7 +120,6 @@ export class ResumoCompraContainerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.validaEntregaService.stopTimer());
-    insistirNoCarrinho();
     // Once for each visit. Answers stay until the customer gives the purchase up.
     this.perguntasFacade.temRespostas$
       .pipe(

@@ -29,6 +29,7 @@ export class BuscaApiService {
     return this.api.get(
       'searchProdutosByTermo',
       `${this.api.filialAndCdUrl(filialId, cdId)}/buscas/produtos/termo/${replaceTermoBusca(termo)}?${qsPage}&${qsFiltro}`,
+      { insistente: true },
     );
   }
 
@@ -40,6 +41,7 @@ export class BuscaApiService {
     return this.api.get(
       'quickSearchProdutosByTermo',
       `${this.api.filialAndCdUrl(filialId, cdId)}/buscas/produtos/termo/${replaceTermoBusca(termo)}/rapida`,
+      { insistente: true },
     );
   }
 

@@ -29,17 +29,16 @@ export class ProdutoApiService {
     filtro: string,
     page: number,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
+    return this.listar(
       'getProdutosByDepartamento',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos?page=${page}&${filtro}`,
+      filialId,
+      cdId,
+      `/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos?page=${page}&${filtro}`,
     );
   }
 
   getProdutosByTag(filialId: number, cdId: number, tag: string): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getProdutosByDepartamento',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/tag/${pathValue(tag)}`,
-    );
+    return this.listar('getProdutosByDepartamento', filialId, cdId, `/produtos/tag/${pathValue(tag)}`);
   }
 
   getProdutosBySecao(
@@ -49,44 +48,32 @@ export class ProdutoApiService {
     filtro: string,
     page: number,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
+    return this.listar(
       'getProdutosBySecao',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/secoes/${secaoId}/produtos/ativos?page=${page}&${filtro}`,
+      filialId,
+      cdId,
+      `/classificacoes_mercadologicas/secoes/${secaoId}/produtos/ativos?page=${page}&${filtro}`,
     );
   }
 
   getFavoritos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista('getFavoritos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/favoritos`);
+    return this.listar('getFavoritos', filialId, cdId, '/produtos/favoritos');
   }
 
   getVitrine(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getVitrine',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/produtos/disponiveis?oferta_exclusiva=false`,
-    );
+    return this.listar('getVitrine', filialId, cdId, '/vitrines/produtos/disponiveis?oferta_exclusiva=false');
   }
 
   getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api
-      .get<ApiResponse<Produto[] | null>>(
-        'getVitrinesDedicadas',
-        `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/${vitrineId}/produtos`,
-      )
-      .pipe(map(comLista));
+    return this.listar('getVitrinesDedicadas', filialId, cdId, `/vitrines/${vitrineId}/produtos`).pipe(map(comLista));
   }
 
   getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getOfertasExclusivas',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas_exclusivas/produtos`,
-    );
+    return this.listar('getOfertasExclusivas', filialId, cdId, '/ofertas_exclusivas/produtos');
   }
 
   getOfertasByTag(filialId: number, cdId: number, tag: string, page: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getOfertasByTag',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas/tag/${pathValue(tag)}/produtos?page=${page}`,
-    );
+    return this.listar('getOfertasByTag', filialId, cdId, `/ofertas/tag/${pathValue(tag)}/produtos?page=${page}`);
   }
 
   getOfertasById(
@@ -96,17 +83,11 @@ export class ProdutoApiService {
     filtro: string,
     page: number,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getOfertasById',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/ofertas/${ofertaId}/produtos?page=${page}&${filtro}`,
-    );
+    return this.listar('getOfertasById', filialId, cdId, `/ofertas/${ofertaId}/produtos?page=${page}&${filtro}`);
   }
 
   getTodasOfertas(filialId: number, cdId: number, filtro: string, page: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getTodasOfertas',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/em-oferta?page=${page}${filtro && `&${filtro}`}`,
-    );
+    return this.listar('getTodasOfertas', filialId, cdId, `/produtos/em-oferta?page=${page}${filtro && `&${filtro}`}`);
   }
 
   getFavoritosByDepartamento(
@@ -115,14 +96,16 @@ export class ProdutoApiService {
     departamentoId: number,
     filtro: string,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
+    return this.listar(
       'getFavoritosByDepartamento',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos/favoritos?${filtro}`,
+      filialId,
+      cdId,
+      `/classificacoes_mercadologicas/departamentos/${departamentoId}/produtos/favoritos?${filtro}`,
     );
   }
 
   getMaisVendidos(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista('getMaisVendidos', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/mais_vendidos`);
+    return this.listar('getMaisVendidos', filialId, cdId, '/produtos/mais_vendidos');
   }
 
   getColecoes(
@@ -132,10 +115,7 @@ export class ProdutoApiService {
     filtro: string,
     page = 1,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getColecoes',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`,
-    );
+    return this.listar('getColecoes', filialId, cdId, `/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`);
   }
 
   /** Whoever asks tells of a failure: the page with a toast, the window with a dialog. */
@@ -156,9 +136,11 @@ export class ProdutoApiService {
     produtoId: number,
     limit = 10,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
+    return this.listar(
       'getSimilaresCompare',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/similares_comparacao?limit=${limit}`,
+      filialId,
+      cdId,
+      `/produtos/${produtoId}/similares_comparacao?limit=${limit}`,
     );
   }
 
@@ -168,17 +150,16 @@ export class ProdutoApiService {
     produtoId: number,
     limit = 10,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
+    return this.listar(
       'getSimilaresCompareDisponiveis',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/similares_comparacao/disponiveis?limit=${limit}`,
+      filialId,
+      cdId,
+      `/produtos/${produtoId}/similares_comparacao/disponiveis?limit=${limit}`,
     );
   }
 
   getLeveTambem(filialId: number, cdId: number, produtoId: number, limit = 10): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(
-      'getLeveTambem',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/associados?limit=${limit}`,
-    );
+    return this.listar('getLeveTambem', filialId, cdId, `/produtos/${produtoId}/associados?limit=${limit}`);
   }
 
   getCombo(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<Combo | undefined>> {
@@ -198,5 +179,10 @@ export class ProdutoApiService {
       `${this.api.filialAndCdUrl(filialId, cdId)}/avisos/produto/${produtoId}/quando_chegar`,
       body,
     );
+  }
+
+  /** Each stands behind placeholders. */
+  private listar(operacao: string, filialId: number, cdId: number, path: string): Observable<ApiResponse<Produto[]>> {
+    return this.api.getLista(operacao, this.api.filialAndCdUrl(filialId, cdId) + path, { insistente: true });
   }
 }

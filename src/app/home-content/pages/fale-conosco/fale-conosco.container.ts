@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, distinctUntilChanged, EMPTY, exhaustMap, map, Subject } from 'rxjs';
+import { catchError, distinctUntilChanged, EMPTY, exhaustMap, map, Subject, switchMap } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -10,6 +10,7 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { type Assunto, FaleConoscoService } from '@app/core/ws/clients/fale-conosco.service';
 import { FaleConoscoComponent } from '@app/home-content/pages/fale-conosco/fale-conosco.component';
 import { type MensagemDigitada } from '@app/home-content/pages/fale-conosco/form-mensagem.component';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -62,6 +63,7 @@ export class FaleConoscoContainerComponent {
 
   protected readonly mensagens$ = new Subject<MensagemDigitada>();
   private isMensagemAberta = false;
+  private readonly lerAssuntos$ = new Subject<void>();
   private assuntosPedidos = false;
   private comprasPedidas = false;
   protected readonly assuntosFalharam = signal(false);
@@ -82,6 +84,12 @@ export class FaleConoscoContainerComponent {
         this.comprasPedidas = false;
         if (this.isMensagemAberta) this.carregarOpcoesDosCampos();
       });
+    this.lerAssuntos$
+      .pipe(
+        switchMap(() => this.lerAssuntos()),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
     // A second press while the first is on its way is the same message. Whoever has left the page hears of it too.
     this.mensagens$
       .pipe(exhaustMap((mensagem) => this.enviar(mensagem)))
@@ -97,21 +105,28 @@ export class FaleConoscoContainerComponent {
     if (!this.assuntosPedidos) {
       this.assuntosPedidos = true;
       this.assuntosFalharam.set(false);
-      this.faleConoscoService.getAssuntos().subscribe({
-        next: ({ assuntos = [] }) => {
-          this.assuntos.set(assuntos);
-          this.assuntosPedidos = assuntos.length > 0;
-        },
-        error: () => {
-          this.assuntosPedidos = false;
-          this.assuntosFalharam.set(true);
-        },
-      });
+      this.lerAssuntos$.next();
     }
     if ((!this.comprasPedidas || this.comprasFalharam()) && this.cliente()) {
       this.comprasPedidas = true;
       this.compraFacade.getComprasTrocasDevolucao();
     }
+  }
+
+  private lerAssuntos() {
+    return this.faleConoscoService.getAssuntos().pipe(
+      mapLeitura({
+        next: ({ assuntos = [] }) => {
+          this.assuntos.set(assuntos);
+          this.assuntosPedidos = assuntos.length > 0;
+          this.assuntosFalharam.set(false);
+        },
+        error: () => {
+          this.assuntosPedidos = false;
+          this.assuntosFalharam.set(true);
+        },
+      }),
+    );
   }
 
   private enviar(mensagem: MensagemDigitada) {

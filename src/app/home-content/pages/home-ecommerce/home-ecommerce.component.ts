@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
@@ -8,7 +9,14 @@ import { type Produto } from '@app/core/models/produto';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { CarouselCategoryComponent } from '@app/home-content/pages/home-ecommerce/carousel-category/carousel-category.component';
 import { LocationComponent } from '@app/home-content/pages/home-ecommerce/location/location.component';
-import { comLugar, naVista, prontas, type Secao, type Vitrine } from '@app/home-content/pages/home-ecommerce/secoes';
+import {
+  comLugar,
+  naVista,
+  prontas,
+  type Secao,
+  temConteudo,
+  type Vitrine,
+} from '@app/home-content/pages/home-ecommerce/secoes';
 import { HeaderModule } from '@app/shell/header/header.module';
 import { type SearchEvent } from '@app/shell/search/search.event';
 
@@ -20,7 +28,14 @@ const PACIENCIA = 1500;
 /** The shop window. Null stands for what is on its way; what turns out to be empty gets no place. */
 @Component({
   selector: 'qor-home-ecommerce',
-  imports: [CarouselCategoryComponent, CarouselComponent, CarouselProductComponent, HeaderModule, LocationComponent],
+  imports: [
+    CarouselCategoryComponent,
+    CarouselComponent,
+    CarouselProductComponent,
+    HeaderModule,
+    ListaFalhouComponent,
+    LocationComponent,
+  ],
   templateUrl: './home-ecommerce.component.html',
   styleUrl: './home-ecommerce.component.scss',
   host: { '[class.phone]': 'layoutUtils.isMobile()' },
@@ -46,16 +61,24 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
   /** Nothing is known of the store yet. */
   readonly isLoading = input(false);
+  /** Products couldn't be read. Those that did come are shown all the same. */
+  readonly falhou = input(false);
 
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
   /** With the page that shows all. */
   readonly showMoreClick = output<string>();
   readonly searchClick = output<SearchEvent>();
   readonly alterarEnderecoClick = output();
+  readonly tentarDeNovo = output();
 
   protected readonly headerTheme = { type: 'type_2', color: { main: '', contrast: '' } } as const;
 
-  private readonly secoes = computed(() => comLugar(this.todas(), !this.demorou()));
+  protected readonly semProdutos = computed(
+    () => this.falhou() && !this.todas().some((secao) => secao.tipo === 'produtos' && temConteudo(secao)),
+  );
+  private readonly secoes = computed(() =>
+    this.semProdutos() ? this.todas().filter(temConteudo) : comLugar(this.todas(), !this.demorou()),
+  );
   private readonly todas = computed((): Secao[] => [
     {
       tipo: 'banners',

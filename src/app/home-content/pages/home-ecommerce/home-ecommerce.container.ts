@@ -1,13 +1,15 @@
 import { Component, computed, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { filter, merge, switchMap, take, withLatestFrom } from 'rxjs';
+import { combineLatest, filter, map, merge, switchMap, take, withLatestFrom } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { HomeEcommerceComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.component';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -60,21 +62,38 @@ export class HomeEcommerceContainerComponent {
 
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
 
-  /** Null while they are on their way; a failure leaves none. */
-  private readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
+  /** Each part of the page is null as long as it may come: only the store's own refusal leaves none. */
   private readonly bannersEmCima = toSignal(this.bannerFacade.bannersVitrine$);
   private readonly bannersEmBaixo = toSignal(this.bannerFacade.bannersVitrineEmBaixo$);
-  protected readonly firstCarousel = computed(() => this.bannersEmCima() ?? this.semBanners());
-  protected readonly secondCarousel = computed(() => this.bannersEmBaixo() ?? this.semBanners());
+  private readonly esperaEmCima = toSignal(this.bannerFacade.isEsperado$('vitrine'));
+  private readonly esperaEmBaixo = toSignal(this.bannerFacade.isEsperado$('vitrineEmBaixo'));
+  protected readonly firstCarousel = computed(() => this.bannersEmCima() ?? (this.esperaEmCima() ? null : SEM_BANNERS));
+  protected readonly secondCarousel = computed(
+    () => this.bannersEmBaixo() ?? (this.esperaEmCima() || this.esperaEmBaixo() ? null : SEM_BANNERS),
+  );
   private readonly arvore = toSignal(this.categoriasFacade.arvore$, { initialValue: [] });
-  private readonly isLoadingArvore = toSignal(this.categoriasFacade.loading$, { initialValue: false });
+  private readonly esperaArvore = toSignal(this.categoriasFacade.esperada$);
   protected readonly categoriaItens = computed(() =>
-    this.arvore().length || !this.isLoadingArvore() ? this.arvore() : null,
+    this.arvore().length || !this.esperaArvore() ? this.arvore() : null,
   );
   protected readonly ofertas = this.lista(this.ofertasStore);
   protected readonly maisVendidos = this.lista(this.maisVendidosStore);
   protected readonly ofertasExclusivas = this.doCliente(this.lista(this.ofertasExclusivasStore));
   protected readonly favoritos = this.doCliente(this.lista(this.favoritosStore));
+
+  private readonly listas = [
+    this.ofertasStore,
+    this.maisVendidosStore,
+    this.ofertasExclusivasStore,
+    this.favoritosStore,
+  ];
+  /** Products couldn't be read, and the customer needn't wait for others. */
+  protected readonly falhou = toSignal(
+    combineLatest(this.listas.map(({ state$ }) => state$.pipe(map(({ status }) => status)))).pipe(
+      map((status) => status.includes(RequestStatus.ERROR) && !status.includes(RequestStatus.LOADING)),
+    ),
+    { initialValue: false },
+  );
 
   /** As this visit found them. Each keeps its place on the page until its products are there. */
   private readonly vitrines = signal<VitrineDedicada[] | null>(null);
@@ -130,6 +149,12 @@ export class HomeEcommerceContainerComponent {
     this.verificaClienteLogado();
   }
 
+  /** Lists that have failed tell of it again; banners, departments and showcases come along in silence. */
+  protected tentarDeNovo(): void {
+    for (const lista of this.listas) lista.tentarDeNovo();
+    avisarDeVolta();
+  }
+
   protected handleShowMoreClick(path: string): void {
     void this.router.navigateByUrl(`/${path}`);
   }
@@ -152,14 +177,10 @@ export class HomeEcommerceContainerComponent {
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
   }
 
-  private semBanners(): BannerCarousel | null {
-    return this.isLoadingBanners() ? null : { slides: [] };
-  }
-
-  private lista({ produtos$, loaded$ }: BaseProdutosStore) {
+  private lista({ produtos$, respondida$ }: BaseProdutosStore) {
     const produtos = toSignal(produtos$, { initialValue: [] });
-    const isLoaded = toSignal(loaded$, { initialValue: false });
-    return computed(() => (produtos().length || isLoaded() ? produtos() : null));
+    const isRespondida = toSignal(respondida$, { initialValue: false });
+    return computed(() => (produtos().length || isRespondida() ? produtos() : null));
   }
 
   /** A visitor has none. */
@@ -169,9 +190,9 @@ export class HomeEcommerceContainerComponent {
 
   /** Of the showcases as this visit finds them; those of an earlier visit are being loaded anew. */
   private getProdutosVitrines(): void {
-    this.vitrinesFacade.isLoaded$
+    this.vitrinesFacade.esperadas$
       .pipe(
-        filter(Boolean),
+        filter((esperadas) => !esperadas),
         switchMap(() => this.vitrinesFacade.vitrines$),
         take(1),
         takeUntilDestroyed(),
@@ -214,6 +235,8 @@ export class HomeEcommerceContainerComponent {
     return merge(cepNaoAtendido$, semEndereco$);
   }
 }
+
+const SEM_BANNERS: BannerCarousel = { slides: [] };
 
 const semProdutos = ({ id, descricao: title, perfil_ids }: VitrineDedicada) => ({
   id,

@@ -24,7 +24,7 @@ export interface NaVista {
   vaga: boolean;
 }
 
-const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.length);
+export const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.length);
 
 /** An empty section gives up its place when what follows is there to take it, or isn't waited for: else all would move up. */
 export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {

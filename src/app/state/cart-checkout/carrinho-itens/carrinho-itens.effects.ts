@@ -18,9 +18,12 @@ import {
   throttleTime,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { insistir } from '@app/core/api/insistir';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -51,6 +54,9 @@ export class CarrinhoItensEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly somas$ = this.store.select(carrinhoItensSelectors.getSomas());
+  private readonly semLeitura$ = this.actions$.pipe(
+    ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure),
+  );
 
   /** While the cart is empty there is nothing to load: the request waits for the first line. */
   getItensCarrinho$ = createEffect(() =>
@@ -134,6 +140,22 @@ export class CarrinhoItensEffects {
     ),
   );
 
+  /** Every page shows the cart: what couldn't be read of it is asked for again, in silence, until it comes. */
+  insistir$ = createEffect(
+    () =>
+      this.semLeitura$.pipe(
+        filter(({ error }) => isPassageira(error)),
+        exhaustMap(() =>
+          conhecer(
+            this.store.select(carrinhoItensSelectors.isAtual()),
+            () => this.carrinhoFacade.insistirNoCarrinho(),
+            this.semLeitura$,
+          ).pipe(insistir(), mapLeitura({ next: () => null, error: () => null })),
+        ),
+      ),
+    { dispatch: false },
+  );
+
   /** Changes from before the lines were known go on as soon as they are, or fail with them. */
   somarItens$ = createEffect(() =>
     this.actions$.pipe(
@@ -142,7 +164,7 @@ export class CarrinhoItensEffects {
         conhecer(
           this.store.select(carrinhoItensSelectors.isConhecido()),
           () => this.carrinhoFacade.getAllCarrinho(),
-          this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
+          this.semLeitura$,
         ).pipe(
           concatLatestFrom(() => this.somas$),
           mergeMap(([, somas]) => somas.map((soma) => CarrinhoItensActions.setItemCarrinho(soma))),

@@ -131,6 +131,15 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.isConhecido(), carrinhoSelectors.isConhecido(), (linhas, soma) => linhas && soma);
   }
 
+  /** They are, and nothing has failed since. */
+  isAtual() {
+    return createSelector(
+      this.isCarrinhoLido(),
+      this.select(({ status }) => status === RequestStatus.SUCCESS),
+      (lido, comSucesso) => lido && comSucesso,
+    );
+  }
+
   getCarrinhoLido() {
     return createSelector(this.isCarrinhoLido(), carrinhoSelectors.getData(), (lido, carrinho) =>
       lido ? carrinho : null,

@@ -194,6 +194,18 @@ describe('cart', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('is read again after a gap, whatever page is open', async () => {
+    const loja = await comPao();
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.mudar(carrinhos.do(ANA) ?? expect.fail('no cart'), { mercadoria_id: PAO, quantidade: 3 });
+    loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
+    loja.ligar({ falhar: {} });
+    await termina(loja, { [PAO]: 3 });
+    expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(3);
+  });
+
   it('holds both taps of a double tap when the customer confirms the centre before the store has answered', async () => {
     const loja = criarLoja();
     await iniciar(loja);

@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { catchError, combineLatest, EMPTY, filter, groupBy, map, mergeMap, type Observable, switchMap } from 'rxjs';
 import { BannerApiService } from '@app/core/api/clients/banner-api.service';
-import { type ApiError } from '@app/core/models/api';
 import { type BannerCarousel } from '@app/core/models/banner';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BannerActions } from '@app/state/catalogue-customer/banner/banner.actions';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -32,9 +31,9 @@ export class BannerEffects {
           switchMap(([{ local, stateKey, filtro = '' }, [filial, cd], bucket]) =>
             this.bannerApiService.getPorLocalizacao(filial.id, cd.id, local, filtro).pipe(
               map((banners) => ({ ...comEnderecos(banners, bucket), filtro })),
-              mapResponse({
+              mapLeitura({
                 next: (banners) => BannerActions.loadBannerSuccess({ banners, stateKey }),
-                error: (error: ApiError) => BannerActions.loadBannerError({ error, stateKey }),
+                error: (error) => BannerActions.loadBannerError({ error, stateKey }),
               }),
             ),
           ),

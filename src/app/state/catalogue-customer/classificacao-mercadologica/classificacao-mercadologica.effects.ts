@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { ClassificacaoMercadologicaApiService } from '@app/core/api/clients/classificacao-mercadologica-api.service';
-import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -24,14 +23,14 @@ export class ClassificacaoMercadologicaEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketCategoria$),
       switchMap(([, [filial, cd], bucketCategoria]) =>
         this.classificacaoApiService.loadArvore(filial.id, cd.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) =>
               ClassificacaoMercadologicaActions.loadArvoreSuccess({
                 arvore: data.map((departamento) =>
                   this.bucketsService.addBucketCategoria(departamento, bucketCategoria),
                 ),
               }),
-            error: (error: ApiError) => ClassificacaoMercadologicaActions.loadArvoreFailure({ error }),
+            error: (error) => ClassificacaoMercadologicaActions.loadArvoreFailure({ error }),
           }),
         ),
       ),

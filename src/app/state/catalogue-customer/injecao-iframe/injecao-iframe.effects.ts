@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
-import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { InjecaoIframeActions } from '@app/state/catalogue-customer/injecao-iframe/injecao-iframe.actions';
@@ -23,10 +22,10 @@ export class InjecaoIframeEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketS3$),
       switchMap(([{ dispositivo }, [filial, cd], bucketS3]) =>
         this.iframesApiService.getAll(filial.id, cd.id, dispositivo).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) =>
               InjecaoIframeActions.getIframesSuccess({ iframes: data.map((iframe) => comIcone(iframe, bucketS3)) }),
-            error: (error: ApiError) => InjecaoIframeActions.getIframesFailure({ error }),
+            error: (error) => InjecaoIframeActions.getIframesFailure({ error }),
           }),
         ),
       ),

@@ -1,13 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
-import { type ApiError } from '@app/core/models/api';
 import { type Filial } from '@app/core/models/filial';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { TipoLink } from '@app/core/models/tabelas/tipo-link';
 import { InstitucionalWsService } from '@app/core/ws/clients/institucional-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { InstitucionalActions } from '@app/state/catalogue-customer/institucional/institucional.actions';
 
@@ -23,10 +22,10 @@ export class InstitucionalEffects {
       attachLatest(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.institucionalWsService.getPaginasInstitucionais(filial.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ paginas }) =>
               InstitucionalActions.getPaginasInstitucionaisSuccess({ paginas: [sobre(filial), ...paginas] }),
-            error: (error: ApiError) => InstitucionalActions.getPaginasInstitucionaisFailure({ error }),
+            error: (error) => InstitucionalActions.getPaginasInstitucionaisFailure({ error }),
           }),
         ),
       ),

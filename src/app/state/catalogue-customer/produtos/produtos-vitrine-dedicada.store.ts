@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { tapResponse } from '@ngrx/operators';
 import { forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError } from '@app/core/models/api';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
 import { BaseListasProdutosStore } from '@app/state/catalogue-customer/produtos/base-listas-produtos.store';
 import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
@@ -35,10 +35,10 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
       }),
       switchMap(([{ vitrines }, loja]) =>
         (vitrines.length ? forkJoin(vitrines.map((vitrine) => this.buscar(vitrine, loja))) : of([])).pipe(
-          tapResponse({
+          mapLeitura({
             next: (listas) => listas.forEach((lista) => this.updateProdutosAndPaginator(lista)),
-            // Null would mean that none has failed.
-            error: (error: ApiError) => this.updateError(mensagemDoServidor(error) ?? ''),
+            // Null means that they may come yet.
+            error: (error) => this.updateError(isPassageira(error) ? null : (mensagemDoServidor(error) ?? '')),
           }),
         ),
       ),
@@ -51,9 +51,9 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
       tap(() => this.updateStatus(RequestStatus.LOADING)),
       switchMap(([{ vitrine }, loja]) =>
         this.buscar(vitrine, loja).pipe(
-          tapResponse({
+          mapLeitura({
             next: (lista) => this.updateProdutosAndPaginator(lista),
-            error: (error: ApiError) => {
+            error: (error) => {
               this.updateStatus(RequestStatus.ERROR);
               this.updateError(mensagemDoServidor(error));
             },

@@ -3,6 +3,7 @@ import { type Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, firstValueFrom, of, queueScheduler } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -15,6 +16,7 @@ import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/prod
 import { provideBackEnds } from '@app/testing/back-ends';
 
 const FORA_DO_AR = [{ error: 'Fora do ar' }, { status: 500, statusText: 'Error' }] as const;
+const RECUSA = [{ error: 'Sem vitrine' }, { status: 422, statusText: 'Error' }] as const;
 
 describe('product lists', () => {
   const setup = <Store>(type: Type<Store>) => {
@@ -85,6 +87,26 @@ describe('product lists', () => {
       store.nextPage();
       answer(1, 2);
       expect(await ids(store)).toEqual([101, 102]);
+    });
+
+    it('come by themselves after a gap, but not those that the customer has left', async () => {
+      const { http, store, page, answer, request } = open();
+      page(1, 1).flush(...FORA_DO_AR);
+      avisarDeVolta();
+      answer(1, 1);
+      store.nextPage();
+      page(1, 2).flush(...FORA_DO_AR);
+      avisarDeVolta();
+      answer(1, 2);
+      expect(await ids(store)).toEqual([101, 102]);
+
+      store.nextPage();
+      page(1, 3).flush(...FORA_DO_AR);
+      store.getProdutosByDepartamento({ cmId: 5, filtro: 'orderby=b' });
+      avisarDeVolta();
+      request('page=1&orderby=b').flush({ data: [{ id: 7 }] });
+      expect(await ids(store)).toEqual([7]);
+      http.verify();
     });
 
     it('start again in another centre, and drop what was on its way from the former one', async () => {
@@ -212,9 +234,9 @@ describe('product lists', () => {
 
       chooseCentre(2);
       request('/2/loja/vitrines/4/').flush({ data: [{ id: 1 }] });
-      request('/2/loja/vitrines/8/').flush(...FORA_DO_AR);
+      request('/2/loja/vitrines/8/').flush(...RECUSA);
       expect(await titles(store.listaVitrinesArray$)).toEqual([]);
-      expect(await firstValueFrom(store.error$)).toBe('Fora do ar');
+      expect(await firstValueFrom(store.error$)).toBe('Sem vitrine');
     });
 
     it('end their placeholders when the only one fails', async () => {

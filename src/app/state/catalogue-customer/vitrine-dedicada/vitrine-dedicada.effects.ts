@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { VitrineApiService } from '@app/core/api/clients/vitrine-api.service';
-import { type ApiError } from '@app/core/models/api';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { VitrineDedicadaActions } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.actions';
 
@@ -20,9 +19,9 @@ export class VitrineDedicadaEffects {
       attachLatest(this.cdFacade.filialECdSelecionado$),
       switchMap(([, [filial, cd]]) =>
         this.vitrineApiService.getVitrines(filial.id, cd.id).pipe(
-          mapResponse({
+          mapLeitura({
             next: (vitrines) => VitrineDedicadaActions.getVitrinesSuccess({ vitrines }),
-            error: (error: ApiError) => VitrineDedicadaActions.getVitrinesFailure({ error }),
+            error: (error) => VitrineDedicadaActions.getVitrinesFailure({ error }),
           }),
         ),
       ),
