@@ -53,6 +53,38 @@ test.describe('start', () => {
     await expect(page).toHaveURL('/ofertas');
   });
 
+  test('in a gap of the network goes on after it', async ({ page }) => {
+    let perdidas = 2;
+    await page.route('**/auth/loja/login', (route) => (perdidas-- > 0 ? route.abort() : route.continue()));
+    await page.goto('/ofertas');
+    await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+  });
+
+  const produto = '/produto/9001/cesta-cafe-da-manha';
+  const link = { url: `https://mercado-demo.example${produto}` };
+
+  test('that is refused says so, though a link comes before that can be read', async ({ page, loja }) => {
+    loja.ligar({ falhar: { '/omnichannel/11': 404 } });
+    await page.route('**/manutencao.container*.js', async (route) => {
+      await avisar(page, 'appUrlOpen', link);
+      await route.continue();
+    });
+    await page.goto('/');
+    await expect(page.getByRole('heading', { name: `${fechada} (FI4)` })).toBeVisible();
+  });
+
+  test('without an answer can be tried again, and leads to the last link', async ({ page }) => {
+    await page.route('http://localhost:4400/**', (route) => route.abort());
+    await page.goto('/ofertas');
+    const denovo = page.getByRole('button', { name: 'Tentar novamente' });
+    await expect(denovo).toBeVisible();
+    await avisar(page, 'appUrlOpen', link);
+    await page.unroute('http://localhost:4400/**');
+    await denovo.click();
+    await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
+    await expect(page).toHaveURL(produto);
+  });
+
   test('whose first page cannot be fetched says so', async ({ page }) => {
     await page.route('**/ofertas.container*.js', (route) => route.abort());
     await abrir(page, '/ofertas', '/sem-conexao');
@@ -114,10 +146,21 @@ test.describe('guards', () => {
     await abrir(page, '/resumo-compra', '/loja'); // the cart is empty
   });
 
+  test('know the addresses that phones share, and those that the store has for its pages', async ({ page }) => {
+    for (const [endereco, pagina] of [
+      ['/produtos/detalhe/9003/pao-frances', '/produto/9003/pao-frances'],
+      ['/promocoes', '/ofertas'],
+      ['/politicas', '/institucional/pagina/politica-de-privacidade'],
+      ['/fidelidade', '/login?redirectTo=%2Fcashback'],
+    ] as const) {
+      await abrir(page, endereco, pagina);
+    }
+  });
+
   test('ask one after another: first for the login, then for the centre', async ({ page, loja }) => {
     const umCentro = { multiplos_cds: true, selecao_cd_obrigatorio: true };
     loja.ligar({ parametros: umCentro });
-    await abrir(page, '/carrinho', '/entrega-retirada');
+    await abrir(page, '/carrinho', '/entrega-retirada?redirectTo=%2Fcarrinho');
     loja.ligar({ parametros: { ...umCentro, exige_autenticacao: true } });
     await abrir(page, '/carrinho', '/login');
   });

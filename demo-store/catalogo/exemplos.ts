@@ -15,7 +15,7 @@ const leituras = [
   `${FC}/vitrines/dedicadas`,
   `${FC}/ofertas_exclusivas/produtos`,
   `${FC}/ofertas/tag/festival-do-sabor/produtos?page=3`,
-  `${FC}/ofertas/9501/produtos?page=1&`,
+  `${FC}/ofertas/9501/produtos?page=1&orderby=oferta.preco_oferta:asc`,
   `${FC}/produtos/em-oferta?page=1`,
   `${FC}/produtos/em-oferta/filtro`,
   `${FC}/produtos/mais_vendidos`,

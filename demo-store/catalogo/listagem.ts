@@ -20,7 +20,10 @@ export const consulta = {
   additionalProperties: false,
   properties: {
     page: { ...inteiro, minimum: 1 },
-    orderby: { type: 'string', pattern: '^produto\\.(preco|quantidade_vendida|descricao):(asc|desc)$' },
+    orderby: {
+      type: 'string',
+      pattern: '^(produto\\.(preco|quantidade_vendida|descricao)|oferta\\.preco_oferta):(asc|desc)$',
+    },
     departamento: texto,
     secoes: texto,
     marca: texto,
@@ -79,15 +82,20 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
+/** What products are ordered by, beside their names. */
+const ORDENS: Record<string, (produto: Produto) => number> = {
+  'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,
+  'oferta.preco_oferta': ({ oferta, preco }) => oferta?.preco_oferta ?? preco,
+  'produto.quantidade_vendida': ({ quantidade_vendida }) => quantidade_vendida,
+};
+
 const ordenar = (produtos: Produto[], orderby?: string): Produto[] => {
-  const [campo = 'descricao', sentido = 'asc'] = orderby?.replace('produto.', '').split(':') ?? [];
+  const [campo = '', sentido = 'asc'] = orderby?.split(':') ?? [];
   const sinal = sentido === 'asc' ? 1 : -1;
-  const preco = (produto: Produto) => produto.oferta?.menor_preco ?? produto.preco;
-  return [...produtos].sort((um, outro) => {
-    if (campo === 'preco') return sinal * (preco(um) - preco(outro));
-    if (campo === 'quantidade_vendida') return sinal * (um.quantidade_vendida - outro.quantidade_vendida);
-    return sinal * um.descricao.localeCompare(outro.descricao, 'pt-BR');
-  });
+  const valor = ORDENS[campo];
+  return [...produtos].sort(
+    (um, outro) => sinal * (valor ? valor(um) - valor(outro) : um.descricao.localeCompare(outro.descricao, 'pt-BR')),
+  );
 };
 
 export const listar = (produtos: Produto[], query: Consulta) =>

@@ -1,8 +1,9 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
-import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
 import { ignorarSegundoToque } from '@app/catalogue/listagem/segundo-toque';
+import { EscolhasPendentes } from '@app/catalogue/presentation/filtro/escolhas-pendentes';
+import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type Filtro } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
@@ -15,7 +16,13 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
   selector: 'qor-filtro-container',
   imports: [FiltroComponent],
   template: `
-    <qor-filtro [(filters)]="filtros" (clear)="limparFiltro()" (confirm)="confirm()" (closeFilter)="fecharFiltro()" />
+    <qor-filtro
+      [filters]="filtros()"
+      (filtersChange)="escolher($event)"
+      (clear)="limparFiltro()"
+      (confirm)="confirm()"
+      (closeFilter)="fecharFiltro()"
+    />
   `,
   styles: `
     :host {
@@ -38,11 +45,20 @@ export class FiltroContainerComponent {
   navegacaoConfirma = true;
 
   protected readonly filtros = signal<Filtro[]>([]);
+  private readonly escolhas = new EscolhasPendentes();
   /** It takes its time to leave, and a second press still reaches it. */
   private fechou = false;
 
   constructor() {
-    this.filtroFacade.filtroAtivo$.pipe(takeUntilDestroyed()).subscribe((filtros) => this.filtros.set(filtros));
+    // The server's groups may come after the customer's first choices.
+    this.filtroFacade.filtroAtivo$
+      .pipe(takeUntilDestroyed())
+      .subscribe((filtros) => this.filtros.set(filtros.map((filtro) => this.escolhas.manterEm(filtro))));
+  }
+
+  protected escolher(filtros: Filtro[]): void {
+    filtros.forEach((filtro, at) => this.escolhas.anotar(this.filtros()[at], filtro));
+    this.filtros.set(filtros);
   }
 
   protected limparFiltro(): void {
@@ -58,8 +74,8 @@ export class FiltroContainerComponent {
 
   /** Where there is an option for all, it stays. */
   protected desmarcarTodosOsFiltros(): void {
-    this.filtros.update((filtros) =>
-      filtros.map((filtro) =>
+    this.escolher(
+      this.filtros().map((filtro) =>
         filtro.type === FiltroTipo.INTERNAL
           ? {
               ...filtro,

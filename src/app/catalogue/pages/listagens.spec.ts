@@ -96,7 +96,7 @@ describe('the listings of the phone', () => {
   it('a search is asked for once, again after a failure, and anew for another term', async () => {
     const { loja, listas } = await abrir();
     const busca = await abrirPagina('/busca');
-    loja.ligar({ falhar: { '/termo/arroz': 503 } });
+    loja.ligar({ falhar: { '/termo/arroz': 400 } });
     buscar(busca, 'arroz');
     await vejo('Não foi possível carregar', busca);
     loja.ligar({ falhar: {} });
@@ -141,6 +141,19 @@ describe('the listings of the phone', () => {
     await apertar(bebidas, 'Cafés e Chás');
     await espero(() => expect(listas().at(-1)).toContain('secoes=/bebidas/cafes-e-chas&orderby='));
     expect(get(Router).url).toBe('/departamentos/bebidas');
+  });
+
+  it('a filter that is chosen while others are on their way stays chosen', async () => {
+    const { loja, listas } = await abrir();
+    loja.ligar({ demorar: { '/produtos/filtro': 1000 } });
+    const bebidas = await abrirPagina('/departamentos/bebidas');
+    await apertar(bebidas, /^Filtros/);
+    await naPagina('/filtro');
+    const filtro = await abrirPagina('/filtro');
+    await apertar(filtro, 'Menor Preço');
+    await apertar(filtro, 'Fruta Boa');
+    await apertar(filtro, 'Aplicar');
+    await espero(() => expect(listas().at(-1)).toMatch(/marca=Fruta Boa&orderby=produto.preco:asc$/));
   });
 });
 
@@ -205,10 +218,10 @@ describe('what another centre or a failure changes', () => {
 
   it('the departments are asked for again where they could not be read, and so are products', async () => {
     const { loja } = await abrirLoja();
-    loja.ligar({ falhar: { '/departamentos/arvore': 500 } });
+    loja.ligar({ falhar: { '/departamentos/arvore': 400 } });
     const bebidas = await abrirPagina('/departamentos/bebidas');
     await vejo('Não foi possível carregar os departamentos.', bebidas);
-    loja.ligar({ falhar: { '/produtos?page': 500 } });
+    loja.ligar({ falhar: { '/produtos?page': 400 } });
     const padaria = await abrirPagina('/departamentos/padaria');
     await vejo('Não foi possível carregar os produtos.', padaria);
     loja.ligar({ falhar: {} });

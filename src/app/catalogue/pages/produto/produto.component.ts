@@ -73,10 +73,6 @@ export class ProdutoComponent extends ProdutosBaseDirective {
 
   protected readonly imageSizes = ImageSizes;
   protected readonly produto = computed(() => this.produtoDetalhes()?.produto);
-  protected readonly produtoDisponivel = computed(() => {
-    const { disponivel, produto_disponivel } = this.produto() ?? {};
-    return Boolean(disponivel) || Boolean(produto_disponivel);
-  });
   protected readonly isPedido = computed(() => this.aviseMeEnviados()?.[this.produto()?.produto_id ?? 0] ?? false);
   protected readonly midias = computed(() => {
     const { imagens = [], videos = [] } = this.produtoDetalhes() ?? {};

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap, Router } from '@angular/router';
 import { distinctUntilChanged, filter, map } from 'rxjs';
@@ -11,6 +11,8 @@ import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ShareService } from '@app/core/device/share.service';
 import { whileInFront } from '@app/core/device/while-in-front';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -80,8 +82,11 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
 })
 export class ProdutoContainerComponent {
   private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly analyticsFacade = inject(AnalyticsFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly messageService = inject(MessageService);
+  private readonly recusaService = inject(RecusaService);
   private readonly shareService = inject(ShareService);
   private readonly detalhesStore = inject(ProdutoDetalhesStore);
   private readonly similaresStore = inject(SimilaresCompareStore);
@@ -97,8 +102,7 @@ export class ProdutoContainerComponent {
   protected readonly produtosCompare = toSignal(this.similaresStore.produtos$, { initialValue: [] });
   protected readonly produtosLeveTambem = toSignal(this.leveTambemStore.produtos$, { initialValue: [] });
   protected readonly combosNoCarrinho = toSignal(inject(CarrinhoItensFacade).combosNoCarrinho$);
-  protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
-  private readonly cliente = toSignal(inject(ClienteFacade).cliente$);
+  protected readonly isLogged = toSignal(this.clienteFacade.isLogged$);
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly arvore = toSignal(inject(ClassificacaoMercadologicaFacade).arvore$);
   protected readonly breadcrumbs = computed(() => produtoBreadcrumb(this.arvore(), this.detalhes()?.produto));
@@ -159,15 +163,18 @@ export class ProdutoContainerComponent {
   }
 
   protected avaliar({ avaliacao, descricao }: AvaliacaoEnviada): void {
-    const cliente = this.cliente();
     const produto = this.detalhes()?.produto;
-    if (!cliente || !produto) return;
-    this.detalhesStore.addAvaliacao({
-      aprovado: false,
-      avaliacao,
-      produto_id: produto.produto_id,
-      descricao,
-      cliente_id: cliente.id,
+    if (!produto) return;
+    this.clienteFacade.clienteConhecido$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
+      next: ({ id }) =>
+        this.detalhesStore.addAvaliacao({
+          aprovado: false,
+          avaliacao,
+          produto_id: produto.produto_id,
+          descricao,
+          cliente_id: id,
+        }),
+      error: (falha: ApiError) => this.recusaService.mostrar(falha),
     });
   }
 

@@ -1,13 +1,30 @@
 import { Location } from '@angular/common';
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, apertar, CENTRO, escolherCentro, get, NORTE, vejo } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  CENTRO,
+  entrar,
+  escolherCentro,
+  get,
+  iniciar,
+  NORTE,
+  vejo,
+} from '@app/testing/visit';
 
 describe('product page', () => {
   it('has price and "+" for what either record calls available, and shows no other centre’s price', async () => {
     const { loja } = await abrirLoja();
     const detalhes = (preco: number) => ({
-      data: { produto: umProduto({ disponivel: false, produto_disponivel: true, em_oferta: false, preco }) },
+      data: {
+        produto: umProduto({ disponivel: false, produto_disponivel: true, em_oferta: false, preco }),
+        familia: [true, false].map((produto_disponivel, n) =>
+          umProduto({ id: n, produto_id: 100 + n, disponivel: false, produto_disponivel }),
+        ),
+      },
     });
     loja.ligar({
       responder: {
@@ -20,6 +37,8 @@ describe('product page', () => {
       espero(() => expect(pagina.querySelector('qor-produto-preco')?.textContent).toContain(preco));
     await comPreco('7,50');
     expect(pagina.textContent).toContain('Adicionar ao carrinho');
+    const variacoes = [...pagina.querySelectorAll('qor-card-produto-mini')];
+    expect(variacoes.map(({ textContent }) => textContent.includes('Indisponível'))).toEqual([false, true]);
 
     loja.ligar({ responder: { '/detalhes': detalhes(8.25) }, demorar: { '/detalhes': 200 } });
     await escolherCentro(NORTE);
@@ -35,6 +54,26 @@ describe('product page', () => {
     loja.ligar({ falhar: {}, responder: { '/detalhes': detalhes(7.5) } });
     get(Location).back();
     await comPreco('7,50');
+  });
+
+  it('takes a review though nobody knew yet whose it is', async () => {
+    const { loja, enviados } = await abrirLoja();
+    await entrar(loja);
+    loja.ligar({ falhar: { '/loja/cliente/index': 500 } });
+    await iniciar(loja);
+    const pagina = await abrirPagina('/produto/9001/qualquer');
+    await apertar(pagina, 'Avaliar');
+    await apertar(document.body, 'Nota 5');
+    await espero(() => {
+      const campo = document.querySelector<HTMLInputElement>('[aria-label=Comentário]') ?? expect.fail('no field');
+      campo.value = 'Muito boa';
+      campo.dispatchEvent(new Event('input'));
+    });
+    loja.ligar({ falhar: {} });
+    await apertar(document.body, 'Enviar avaliação');
+    await espero(() =>
+      expect(enviados('/produto-comentarios/add')).toMatchObject([{ descricao: 'Muito boa', cliente_id: ANA }]),
+    );
   });
 
   it('has reviews that could not be read once', async () => {

@@ -15,8 +15,8 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
   template: `
     @if (produto(); as item) {
       <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -- the name is a link, which the keyboard reaches -->
-      <article qorRipple (click)="handleCardClick()">
-        @if (item.oferta && item.em_oferta) {
+      <article qorRipple [class.indisponivel]="!item.disponivel" (click)="handleCardClick()">
+        @if (item.oferta && item.em_oferta && item.disponivel) {
           <qor-tag
             class="oferta"
             [classeOferta]="item.oferta.classe_oferta"
@@ -31,19 +31,25 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
           [defaultImageUrl]="defaultImageUrl()"
           [size]="imageSizesEnum.md"
         />
-        <qor-spin
-          size="ex-small"
-          [disabled]="disableClick()"
-          [max]="item | quantidadeMaximaProduto"
-          [quantityUnity]="item | quantidadeUnidadeDiferenteProduto"
-          [quantity]="item | quantidadeProduto: produtosNoCarrinho()"
-          [unityMeasureAbbreviation]="item.unidade_sigla"
-          (changed)="handleSpinAlterado($event)"
-        />
+        @if (item.disponivel) {
+          <qor-spin
+            size="ex-small"
+            [disabled]="disableClick()"
+            [max]="item | quantidadeMaximaProduto"
+            [quantityUnity]="item | quantidadeUnidadeDiferenteProduto"
+            [quantity]="item | quantidadeProduto: produtosNoCarrinho()"
+            [unityMeasureAbbreviation]="item.unidade_sigla"
+            (changed)="handleSpinAlterado($event)"
+          />
+        } @else {
+          <p class="aviso">Indisponível</p>
+        }
         <a class="descricao" [attr.href]="url()" (click)="$event.preventDefault()">{{ item.descricao }}</a>
-        <p class="preco">
-          <b>{{ preco() }} / </b>{{ item.quantidade_unidade_diferente | unidadeDiferente: item.unidade_sigla }}
-        </p>
+        @if (item.disponivel) {
+          <p class="preco">
+            <b>{{ preco() }} / </b>{{ item.quantidade_unidade_diferente | unidadeDiferente: item.unidade_sigla }}
+          </p>
+        }
       </article>
     }
   `,
@@ -76,6 +82,10 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       width: 100%;
       margin-top: 0.5rem;
       aspect-ratio: 1;
+
+      .indisponivel & {
+        opacity: 0.5;
+      }
     }
 
     qor-spin {
@@ -86,6 +96,13 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       ::ng-deep .slider {
         background: #fff;
       }
+    }
+
+    /* As high as the price, which isn't there. */
+    .aviso {
+      margin-top: 0.25rem;
+      color: var(--qor-color-error-main);
+      font-size: 0.75rem;
     }
 
     .descricao {

@@ -24,7 +24,7 @@ describe('product strip', () => {
     { products: 14, cards: 10, link: 'mais 4', tile: 'Mais Produtos' },
     { products: 14, showAll: true, cards: 10, link: 'ver todos', tile: 'Mais Produtos' },
     { products: 10, cards: 10, link: null, tile: 'Mais Produtos' },
-    { products: 14, showMoreBtnLabel: '', cards: 10, link: 'mais 4', tile: null },
+    { products: 14, showMoreBtnLabel: '', cards: 10, link: null, tile: null },
     { products: 1, showAll: true, cards: 1, link: null, tile: null },
     { products: 14, isMobile: false, cards: 14, link: 'ver todos', tile: null },
     { products: 14, isMobile: false, showMoreBtnLabel: '', cards: 14, link: null, tile: null },

@@ -1,6 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { debounceTime, Subject } from 'rxjs';
+import { EscolhasPendentes } from '@app/catalogue/presentation/filtro/escolhas-pendentes';
 import { FiltroDesktopItemComponent } from '@app/catalogue/presentation/listagem-desktop/filtro-desktop-item.component';
 import { type Filtro } from '@app/core/models/filtro';
 
@@ -46,45 +47,33 @@ export class FiltroDesktopComponent {
     comSecoesDoDepartamento(
       this.filters()
         .filter(({ name }) => name !== 'orderby')
-        .map((group) => this.comEscolhas(group)),
+        .map((group) => this.escolhas.manterEm(group)),
     ),
   );
-  /** What the customer chose since the last report: a list that comes meanwhile, with an earlier answer, keeps it. */
-  private readonly escolhas = new Map<string, boolean>();
+  /** Since the last report. */
+  private readonly escolhas = new EscolhasPendentes();
   private readonly changes = new Subject<void>();
 
   constructor() {
     this.changes.pipe(debounceTime(500), takeUntilDestroyed()).subscribe(() => {
-      if (!this.escolhas.size) return;
+      if (!this.escolhas.existem) return;
       const filters = this.current();
-      this.escolhas.clear();
+      this.escolhas.esquecer();
       this.filtersChange.emit(filters);
     });
   }
 
   /** Drops what hasn't been reported. */
   desistir(): void {
-    this.escolhas.clear();
+    this.escolhas.esquecer();
   }
 
   protected change(index: number, group: Filtro): void {
-    const antes = this.current()[index]?.options;
-    group.options.forEach(({ value, checked = false }, at) => {
-      if (checked !== (antes?.[at]?.checked ?? false)) this.escolhas.set(`${group.name} ${value}`, checked);
-    });
+    this.escolhas.anotar(this.current()[index], group);
     this.current.update((groups) =>
       comSecoesDoDepartamento(groups.map((other, position) => (position === index ? group : other))),
     );
     this.changes.next();
-  }
-
-  private comEscolhas(group: Filtro): Filtro {
-    if (!this.escolhas.size) return group;
-    const options = group.options.map((option) => {
-      const checked = this.escolhas.get(`${group.name} ${option.value}`);
-      return checked === undefined ? option : { ...option, checked };
-    });
-    return { ...group, options };
   }
 }
 

@@ -117,7 +117,9 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   protected limparFiltros(): void {
     this.painel()?.desistir();
     const semMarcas = (options: FiltroOpcao[]) => options.map((option) => ({ ...option, checked: false }));
-    this.replace(this.currentFilters().map((group) => ({ ...group, options: semMarcas(group.options) })));
+    this.replace(
+      this.currentFilters().map((group) => (isOrder(group) ? group : { ...group, options: semMarcas(group.options) })),
+    );
   }
 
   /** The panel leaves the order out. */

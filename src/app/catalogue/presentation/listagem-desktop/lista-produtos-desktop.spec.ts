@@ -78,7 +78,7 @@ describe('products beside their filters', () => {
       ['A', 'C', 'Nome'],
     ]);
     press('.chips button', 'Limpar');
-    expect([chips(), marcados(reports.at(-1))]).toEqual([[], []]);
+    expect([chips(), marcados(reports.at(-1))]).toEqual([[], ['Nome']]);
   });
 
   it('keeps what was just checked when the answer to an earlier choice comes, or a chip goes', () => {
