@@ -116,7 +116,7 @@ test.describe('the second page fails', () => {
 
   test('and is asked for once for each way to the end', async ({ page, loja }) => {
     const listas = ouvir(page);
-    loja.ligar({ falhar: { 'page=2': 503 } });
+    loja.ligar({ falhar: { 'page=2': 400 } });
     await page.goto('/ofertas');
     const cartoes = pagina(page).locator('article');
     await expect(cartoes).toHaveCount(20);

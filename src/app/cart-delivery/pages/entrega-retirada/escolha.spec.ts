@@ -105,10 +105,10 @@ describe('the store of a purchase', () => {
     expect(await cd()).toBe(NORTE);
   });
 
-  it('is found by a CEP that can be given again, where the shop wants one chosen', async () => {
+  it('is found by a CEP that can be given again, where the shop wants one chosen before the page that was asked for', async () => {
     const loja = await abrir(true, { parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
-    await abrirPagina('/loja');
-    await naPagina('/entrega-retirada');
+    const pagina = await abrirPagina('/ofertas');
+    await naPagina('/entrega-retirada?redirectTo=%2Fofertas');
     loja.ligar({ falhar: { '/consultar/cep/': [500] } });
     await digitar(corpo, 'Digite seu CEP', '02002000');
     await apertar(corpo, 'Verificar Disponibilidade');
@@ -117,8 +117,10 @@ describe('the store of a purchase', () => {
     expect(corpo.querySelector('qor-validar-cep .error')).toBeNull();
 
     await apertar(corpo, 'Verificar Disponibilidade');
-    await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
-    await naPagina('/loja');
+    await espero(() => expect(corpo.querySelector('qor-validar-cep')).toBeNull());
+    await naPagina('/entrega-retirada?redirectTo=%2Fofertas');
+    await apertar(pagina, 'Confirmar');
+    await naPagina('/ofertas');
     expect(await cd()).toBe(NORTE);
   });
 

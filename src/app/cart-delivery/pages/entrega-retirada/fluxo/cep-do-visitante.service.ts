@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { BehaviorSubject, defaultIfEmpty, EMPTY, filter, switchMap, take } from 'rxjs';
 import { cepAsEndereco } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-as-endereco';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
@@ -18,6 +19,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 @Injectable()
 export class CepDoVisitanteService {
   private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
   private readonly cdFacade = inject(CdFacade);
   private readonly cepFacade = inject(CepFacade);
   private readonly escolha = inject(EscolhaStore);
@@ -50,7 +52,7 @@ export class CepDoVisitanteService {
     this.informando$.next(this.isSite);
     const cepAnterior = this.escolha.forma() === FormaEntrega.TIPO_ENTREGA && this.consulta()?.cep;
     this.validarCepService
-      .validarCep('entrega-retirada')
+      .validarCep(this.router.url)
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
         // Closed without an answer: the one from before holds.

@@ -104,7 +104,7 @@ export class ConfirmarEscolhaService {
     // What waits for this choice leads back by itself, once it can go on.
     if (this.selecaoCdFacade.origem() !== null) return this.confirmar(true);
     if (this.isObrigatoria()) {
-      this.sairDaEscolha.redirectTo = 'loja';
+      this.sairDaEscolha.redirectTo ??= 'loja';
       return this.confirmar(true);
     }
     merge(this.isAssentado$.pipe(filter(Boolean)), timer(0, 250).pipe(filter((vez) => !this.podeVir(vez))))

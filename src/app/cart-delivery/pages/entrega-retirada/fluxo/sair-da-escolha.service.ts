@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { GoOnService } from '@app/core/device/go-on.service';
 import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
@@ -12,6 +13,7 @@ export class SairDaEscolhaService {
   private readonly router = inject(Router);
   private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
+  private readonly goOnService = inject(GoOnService);
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
@@ -41,7 +43,7 @@ export class SairDaEscolhaService {
     this.saindo.set(true);
     this.saidaDaPagina.sair(() => {
       if (redirectTo === null) this.goBackService.goBack();
-      else void this.router.navigateByUrl(`/${redirectTo.replace(/^\/+/, '')}`);
+      else this.goOnService.goOn(`/${redirectTo.replace(/^\/+/, '')}`);
     });
     // What lies behind may be this very page.
     this.saidaDaPagina.terminou$.subscribe(() => {
