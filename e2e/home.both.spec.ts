@@ -41,3 +41,19 @@ test('a showcase that never comes holds nothing back for ever', async ({ page, l
   await page.goto('/loja');
   await expect(naFrente(page).getByRole('heading', { name: 'Destaques' })).toBeVisible();
 });
+
+test.describe('after a gap', () => {
+  test.use({ recusasEsperadas: ['/banner/', '/vitrines/'] });
+
+  test('what comes late finds its place kept', async ({ page, loja }) => {
+    const vezes = [503, 503, 503];
+    loja.ligar({ falhar: { 'vitrine-superior': vezes, 'vitrines/401': vezes } });
+    const saltos = await contarSaltos(page);
+    await page.goto('/loja');
+    const titulos = naFrente(page).getByRole('heading', { level: 2 });
+    await expect(titulos.filter({ hasText: 'Destaques' })).toBeVisible();
+    await expect(titulos.filter({ hasText: 'Para quem cozinha' })).toBeVisible();
+    await expect(naFrente(page).getByRole('button', { name: 'festival' }).first()).toBeVisible();
+    expect(await saltos()).toBeLessThan(0.05);
+  });
+});

@@ -35,7 +35,10 @@ test.describe('start', () => {
     });
   }
 
-  test('without a connection waits for it and starts anew', async ({ page }) => {
+  const produto = '/produto/9001/cesta-cafe-da-manha';
+  const link = { url: `https://mercado-demo.example${produto}` };
+
+  test('without a connection waits for it and starts anew, at a link that came meanwhile', async ({ page }) => {
     await page.addInitScript(() => {
       if (!sessionStorage.getItem('online')) Object.defineProperty(navigator, 'onLine', { get: () => false });
     });
@@ -43,14 +46,15 @@ test.describe('start', () => {
     await page.addInitScript((token) => localStorage.setItem('qor-token', token), tokenDaLoja);
     await abrir(page, '/ofertas', '/sem-conexao');
     await expect(page.getByRole('heading', { name: 'Algo deu errado' })).toBeVisible();
+    await avisar(page, 'appUrlOpen', link);
 
     await page.unroute('http://localhost:4400/**');
     await page.evaluate(() => {
       sessionStorage.setItem('online', 'sim');
       dispatchEvent(new Event('online'));
     });
-    await expect(naFrente(page).getByRole('article').first()).toBeVisible();
-    await expect(page).toHaveURL('/ofertas');
+    await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
+    await expect(page).toHaveURL(produto);
   });
 
   test('in a gap of the network goes on after it', async ({ page }) => {
@@ -59,9 +63,6 @@ test.describe('start', () => {
     await page.goto('/ofertas');
     await expect(naFrente(page).getByRole('article').first()).toBeVisible();
   });
-
-  const produto = '/produto/9001/cesta-cafe-da-manha';
-  const link = { url: `https://mercado-demo.example${produto}` };
 
   test('that is refused says so, though a link comes before that can be read', async ({ page, loja }) => {
     loja.ligar({ falhar: { '/omnichannel/11': 404 } });
@@ -73,16 +74,14 @@ test.describe('start', () => {
     await expect(page.getByRole('heading', { name: `${fechada} (FI4)` })).toBeVisible();
   });
 
-  test('without an answer can be tried again, and leads to the last link', async ({ page }) => {
+  test('without an answer says so, and goes on when the customer is back', async ({ page }) => {
     await page.route('http://localhost:4400/**', (route) => route.abort());
     await page.goto('/ofertas');
-    const denovo = page.getByRole('button', { name: 'Tentar novamente' });
-    await expect(denovo).toBeVisible();
-    await avisar(page, 'appUrlOpen', link);
+    await expect(page.getByRole('button', { name: 'Tentar novamente' })).toBeVisible();
     await page.unroute('http://localhost:4400/**');
-    await denovo.click();
-    await expect(naFrente(page).getByRole('heading', { level: 1 })).toBeVisible();
-    await expect(page).toHaveURL(produto);
+    await avisar(page, 'resume');
+    await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+    await expect(page).toHaveURL('/ofertas');
   });
 
   test('whose first page cannot be fetched says so', async ({ page }) => {

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -267,7 +268,7 @@ describe('the home that the store composes', () => {
     await apertar(pagina, /^Coleções/);
     await naPagina('/colecoes');
 
-    loja.ligar({ falhar: { '/omnichannel/home': 500 } });
+    loja.ligar({ falhar: { '/omnichannel/home': 422 } });
     await abrirPagina('/home');
     await vejo('Não foi possível carregar a página.', pagina);
     expect(pagina.textContent).not.toContain('Destaques');
@@ -298,6 +299,7 @@ describe('the home of the shop', () => {
   it('fills by itself after a gap', async () => {
     const { loja, feitos } = await abrirLoja();
     await entrar(loja, ANA);
+    await ate(get(CarrinhoFacade).carrinho$, () => true);
     loja.ligar({ falhar: { '/centro_distribuicao/': 503 } });
     const pagina = await abrirPagina('/loja');
     await espero(() => expect(feitos('/mais_vendidos').length).toBeGreaterThan(1));

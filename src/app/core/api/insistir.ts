@@ -12,6 +12,6 @@ export const insistir = <Value>(vezes = 5, desistir = () => false): MonoTypeOper
     count: vezes,
     delay: (error: ApiError, vez) => {
       if (!isPassageira(error) || desistir()) return throwError(() => error);
-      return vez > 1 ? merge(timer(500 * 2 ** (vez - 1)), deVolta$) : of(null);
+      return vez > 1 || error.status === 429 ? merge(timer(500 * 2 ** (vez - 1)), deVolta$) : of(null);
     },
   });

@@ -33,6 +33,8 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
     }),
     insistir(request.context.get(MAIS_VEZES), saiu),
     catchError((error: HttpErrorResponse) => {
+      // Whoever sends the same request again does so by itself: one try at a time, and nothing more is told.
+      request.context.set(MAIS_VEZES, 0);
       // Whoever asked has logged out since: the next customer isn't told, and nothing more is asked because of it.
       if (saiu()) return throwError(() => dita(new HttpErrorResponse({ status: 401, url: request.urlWithParams })));
       // The web services refuse an app that is too old.
@@ -42,7 +44,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       if (request.context.get(SEM_AVISO) || isDeQuemPediu(request, error)) return throwError(() => error);
       const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);
       injector.get(RecusaService).mostrar(error, isSenha ? 'Senha incorreta.' : undefined);
-      request.context.set(SEM_AVISO, true); // whoever sends the same request again does so by itself
+      request.context.set(SEM_AVISO, true);
       return throwError(() => dita(error));
     }),
   );

@@ -79,7 +79,7 @@ export class RootComponent {
     await this.backButtonService.registerListener();
   }
 
-  /** A link from outside; without a connection it is dropped. */
+  /** A link from outside. Without a connection it is dropped, unless it has opened the app: then it waits for one. */
   async handleURLOpen(url: string): Promise<void> {
     const { domainKey } = this.environment;
     const before = url.startsWith('http') && domainKey ? domainKey : ':/';
@@ -89,7 +89,7 @@ export class RootComponent {
     this.iframeService.navigateHome = false;
     if (Capacitor.getPlatform() === Plataforma.IOS) void this.iframeService.close();
     const { connected } = await this.networkService.status().catch(() => ({ connected: false }));
-    if (!connected) return;
+    if (!connected && !semPagina(this.router)) return;
     this.overlaysService.clearIfAllowed();
     avisarDeVolta();
     await this.router.navigateByUrl(route);

@@ -199,7 +199,7 @@ export class CompraEmProcessoEffects {
                 switchMap((isMesmo) => (isMesmo ? criar$ : of(CompraEmProcessoActions.criarCompraEmpty()))),
               );
             }
-            if (passo === 'pagar') this.compraEmProcessoService.redirecionarParaPagamento();
+            if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
             if (passo === 'comprar-mais') this.pedirMaisProdutos(falta);
             if (passo === 'escolher-endereco') this.enderecoNecessarioService.pedir();
             if (passo === 'escolher-entrega') this.pedirEntrega(situacao.isDesktop);
@@ -317,6 +317,12 @@ export class CompraEmProcessoEffects {
         ];
       }),
     );
+  }
+
+  /** A purchase that was read late isn't the cart on the screen. */
+  private continuarCompra(temCarrinho: boolean): void {
+    if (temCarrinho) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+    else this.compraEmProcessoService.redirecionarParaPagamento();
   }
 
   /** Waits for a holder; what was typed for one method or card is not for another. */

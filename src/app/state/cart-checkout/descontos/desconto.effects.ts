@@ -29,6 +29,7 @@ import { attachLatest } from '@app/state/base/attach-latest';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { vemDoCodigo } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
@@ -138,7 +139,10 @@ export class DescontoEffects {
         return merge(denovo$, validandoCodigo ? EMPTY : descontos$).pipe(
           // What couldn't be read may still come, but not for another code.
           takeWhile(({ type }) => type === DescontoActions.getDescontosCompraFailure.type, true),
-          takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
+          // Once the payment is on its way it would change only what is shown.
+          takeUntil(
+            this.actions$.pipe(ofType(DescontoActions.resetDescontos, CompraEmProcessoActions.finalizarCompra)),
+          ),
         );
       }),
     ),

@@ -5,6 +5,7 @@ import { filter, map, switchMap, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { FidelidadeWsService } from '@app/core/ws/clients/fidelidade-ws.service';
 import { mapLeitura } from '@app/state/base/map-leitura';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -46,7 +47,12 @@ export class FidelidadeEffects {
             },
             error: (error: ApiError) => FidelidadeActions.getDescontosFidelidadeCompraFailure({ error }),
           }),
-          takeUntil(this.actions$.pipe(ofType(FidelidadeActions.resetDescontosFidelidadeCompra))),
+          // What comes once the payment is on its way would change only what is shown.
+          takeUntil(
+            this.actions$.pipe(
+              ofType(FidelidadeActions.resetDescontosFidelidadeCompra, CompraEmProcessoActions.finalizarCompra),
+            ),
+          ),
         ),
       ),
     ),

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { firstValueFrom, of, ReplaySubject } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { ConfiguracaoOmnichannelFacade } from '@app/state/catalogue-customer/configuracao-omnichannel/configuracao-omnichannel.facade';
@@ -53,12 +54,16 @@ describe('omnichannel home', () => {
     ]);
   });
 
-  it("keeps the server's message when it fails", async () => {
+  it("keeps the server's message when it fails, until it comes", async () => {
     const { facade, http, centreArrives } = setup();
     centreArrives();
     facade.loadConfiguracaoOmnichannel();
     http.expectOne(homeUrl).flush({ error: 'Fora do ar' }, { status: 500, statusText: 'Error' });
     expect(await firstValueFrom(facade.error$)).toBe('Fora do ar');
     expect(await firstValueFrom(facade.loading$)).toBe(false);
+    avisarDeVolta();
+    http.expectOne(homeUrl).flush({ data: [] });
+    expect(await firstValueFrom(facade.configuracoes$)).toEqual([]);
+    expect(await firstValueFrom(facade.error$)).toBeNull();
   });
 });

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { Store, StoreModule } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type Parametros } from '@app/core/models/parametros';
@@ -56,6 +57,16 @@ describe('session', () => {
       expect(sessaoId()).toBe('second');
       store.dispatch(CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: null }));
       expect(sessaoId()).toBe('');
+    });
+
+    it('comes after a gap in the network', () => {
+      const { http, facade, sessaoId, storeArrives, answer } = setup();
+      storeArrives(true);
+      facade.init();
+      http.expectOne(apiUrl('/loja/sessao_cliente')).error(new ProgressEvent('error'));
+      avisarDeVolta();
+      answer('first');
+      expect(sessaoId()).toBe('first');
     });
 
     it('is not asked for where the store wants customers to log in, nor for somebody logged in', () => {

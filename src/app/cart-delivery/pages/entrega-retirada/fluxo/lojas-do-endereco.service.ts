@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { catchError, map, type Observable, of, switchMap, take } from 'rxjs';
+import { type Observable, of, switchMap, take } from 'rxjs';
 import { lugar } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type ConsultaCep } from '@app/core/models/consulta-cep';
 import { type Endereco } from '@app/core/models/endereco';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -32,7 +33,7 @@ export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): b
   return uma.isNovo ? uma.endereco === outra.endereco : lugar(uma.endereco) === lugar(outra.endereco);
 };
 
-/** Who delivers where. A failure is an answer too: the customer is told. */
+/** Who delivers where. A failure is an answer too: the customer is told, and a better one may follow. */
 @Injectable({ providedIn: 'root' })
 export class LojasDoEnderecoService {
   private readonly cdFacade = inject(CdFacade);
@@ -46,22 +47,24 @@ export class LojasDoEnderecoService {
     const responder = (problema: Resposta['problema'], cds: CentroDistribuicao[] = []) => ({ pergunta, cds, problema });
     const falhar = (problema: Resposta['problema']) => (error: ApiError) => {
       this.recusaService.mostrar(error);
-      return of(responder(problema));
+      return responder(problema);
     };
     return this.filialFacade.filial$.pipe(
       take(1),
       switchMap(({ id }) => {
-        const cds$ = this.cdFacade.getCentroDistribuicaoEntrega(id, cep).pipe(
-          map((cds) => responder(null, cds)),
-          catchError(falhar('lojas sem resposta')),
-        );
+        const cds$ = this.cdFacade
+          .getCentroDistribuicaoEntrega(id, cep)
+          .pipe(mapLeitura({ next: (cds) => responder(null, cds), error: falhar('lojas sem resposta') }));
         if (!pergunta.isNovo) return cds$;
         return this.consultar(id, cep).pipe(
-          switchMap(({ cepAtendido, apenasRetirada }) => {
-            if (!cepAtendido) return of(responder('cep não atendido'));
-            return apenasRetirada ? of(responder('apenas retirada')) : cds$;
+          mapLeitura({
+            next: ({ cepAtendido, apenasRetirada }) => {
+              if (!cepAtendido) return responder('cep não atendido');
+              return apenasRetirada ? responder('apenas retirada') : null;
+            },
+            error: falhar('cep sem resposta'),
           }),
-          catchError(falhar('cep sem resposta')),
+          switchMap((resposta) => (resposta ? of(resposta) : cds$)),
         );
       }),
     );

@@ -4,6 +4,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { type Action } from '@ngrx/store';
 import {
+  asapScheduler,
   catchError,
   concat,
   defer,
@@ -13,10 +14,12 @@ import {
   ignoreElements,
   map,
   type Observable,
+  observeOn,
   of,
   startWith,
   switchMap,
   take,
+  takeUntil,
   tap,
 } from 'rxjs';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
@@ -73,6 +76,12 @@ export class FinalizacaoEffects {
     this.router.currentNavigation() ? this.fimDaNavegacao$.pipe(take(1), ignoreElements()) : EMPTY,
   );
 
+  /** An answer that comes later than its end, heard of by another road, would do all that once more. */
+  private readonly compraAcabou$ = this.actions$.pipe(
+    ofType(CompraEmProcessoActions.resetCompraEmProcesso),
+    observeOn(asapScheduler), // the answer itself may have led to it
+  );
+
   /** One of the two at a time, and once: a purchase is paid, or it becomes a cart again. */
   encerrarCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -80,7 +89,7 @@ export class FinalizacaoEffects {
       exhaustMap((pedido) =>
         concat(
           pedido.type === CompraEmProcessoActions.finalizarCompra.type
-            ? this.finalizar(pedido.filialId, pedido.payload)
+            ? this.finalizar(pedido.filialId, pedido.payload).pipe(takeUntil(this.compraAcabou$))
             : this.recriarCarrinho(pedido),
           this.paginaMudou$,
         ),
