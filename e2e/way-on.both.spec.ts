@@ -85,8 +85,8 @@ test('without a connection the page in use stays, and says so', async ({ page })
 test.describe('a store that opens again', () => {
   const fechada = (page: Page) => page.getByRole('heading', { name: 'Estamos arrumando as prateleiras.' });
   const caminhos: [nome: string, como: (page: Page) => Promise<unknown>, chegada: string][] = [
-    ['to who comes back to the app', (page) => avisar(page, 'resume'), '/loja'],
-    ['after a reload', recarregar, '/loja'],
+    ['to who comes back to the app', (page) => avisar(page, 'resume'), '/colecoes'],
+    ['after a reload', recarregar, '/colecoes'],
     ['for a link', (page) => avisar(page, 'appUrlOpen', { url: 'mercadodemo://ofertas' }), '/ofertas'],
   ];
   for (const [nome, como, chegada] of caminhos) {

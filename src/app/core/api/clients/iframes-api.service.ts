@@ -18,6 +18,8 @@ export class IframesApiService {
   }
 
   getIframeById(filialId: number, cdId: number, id: number): Observable<ApiResponse<InjecaoIframe | null>> {
-    return this.api.get('getIframeById', `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${id}`, { insistente: true });
+    return this.api.get('getIframeById', `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${id}`, {
+      insistente: true,
+    });
   }
 }

@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, filter } from 'rxjs';
+import { combineLatest, filter, map, merge, timer } from 'rxjs';
 import { type Receita } from '@app/core/models/receita';
 import { ListaReceitasComponent } from '@app/lists-recipes/pages/lista-receitas/lista-receitas.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
@@ -37,7 +37,9 @@ export class ListaReceitasContainerComponent {
   constructor() {
     this.bannerFacade.getBannersReceitas();
     this.receitasFacade.getReceitas();
-    combineLatest([this.receitasFacade.loadingLista$, this.bannerFacade.loading$])
+    // Banners alone are worth no long wait.
+    const esperaBanners$ = merge(this.bannerFacade.loading$, timer(2000).pipe(map(() => false)));
+    combineLatest([this.receitasFacade.loadingLista$, esperaBanners$])
       .pipe(
         filter((loadings) => !loadings.some(Boolean)),
         takeUntilDestroyed(),

@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { filter } from 'rxjs';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { onResume } from '@app/core/device/on-resume';
 import { ManutencaoComponent } from '@app/shell/pages/manutencao/manutencao.component';
@@ -19,10 +20,17 @@ export class ManutencaoContainerComponent {
 
   protected readonly mensagem = computed(() => this.filial()?.mensagem_manutencao || '');
   protected readonly falha = toSignal(inject(InicioFalhouService).recusa$);
-  private readonly endereco = String(this.router.currentNavigation()?.extras.state?.['endereco'] ?? '/');
+  /** What was asked for last. */
+  private endereco = String(this.router.currentNavigation()?.extras.state?.['endereco'] ?? '/');
 
   constructor() {
     const freshStartService = inject(FreshStartService);
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ url }) => (this.endereco = url));
     // Only a new start finds out that the store has opened.
     onResume(() => void freshStartService.tryAt(this.endereco));
     // It has got well; or this page was opened by a reload, or an old link.
