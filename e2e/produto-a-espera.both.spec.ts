@@ -58,6 +58,14 @@ const CEDO_DEMAIS = {
     await botao(page, 'Adicionar ao carrinho').click();
     return produto;
   },
+  'by a reload': async (page: Page) => {
+    const produto = page.url();
+    await botao(page, 'Adicionar ao carrinho').click();
+    await expect(page).toHaveURL('/entrega-retirada');
+    await expect(botao(page, /^Retira/)).toBeVisible();
+    await page.reload();
+    return produto;
+  },
 };
 
 for (const [quando, sair] of Object.entries(CEDO_DEMAIS)) {

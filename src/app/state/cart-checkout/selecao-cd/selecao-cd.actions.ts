@@ -1,7 +1,11 @@
 import { type Action, createAction, props } from '@ngrx/store';
 
 export const SelecaoCdActions = {
-  initState: createAction('[SelecaoCd/Page] init state'),
+  /** With what a reload has left waiting. */
+  initState: createAction(
+    '[SelecaoCd/Page] init state',
+    props<{ deixadas: { retidas: Readonly<Record<string, Action>>; origem: string | null } | null }>(),
+  ),
   /** `chave` names what it changes: the latest change of each counts. */
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ chave: string; mudanca: Action }>()),
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),

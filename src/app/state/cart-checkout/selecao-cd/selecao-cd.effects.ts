@@ -23,6 +23,7 @@ import {
 import { GoOnService } from '@app/core/device/go-on.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -31,6 +32,7 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { guardarRetidas } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -40,6 +42,7 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+import { endedLogins } from '@app/state/ended-logins';
 
 const ESCOLHA = '/entrega-retirada';
 /** The choice, and the pages where an address is entered for it. */
@@ -121,7 +124,7 @@ export class SelecaoCdEffects {
     ).pipe(
       concatLatestFrom(() => this.estado$),
       filter(([, { retidas, mudando }]) => Object.keys(retidas).length > 0 && !mudando),
-      filter(() => !this.router.currentNavigation() && !NA_ESCOLHA.test(this.router.url)),
+      filter(() => !this.router.currentNavigation() && !this.isPertoDaEscolha()),
       map(([, { vista }]) =>
         vista ? SelecaoCdActions.soltar() : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
       ),
@@ -144,7 +147,7 @@ export class SelecaoCdEffects {
   /** Whoever sets off while it still slides in hasn't seen it. */
   verEscolha$ = createEffect(() =>
     this.router.events.pipe(
-      filter((event) => event instanceof NavigationStart && NA_ESCOLHA.test(this.router.url)),
+      filter((event) => event instanceof NavigationStart && this.isPertoDaEscolha()),
       filter(() => document.querySelectorAll(PAGINAS_A_VISTA).length < 2),
       map(() => SelecaoCdActions.verEscolha()),
     ),
@@ -164,6 +167,16 @@ export class SelecaoCdEffects {
     ),
   );
 
+  guardar$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(SelecaoCdActions.reter, SelecaoCdActions.abrirEscolha, SelecaoCdActions.soltar),
+        concatLatestFrom(() => this.estado$),
+        tap(([, estado]) => guardarRetidas(estado)),
+      ),
+    { dispatch: false },
+  );
+
   /** What waits goes out right after the login. Whoever leaves without one wants it no more. */
   pedirLogin$ = createEffect(() =>
     this.actions$.pipe(
@@ -172,7 +185,13 @@ export class SelecaoCdEffects {
         this.saidaDaPagina.terminou$.pipe(
           switchMap(() => this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
           switchMap(() => this.actions$.pipe(ofType(...LOGINS), take(1), takeUntil(this.saiuDaEntrada()))),
-          concatMap(() => [ABRIR, ...mudancas.map((mudanca) => somada(mudanca))]),
+          concatLatestFrom(() => this.estado$),
+          // With what was pressed while the login was on its way.
+          concatMap(([, { retidas }]) => [
+            SelecaoCdActions.soltar(),
+            ABRIR,
+            ...[...mudancas, ...Object.values(retidas)].map((mudanca) => somada(mudanca)),
+          ]),
         ),
       ),
     ),
@@ -209,6 +228,18 @@ export class SelecaoCdEffects {
       map(() => SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: false })),
     ),
   );
+
+  constructor() {
+    // They are the customer's who has pressed.
+    merge(endedLogins(), inject(ClienteTokenService).changedElsewhere$).subscribe(() =>
+      guardarRetidas({ retidas: {}, origem: null }),
+    );
+  }
+
+  /** There, or at the login that comes with it. */
+  private isPertoDaEscolha(): boolean {
+    return NA_ESCOLHA.test(this.router.url) || isEntrada(this.router.url);
+  }
 
   private enviar(mudancas: Action[]): Observable<Action> {
     return this.quemCompra$.pipe(

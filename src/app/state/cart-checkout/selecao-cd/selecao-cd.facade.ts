@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { lerRetidas } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
@@ -14,6 +15,6 @@ export class SelecaoCdFacade {
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
 
   init(): void {
-    this.store.dispatch(SelecaoCdActions.initState());
+    this.store.dispatch(SelecaoCdActions.initState({ deixadas: lerRetidas() }));
   }
 }

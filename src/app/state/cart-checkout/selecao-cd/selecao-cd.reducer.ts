@@ -27,7 +27,7 @@ export const initialSelecaoCdState: SelecaoCdState = {
 
 export const selecaoCdReducer = createReducer(
   initialSelecaoCdState,
-  on(SelecaoCdActions.initState, () => initialSelecaoCdState),
+  on(SelecaoCdActions.initState, (_, { deixadas }): SelecaoCdState => ({ ...initialSelecaoCdState, ...deixadas })),
   on(SelecaoCdActions.permitirAtualizarItemCarrinho, (state, { permitirAtualizarItemCarrinho }): SelecaoCdState => ({
     ...state,
     permitirAtualizarItemCarrinho,

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { IsApp } from '@app/core/environment/tokens';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { espero } from '@app/testing/espero';
@@ -128,12 +129,14 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
       const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
       await naPagina(login);
+      // From the page before, which can be pressed until this one is there.
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 1, tipo: 1 }, true);
       const pagina = await abrirPagina(login);
       await digitar(pagina, 'Email', 'ana@mercado-demo.example');
       await digitar(pagina, 'Senha', 'segredo1');
       await apertar(pagina, 'Entrar');
       await naPagina(produto(PAO));
-      await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: depois }));
+      await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: depois, [CESTA]: 1 }));
       expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
     },
   );
