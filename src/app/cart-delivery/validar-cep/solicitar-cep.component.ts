@@ -19,7 +19,16 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
         message="CEP inválido"
         [error]="cepInvalido() || (changes() !== undefined && validated() && cep.invalid)"
       >
-        <input class="fs-mask" type="text" inputmode="numeric" autocomplete="off" [mask]="mask" [formControl]="cep" />
+        <!-- The answer is for what stands there. -->
+        <input
+          class="fs-mask"
+          type="text"
+          inputmode="numeric"
+          autocomplete="off"
+          [readonly]="loading()"
+          [mask]="mask"
+          [formControl]="cep"
+        />
       </qor-field>
       <qor-button [disabled]="loading()" (btnClick)="submit()">Verificar Disponibilidade</qor-button>
     </form>
