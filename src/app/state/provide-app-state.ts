@@ -9,6 +9,7 @@ import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.inte
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor';
+import { silenceInterceptor } from '@app/core/http/silence.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
@@ -27,6 +28,7 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
       writesGoOn,
       authInterceptor,
       listasNulasInterceptor,
+      silenceInterceptor,
       firstAnswersInterceptor,
     ]),
   ),

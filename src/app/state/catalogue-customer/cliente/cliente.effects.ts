@@ -1,15 +1,17 @@
-import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Injectable, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { escape } from 'es-toolkit';
 import {
   asapScheduler,
+  catchError,
   concatMap,
   defer,
   EMPTY,
   exhaustMap,
   filter,
+  from,
   map,
   type Observable,
   scheduled,
@@ -33,7 +35,6 @@ import { DispositivoService } from '@app/state/catalogue-customer/notificacao/di
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
-import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
@@ -52,7 +53,7 @@ export class ClienteEffects {
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteWsService = inject(ClienteWsService);
   private readonly clienteTokenService = inject(ClienteTokenService);
-  private readonly biometriaService = inject(BiometriaService);
+  private readonly injector = inject(Injector);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
@@ -83,7 +84,13 @@ export class ClienteEffects {
           this.clienteTokenService.setToken(token);
           this.entrar(redirectTo);
         }),
-        switchMap(({ login }) => this.biometriaService.salvarBiometria(login)),
+        // The first page needs none of this code.
+        switchMap(({ login }) =>
+          from(import('@app/state/catalogue-customer/cliente/biometria.service')).pipe(
+            switchMap(({ BiometriaService }) => this.injector.get(BiometriaService).salvarBiometria(login)),
+            catchError(() => EMPTY),
+          ),
+        ),
       ),
     { dispatch: false },
   );
