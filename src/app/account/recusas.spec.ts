@@ -1,9 +1,9 @@
 import { Router } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { avisos, quaseCadastrado } from '@app/testing/conta';
-import { tokenDoCliente } from '@app/testing/demo-store';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
+import { avisos, quaseCadastrado } from '@app/testing/conta';
+import { tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
-import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { espero } from '@app/testing/espero';
 import {

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -273,6 +275,25 @@ describe('what the payment page shows is what is sent, and what the store takes'
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(enviadas()).toMatchObject([{ codigo: null }]);
     expect(caixa.cobrancas).toMatchObject([{ valor: total, estado: 'paga' }]);
+  });
+
+  it('a discount that could be read only after the press lowers nothing on the screen', async () => {
+    const { pagina, compra, caixa, loja } = await aPagar();
+    loja.ligar({ falhar: { '/verificarOfertas': 500 }, demorar: { '/compras/processo': 1500 } });
+    get(FidelidadeFacade).resetDescontosFidelidadeCompra();
+    get(FidelidadeFacade).getDescontosFidelidadeCompra(compra.id);
+    await pronta();
+    await apertar(pagina, 'Finalizar Compra');
+    await espero(() => expect(caixa.cobrancas).toHaveLength(1));
+    loja.ligar({ falhar: {} });
+    avisarDeVolta();
+    const vistos = new Set<number | undefined>();
+    await espero(() => {
+      vistos.add(mostrado(pagina, 'Total'));
+      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
+    });
+    vistos.delete(undefined); // its page is on its way out
+    expect([...vistos]).toEqual([caixa.cobrancas[0]?.valor]);
   });
 
   it('no cashback is spent where coupons pay for all, nor do cards count that were refused', async () => {

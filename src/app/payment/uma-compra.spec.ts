@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { delayWhen, Subject } from 'rxjs';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -135,6 +137,20 @@ describe('after a write without a sure success, what the store has leads on', ()
     await responder('Sim', 'Compra não finalizada');
     await naPagina('/pagamento');
     expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(deOutroAparelho.id);
+  });
+
+  it('to a question, where an open purchase could be read only after the cart', async () => {
+    const { pagina, comprar, loja, novas } = await noResumo();
+    const aberta = comprar(
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
+    );
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === aberta.id);
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect(novas()).toEqual([aberta]);
   });
 
   it.each([
@@ -326,6 +342,31 @@ describe('after a write without a sure success, what the store has leads on', ()
     loja.mundo.compras.finalizar(compra);
     window.dispatchEvent(new Event('online'));
     await naPagina(`/compra-finalizada/${compra.id}`);
+  });
+
+  it('to no page twice, and to the next payment, when the answer comes after the good news', async () => {
+    const { pagina, compra, comprar, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const tarde = new Subject<void>();
+    const ws = get(CompraWSService);
+    const finalizar = ws.finalizarCompra.bind(ws);
+    const aPrimeira = vi.spyOn(ws, 'finalizarCompra');
+    aPrimeira.mockImplementationOnce((...pedido) => finalizar(...pedido).pipe(delayWhen(() => tarde)));
+    await pagar(pagina);
+    await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
+    window.dispatchEvent(new Event('online'));
+    await naPagina(`/compra-finalizada/${compra.id}`);
+
+    const outra = comprar();
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === outra.id);
+    const pagamento = await abrirPagina('/pagamento');
+    await escolher(DEBITO_NA_ENTREGA);
+    await pagar(pagamento);
+    await naPagina(`/compra-finalizada/${outra.id}`);
+    tarde.next();
+    await pausa(100);
+    expect(get(Router).url).toBe(`/compra-finalizada/${outra.id}`);
+    expect(loja.mundo.compras.caixa.cobrancas).toHaveLength(2);
   });
 
   it('to the open cart, when the history has cancelled the purchase', async () => {

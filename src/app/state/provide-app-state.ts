@@ -5,13 +5,13 @@ import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { LocaleProviders } from '@app/core/environment/tokens';
-import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor';
 import { silenceInterceptor } from '@app/core/http/silence.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
+import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
 import { endedLoginsFeatureKey, endedLoginsReducer } from '@app/state/ended-logins';
 import { type AppState, logoutMetaReducer } from '@app/state/logout.meta-reducer';

@@ -1,5 +1,5 @@
-import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
 

@@ -1,11 +1,11 @@
 import { computed, DestroyRef, ElementRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
+import { comPadrao, isOrdem, marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
-import { comPadrao, isOrdem, marcarSomente } from '@app/catalogue/listagem/opcoes';
 
 /** Which page has the shared filter state: it has room for one listing of a kind. */
 @Injectable({ providedIn: 'root' })

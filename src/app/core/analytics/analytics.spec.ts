@@ -1,8 +1,8 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type Produto } from '@app/core/models/produto';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';

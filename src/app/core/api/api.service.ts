@@ -46,10 +46,10 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** Of what answers with a list: null is an empty one. */
+  /** Of what answers with a list: without one it is empty, for what a page looks through must be there. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
-      map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
+      map((reply) => ({ ...reply, data: reply.data ?? [] })),
     );
   }
 

@@ -271,6 +271,7 @@ describe('a login that has expired', () => {
     loja.ligar({ tokens_expirados: true });
     pedir();
     await saiu();
+    await vejo(EXPIRADO);
     await pausa(100);
     expect(avisos()).toEqual([EXPIRADO]);
   });

@@ -4,9 +4,9 @@ import { provideRouter, Router } from '@angular/router';
 import { App } from '@capacitor/app';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { BackButtonService } from '@app/core/native/back-button.service';
-import { browserHalf, raise } from '@app/testing/browser-half';
 import { RunningScan } from '@app/core/native/running-scan';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { browserHalf, raise } from '@app/testing/browser-half';
 import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { type AvailableResult, BiometryType, NativeBiometric } from '@capgo/capacitor-native-biometric';
 import { BiometricsService } from '@app/core/native/biometrics.service';
-import { browserHalf } from '@app/testing/browser-half';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { browserHalf } from '@app/testing/browser-half';
 
 describe('biometrics', () => {
   const ana = { username: 'ana@loja.example', password: 'segredo' };

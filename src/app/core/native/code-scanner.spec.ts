@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
 import { firstValueFrom, Subject } from 'rxjs';
-import { browserHalf, raise } from '@app/testing/browser-half';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { browserHalf, raise } from '@app/testing/browser-half';
 import { espero } from '@app/testing/espero';
 
 describe('code scanner', () => {

@@ -1,5 +1,6 @@
 import { CommonModule } from '@angular/common';
 import { NgModule } from '@angular/core';
+import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { DesktopTextPipe } from '@app/core/shared/pipes/desktop-text.pipe';
 import { IsOfertaComDescontoSimplesPipe } from '@app/core/shared/pipes/is-oferta-com-desconto-simples.pipe';
 import { IsOnlyOneEnablePipe } from '@app/core/shared/pipes/is-only-one-enable.pipe';
@@ -15,7 +16,6 @@ import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.p
 import { UnidadePrecoPipe } from '@app/core/shared/pipes/unidade-preco.pipe';
 import { UnidadeSiglaPipe } from '@app/core/shared/pipes/unidade-sigla.pipe';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
-import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { ValidationMessagesPipe } from '@app/core/shared/validation-messages.pipe';
 
 const shared = [

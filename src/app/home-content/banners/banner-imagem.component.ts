@@ -1,9 +1,9 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { Router } from '@angular/router';
 import { type BannerDetails, type BannerSlide } from '@app/core/models/banner';
-import { IframeService } from '@app/shell/iframe/iframe.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { produtoUrl } from '@app/core/shared/slugify-utils';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { type RunGuardsAndResolvers, type Routes } from '@angular/router';
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { chaveForaDoEndereco } from '@app/core/http/chave-fora-do-endereco.guard';
-import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { emOrdem } from '@app/shell/app/em-ordem';
 import { LayoutContainerComponent } from '@app/shell/layout/layout.container';
@@ -14,6 +13,7 @@ import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-s
 import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
 import { HomeOmniGuard } from '@app/state/catalogue-customer/configuracao-omnichannel/home-omni.guard';
 import { ManutencaoGuard } from '@app/state/catalogue-customer/filial/manutencao.guard';
+import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 
 /** For visitors too, unless the store demands a login; a store with several centres asks for the choice first. */
 const lojaAberta = emOrdem(ExigeAutenticacaoGuard, CdGuard);

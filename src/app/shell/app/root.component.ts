@@ -18,15 +18,15 @@ import { NetworkService } from '@app/core/device/network.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 import { BackButtonService } from '@app/core/native/back-button.service';
-import { IframeService } from '@app/shell/iframe/iframe.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
-import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { MissingPagesService } from '@app/shell/app/missing-pages.service';
 import { semPagina } from '@app/shell/app/sem-pagina';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
+import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { endedLogins } from '@app/state/ended-logins';
 
 /** Holds the pages, and does the wiring that must exist exactly once. */

@@ -4,8 +4,8 @@ import { firstValueFrom } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { appRoutes } from '@app/shell/app/app.routes';
 import { StartupService } from '@app/shell/app/startup.service';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import {
   abrirPagina,

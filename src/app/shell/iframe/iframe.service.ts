@@ -4,8 +4,8 @@ import { IsApp } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 export interface IframeOptions {
   /** False when left out. */

@@ -2,13 +2,13 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { Subject } from 'rxjs';
-import { browserHalf } from '@app/testing/browser-half';
-import { IframeService } from '@app/shell/iframe/iframe.service';
 import { InAppBrowser } from '@app/core/native/in-app-browser';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { provideBackEnds } from '@app/testing/back-ends';
+import { browserHalf } from '@app/testing/browser-half';
 import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })

@@ -4,9 +4,9 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 import { NavigationBarItemComponent } from '@app/shell/navigation-bar/navigation-bar-item.component';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 
 /** Marked where no tab belongs to the address. */
 const DEFAULT_VALUE = 'menu';

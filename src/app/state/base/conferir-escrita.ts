@@ -1,7 +1,7 @@
 import { catchError, EMPTY, type MonoTypeOperatorFunction, type Observable, throwError, throwIfEmpty } from 'rxjs';
+import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
-import { insistir } from '@app/core/api/insistir';
 
 /**
  * Without a sure answer a write may have been carried out: `feita$`, a silent reading, answers in its place then, and is

@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, finalize, type Observable, switchMap } from 'rxjs';
 import { AlterarSenhaComponent } from '@app/account/pages/alterar-senha/alterar-senha.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
-import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { injectInFront } from '@app/core/device/in-front';
@@ -11,6 +10,7 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
 import { MessageService } from '@app/core/overlays/message.service';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { CadastroFalhouComponent } from '@app/account/shared-forms/pessoa/cadastro-falhou.component';
 import { PerfilComponent } from '@app/account/pages/perfil/perfil.component';
+import { CadastroFalhouComponent } from '@app/account/shared-forms/pessoa/cadastro-falhou.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Cupom } from '@app/core/models/cupom';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';

@@ -16,7 +16,6 @@ import {
 } from 'rxjs';
 import { ForgotPasswordComponent } from '@app/account/pages/recuperar-senha/forgot-password.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
-import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { injectInFront } from '@app/core/device/in-front';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -24,6 +23,7 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { MessageService } from '@app/core/overlays/message.service';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
-import { itens } from '@app/core/shared/unidades';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { itens } from '@app/core/shared/unidades';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
 /** How much is in the cart, and the way on. */

@@ -1,7 +1,7 @@
 import { importProvidersFrom } from '@angular/core';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
-import { MessageService } from '@app/core/overlays/message.service';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
+import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input } from '@angular/core';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
-import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { ImageModule } from '@app/ui-kit/image/image.module';
 
 /** A department or a section as a row. */
 @Component({

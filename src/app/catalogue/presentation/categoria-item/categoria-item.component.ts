@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
-import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { ImageModule } from '@app/ui-kit/image/image.module';
 
 /** A department as a small tile. */
 @Component({

@@ -4,12 +4,12 @@ import { filter } from 'rxjs';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoListaComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-lista.component';
-import { combos, itens } from '@app/core/shared/unidades';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
 import { type Combo } from '@app/core/models/combo';
 import { type AtualizacaoItemCarrinho, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { combos, itens } from '@app/core/shared/unidades';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
 /** A combo in the cart has its line's fields too. */

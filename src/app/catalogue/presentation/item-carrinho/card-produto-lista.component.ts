@@ -3,7 +3,6 @@ import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
 import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
-import { unidades } from '@app/core/shared/unidades';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
@@ -12,6 +11,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
+import { unidades } from '@app/core/shared/unidades';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 

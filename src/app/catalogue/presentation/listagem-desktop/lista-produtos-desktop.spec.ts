@@ -4,9 +4,9 @@ import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/lista
 import { umProduto } from '@app/catalogue/presentation/produto.fixture';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
-import { provideBackEnds } from '@app/testing/back-ends';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
+import { provideBackEnds } from '@app/testing/back-ends';
 
 /** Options by label, the checked ones with "*". */
 const grupo = (name: string, options: string[], changes: Partial<Filtro> = {}): Filtro => ({

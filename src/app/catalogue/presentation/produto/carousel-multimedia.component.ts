@@ -4,8 +4,8 @@ import { CarouselTagsComponent } from '@app/catalogue/presentation/produto/carou
 import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
 import { type BannerSlide } from '@app/core/models/banner';
 import { type ColecaoProduto, type Oferta } from '@app/core/models/produto';
-import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { ImageModule } from '@app/ui-kit/image/image.module';
 
 /** The pictures and videos of a product on a phone, one at a time. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { ImageModule } from '@app/ui-kit/image/image.module';
 
 /** A collection that a product belongs to: icon, short name, and the way there. */
 @Component({

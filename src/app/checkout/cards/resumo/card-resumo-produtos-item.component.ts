@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
-import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { ImageModule } from '@app/ui-kit/image/image.module';
 
 /** One product of a purchase. */
 @Component({

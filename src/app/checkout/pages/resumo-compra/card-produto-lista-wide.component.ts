@@ -2,8 +2,8 @@ import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { CardProdutoListaComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-lista.component';
 import { CardProdutoObservacaoComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-observacao.component';
 import { TagComponent } from '@app/catalogue/presentation/tag/tag.component';
-import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 

@@ -1,10 +1,10 @@
 import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
-import { unidades } from '@app/core/shared/unidades';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
 import { UnidadeSiglaPipe } from '@app/core/shared/pipes/unidade-sigla.pipe';
+import { unidades } from '@app/core/shared/unidades';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { type SpinChange } from '@app/ui-kit/spin/spin.component';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';

@@ -1,12 +1,12 @@
 import { importProvidersFrom } from '@angular/core';
+import { type Produto } from '@app/core/models/produto';
+import { type ItemNaoAtualizado, type ProdutoIndisponivel } from '@app/core/models/substituicao';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
-import { type Produto } from '@app/core/models/produto';
-import { type ItemNaoAtualizado, type ProdutoIndisponivel } from '@app/core/models/substituicao';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,

@@ -29,6 +29,13 @@ import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { VitrineApiService } from '@app/core/api/clients/vitrine-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { CompraTipo } from '@app/core/models/tabelas/compra-tipo';
+import { LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
+import { Plataforma } from '@app/core/models/tabelas/plataforma';
+import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
+import { TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
+import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
@@ -44,13 +51,6 @@ import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws
 import { TextoWsService } from '@app/core/ws/clients/texto-ws.service';
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
 import { StartupService } from '@app/shell/app/startup.service';
-import { CompraTipo } from '@app/core/models/tabelas/compra-tipo';
-import { LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
-import { Plataforma } from '@app/core/models/tabelas/plataforma';
-import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
-import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
-import { TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
-import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { agenda, criarLoja, type LojaDemo, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
 import { ANA } from '@app/testing/visit';
 

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
-import { comLista } from '@app/core/api/com-lista';
 import { pathValue } from '@app/core/api/path-value';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
@@ -65,7 +64,7 @@ export class ProdutoApiService {
   }
 
   getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Observable<ApiResponse<Produto[]>> {
-    return this.listar('getVitrinesDedicadas', filialId, cdId, `/vitrines/${vitrineId}/produtos`).pipe(map(comLista));
+    return this.listar('getVitrinesDedicadas', filialId, cdId, `/vitrines/${vitrineId}/produtos`);
   }
 
   getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {

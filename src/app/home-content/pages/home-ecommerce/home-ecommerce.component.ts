@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
-import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
+import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { distinctUntilChanged, filter, map } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
-import { injectAguardaBanners } from '@app/home-content/pages/institucional/aguarda-banners';
+import { injectAguardaBanners } from '@app/home-content/banners/aguarda-banners';
 import { InstitucionalComponent } from '@app/home-content/pages/institucional/institucional.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';

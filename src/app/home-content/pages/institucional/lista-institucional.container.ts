@@ -3,8 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { TipoLink } from '@app/core/models/tabelas/tipo-link';
-import { IframeService } from '@app/shell/iframe/iframe.service';
 import { ListaPaginasComponent } from '@app/home-content/pages/institucional/lista-paginas.component';
+import { IframeService } from '@app/shell/iframe/iframe.service';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 
 /** What the store tells about itself. */

@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, filter, map, merge, timer } from 'rxjs';
+import { filter } from 'rxjs';
 import { type Receita } from '@app/core/models/receita';
+import { injectAguardaBanners } from '@app/home-content/banners/aguarda-banners';
 import { ListaReceitasComponent } from '@app/lists-recipes/pages/lista-receitas/lista-receitas.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
@@ -31,20 +32,20 @@ export class ListaReceitasContainerComponent {
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
   protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
   protected readonly falhou = toSignal(this.receitasFacade.listaFalhou$, { initialValue: false });
+  private readonly aguardaBanners = injectAguardaBanners();
+  private readonly aguardaReceitas = signal(true);
   /** Until the first recipes and the banners are there. */
-  protected readonly isAbrindo = signal(true);
+  protected readonly isAbrindo = computed(() => this.aguardaReceitas() || this.aguardaBanners());
 
   constructor() {
     this.bannerFacade.getBannersReceitas();
     this.receitasFacade.getReceitas();
-    // Banners alone are worth no long wait.
-    const esperaBanners$ = merge(this.bannerFacade.loading$, timer(2000).pipe(map(() => false)));
-    combineLatest([this.receitasFacade.loadingLista$, esperaBanners$])
+    this.receitasFacade.loadingLista$
       .pipe(
-        filter((loadings) => !loadings.some(Boolean)),
+        filter((loading) => !loading),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.isAbrindo.set(false));
+      .subscribe(() => this.aguardaReceitas.set(false));
   }
 
   /** A recipe that was opened by its address has emptied the list. */
@@ -53,7 +54,7 @@ export class ListaReceitasContainerComponent {
   }
 
   protected abrir(): void {
-    this.isAbrindo.set(true);
+    this.aguardaReceitas.set(true);
     this.receitasFacade.getReceitas();
   }
 

@@ -3,8 +3,8 @@ import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista
 import { ShareService } from '@app/core/device/share.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
-import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { dataLegivel } from '@app/orders-rewards/data-legivel';
+import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';

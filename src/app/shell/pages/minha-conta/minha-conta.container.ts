@@ -3,8 +3,8 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router, RouterLink, RouterLinkActive, RouterOutlet } from '@angular/router';
 import { filter, map } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { MinhaContaMenuItems } from '@app/core/models/tabelas/minha-conta-menu-items';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 

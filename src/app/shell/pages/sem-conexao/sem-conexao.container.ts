@@ -1,8 +1,9 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { deVolta$ } from '@app/core/device/de-volta';
+import { injectEnderecoPedido } from '@app/core/device/endereco-pedido';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { onResume } from '@app/core/device/on-resume';
@@ -32,27 +33,17 @@ const PATH = '/sem-conexao';
 export class SemConexaoContainerComponent {
   private readonly networkService = inject(NetworkService);
   private readonly freshStartService = inject(FreshStartService);
-  private endereco: string;
+  private readonly endereco = injectEnderecoPedido(PATH);
   protected readonly tentando = signal(false);
 
   constructor() {
     const router = inject(Router);
-    const { extras, extractedUrl } = router.currentNavigation() ?? {};
-    const endereco = String(extras?.state?.['endereco'] ?? extractedUrl ?? '/');
-    this.endereco = endereco.startsWith(PATH) ? '/' : endereco;
-    // A link may come meanwhile.
-    router.events
-      .pipe(
-        filter((event) => event instanceof NavigationStart),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ url }) => (this.endereco = url));
     deVolta$
       .pipe(
         filter(() => !router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void router.navigateByUrl(this.endereco, { replaceUrl: true }));
+      .subscribe(() => void router.navigateByUrl(this.endereco(), { replaceUrl: true }));
 
     // A reload. Right after a failure nothing is loaded anew: where a file is missing for good, that would never end.
     if (this.freshStartService.opening.path === PATH) void this.startIfConnected();
@@ -70,6 +61,6 @@ export class SemConexaoContainerComponent {
   protected async start(): Promise<void> {
     this.tentando.set(true);
     // Where it works, the page is on its way out.
-    this.tentando.set(await this.freshStartService.tryAt(this.endereco));
+    this.tentando.set(await this.freshStartService.tryAt(this.endereco()));
   }
 }

@@ -1,7 +1,7 @@
 import { createReducer, on } from '@ngrx/store';
 import { type BaseState } from '@app/state/base/base-state';
-import { RequestStatus } from '@app/state/base/request-status';
 import { LoadingActions } from '@app/state/base/loading/loading.actions';
+import { RequestStatus } from '@app/state/base/request-status';
 
 export const loadingFeatureKey = 'loading';
 

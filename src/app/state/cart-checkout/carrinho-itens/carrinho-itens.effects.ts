@@ -17,12 +17,13 @@ import {
   tap,
   throttleTime,
 } from 'rxjs';
+import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { insistir } from '@app/core/api/insistir';
 import { isPassageira } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
-import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { conhecer } from '@app/state/base/conhecer';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -34,7 +35,6 @@ import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
-import { conhecer } from '@app/state/base/conhecer';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';

@@ -20,20 +20,20 @@ import {
 } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type AtualizacaoVariosItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
-import { insistir } from '@app/core/api/insistir';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import {
   carrinhoItensSelectors,
   type LinhaPedida,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
-import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
+import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';

@@ -4,9 +4,9 @@ import { Store } from '@ngrx/store';
 import { isEqual } from 'es-toolkit';
 import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
+import { conhecer } from '@app/state/base/conhecer';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
-import { conhecer } from '@app/state/base/conhecer';
 
 /** The cart as a whole; its lines are the business of `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })

@@ -14,11 +14,11 @@ import {
   throwIfEmpty,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
-import { insistir } from '@app/core/api/insistir';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';

@@ -21,6 +21,7 @@ import {
   tap,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ApiError } from '@app/core/models/api';
@@ -29,7 +30,6 @@ import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunt
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { insistir } from '@app/core/api/insistir';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { insistir } from '@app/core/api/insistir';
 import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
-import { insistir } from '@app/core/api/insistir';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';

@@ -1,11 +1,11 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
+import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import {
   type FormaPagamento,
   type GrupoFormasPagamento,
   type PagamentosViewModel,
 } from '@app/core/models/forma-pagamento';
-import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';

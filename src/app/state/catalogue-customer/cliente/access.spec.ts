@@ -5,9 +5,7 @@ import { type CanActivate, Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { AuthGuard } from '@app/core/http/auth.guard';
-import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { StartupService } from '@app/shell/app/startup.service';
@@ -16,7 +14,9 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CadastroIncompletoGuard } from '@app/state/catalogue-customer/cliente-sms/cadastro-incompleto.guard';
 import { TelefoneValidadoGuard } from '@app/state/catalogue-customer/cliente-sms/telefone-validado.guard';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros/exige-autenticacao.guard';
 import { criarLoja, provideDemoStore, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {

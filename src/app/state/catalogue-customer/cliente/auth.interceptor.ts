@@ -3,8 +3,8 @@ import { inject, Injector } from '@angular/core';
 import { catchError, filter, switchMap, throwIfEmpty } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
-import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 import { SessaoService } from '@app/core/http/sessao.service';
+import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 
 /** The web services under their own host know no session. */
 const webServices = /^https?:\/\/ws/;

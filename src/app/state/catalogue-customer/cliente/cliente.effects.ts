@@ -22,7 +22,6 @@ import {
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { isPassageira } from '@app/core/api/resposta-incerta';
-import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { parceiroComSenha } from '@app/core/http/parceiro';
@@ -30,10 +29,10 @@ import { type ApiError } from '@app/core/models/api';
 import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { mapLeitura } from '@app/state/base/map-leitura';
-import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -41,6 +40,7 @@ import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
 import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 

@@ -1,7 +1,7 @@
 import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
-import { type ConfiguracoesFidelidade } from '@app/core/models/filial-omnichannel';
 import { type Filial } from '@app/core/models/filial';
+import { type ConfiguracoesFidelidade } from '@app/core/models/filial-omnichannel';
 
 export const FilialActions = {
   getFilialPorLumetraFilialId: createAction(

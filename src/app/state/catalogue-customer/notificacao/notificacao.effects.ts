@@ -4,13 +4,13 @@ import { mapResponse } from '@ngrx/operators';
 import { concatMap, switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { type Notificacao } from '@app/core/models/notificacao';
-import { mapLeitura } from '@app/state/base/map-leitura';
-import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { NotificacaoActions } from '@app/state/catalogue-customer/notificacao/notificacao.actions';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 
 @Injectable()
 export class NotificacaoEffects {

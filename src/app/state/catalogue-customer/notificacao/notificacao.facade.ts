@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
-import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { NotificacaoActions } from '@app/state/catalogue-customer/notificacao/notificacao.actions';
 import { notificacaoSelectors } from '@app/state/catalogue-customer/notificacao/notificacao.selectors';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 
 @Injectable({ providedIn: 'root' })
 export class NotificacaoFacade {

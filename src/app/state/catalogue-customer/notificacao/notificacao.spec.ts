@@ -3,10 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { BehaviorSubject, firstValueFrom, of, throwError } from 'rxjs';
-import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
 import { NotificacaoStateModule } from '@app/state/catalogue-customer/notificacao/notificacao.module';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
 
 const notificacoesUrl = wsUrl('/loja/notificacoes');

@@ -9,14 +9,14 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
+import { PushNotifications } from '@app/core/native/push-notifications';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
-import { getDestino } from '@app/state/catalogue-customer/notificacao/destino-notificacao';
-import { PushNotifications } from '@app/core/native/push-notifications';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { NotificacaoWsService } from '@app/core/ws/clients/notificacao-ws.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { getDestino } from '@app/state/catalogue-customer/notificacao/destino-notificacao';
 
 const tokenKey = 'notification_token';
 /** There until the store has untied the device from its last customer. */

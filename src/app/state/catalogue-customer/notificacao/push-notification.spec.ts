@@ -7,12 +7,12 @@ import { addMinutes, subMinutes } from 'date-fns';
 import { BehaviorSubject, EMPTY } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
-import { browserHalf, raise } from '@app/testing/browser-half';
-import { DialogService } from '@app/core/overlays/dialog.service';
-import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { PushNotifications } from '@app/core/native/push-notifications';
+import { DialogService } from '@app/core/overlays/dialog.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+import { PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 import { provideBackEnds, wsUrl } from '@app/testing/back-ends';
+import { browserHalf, raise } from '@app/testing/browser-half';
 import { espero } from '@app/testing/espero';
 
 @Component({ template: '' })

@@ -1,5 +1,5 @@
-import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { getHorario, getHorariosPorDia } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 const horario = (date: string, key: string) => ({ date, key }) as Horario;
 

@@ -1,6 +1,6 @@
 import { groupBy } from 'es-toolkit';
-import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { TipoIntervalo } from '@app/core/models/tabelas/tipo-intervalo';
+import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export interface DiaDeHorarios {
   data: string;

@@ -1,12 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, defer, EMPTY, finalize, map, merge, Observable, of, Subject, switchMap } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { whileInFront } from '@app/core/device/while-in-front';
 import { type ApiError } from '@app/core/models/api';
 import { type FretePorCep } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { injectAguardaBanners } from '@app/home-content/pages/institucional/aguarda-banners';
+import { injectAguardaBanners } from '@app/home-content/banners/aguarda-banners';
 import {
   type FiltroEntrega,
   SEM_FILTRO,

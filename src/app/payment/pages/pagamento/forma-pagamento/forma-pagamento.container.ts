@@ -10,9 +10,9 @@ import {
   getFormaPagamentoPorCartaoSalvo,
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
-import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
 import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';

@@ -2,8 +2,8 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
-import { injectInFront } from '@app/core/device/in-front';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { injectInFront } from '@app/core/device/in-front';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import {
   PagamentoCartaoComponent,

@@ -1,6 +1,6 @@
 import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
-import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { type OpcaoParcela } from '@app/payment/totais/opcoes-parcela';
+import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
 @Component({

@@ -25,6 +25,7 @@ import {
   throttleTime,
   withLatestFrom,
 } from 'rxjs';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
@@ -35,7 +36,6 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 const PAGAMENTO = '/pagamento';
