@@ -8,7 +8,7 @@ import { LocaleProviders } from '@app/core/environment/tokens';
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor';
-import { silenceInterceptor } from '@app/core/http/silence.interceptor';
+import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
 import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
@@ -28,7 +28,7 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
       writesGoOn,
       authInterceptor,
       listasNulasInterceptor,
-      silenceInterceptor,
+      lostAnswerInterceptor,
       firstAnswersInterceptor,
     ]),
   ),

@@ -18,8 +18,8 @@ interface Options {
   headers?: Headers;
   /** The app asks for itself: the customer hears of a failure only if whoever asked says so. */
   calada?: boolean;
-  /** Without a sure answer it is asked for once more. */
-  maisUmaVez?: boolean;
+  /** Without a sure answer it is asked for so many times more. */
+  maisVezes?: number;
   /** It stands behind a placeholder, and is asked for over a short loss of the network. */
   insistente?: boolean;
 }
@@ -95,7 +95,7 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    { headers, calada = false, maisUmaVez = false, insistente = false }: Options = {},
+    { headers, calada = false, maisVezes = 0, insistente = false }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
@@ -104,7 +104,7 @@ export class ApiService {
         context: new HttpContext()
           .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
           .set(SEM_AVISO, calada)
-          .set(MAIS_VEZES, insistente ? 5 : Number(maisUmaVez)),
+          .set(MAIS_VEZES, insistente ? 5 : maisVezes),
       })
       .pipe(
         catchError((error: ApiError) => {

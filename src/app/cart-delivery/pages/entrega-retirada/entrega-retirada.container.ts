@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
-import { take } from 'rxjs';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { distinctUntilChanged, map, take } from 'rxjs';
 import { EntregaRetiradaDesktopContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.container';
 import { TiposDoDestinoService } from '@app/cart-delivery/pages/entrega-retirada/desktop/tipos-do-destino.service';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
@@ -68,6 +68,14 @@ export class EntregaRetiradaContainerComponent {
   constructor() {
     inject(OutroEnderecoService);
     if (this.isSite) inject(TiposDoDestinoService);
+    // Another link may come while the page is in front.
+    inject(ActivatedRoute)
+      .queryParamMap.pipe(
+        map((params) => params.get('redirectTo')),
+        distinctUntilChanged(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((redirectTo) => (this.sairDaEscolha.redirectTo = redirectTo));
   }
 
   ionViewWillEnter(): void {

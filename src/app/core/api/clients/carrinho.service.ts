@@ -17,7 +17,7 @@ export class CarrinhoService {
 
   getCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Carrinho | null>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
-    return this.api.get('getCarrinho', path, { calada, maisUmaVez: !calada });
+    return this.api.get('getCarrinho', path, { calada, maisVezes: calada ? 0 : 1 });
   }
 
   removeCarrinho(carrinhoId: number): Observable<ApiResponse> {
@@ -26,7 +26,7 @@ export class CarrinhoService {
 
   getItensCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<ItemCarrinho[]>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`;
-    return this.api.getLista('getItensCarrinho', path, { calada, maisUmaVez: !calada });
+    return this.api.getLista('getItensCarrinho', path, { calada, maisVezes: calada ? 0 : 1 });
   }
 
   setItemCarrinho(filialId: number, cdId: number, payload: AtualizacaoItemCarrinho): Observable<ItemCarrinho[]> {
@@ -82,7 +82,7 @@ export class CarrinhoService {
     return this.api.get(
       'situacaoCarrinhoSessaoCliente',
       `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/situacao_carrinho_sessao_cliente`,
-      { maisUmaVez: true },
+      { maisVezes: 1 },
     );
   }
 
@@ -92,7 +92,7 @@ export class CarrinhoService {
       'manterCarrinhoCliente',
       `/filial/${filialId}/loja/carrinhos/mantem_apenas_carrinho_cliente_logado`,
       undefined,
-      { maisUmaVez: true },
+      { maisVezes: 1 },
     );
   }
 

@@ -14,7 +14,7 @@ export class CentroDistribuicaoService {
     return this.api.getLista(
       'getCdsRetirada',
       `/filial/${filialId}/loja/centros_distribuicoes/retiradas${cep ? `?cep=${pathValue(cep)}` : ''}`,
-      { maisUmaVez: true },
+      { maisVezes: 1 },
     );
   }
 
@@ -35,7 +35,7 @@ export class CentroDistribuicaoService {
     return this.api
       .get<ApiResponse<CentroDistribuicao>>('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`, {
         calada,
-        maisUmaVez: calada,
+        maisVezes: calada ? 1 : 0,
       })
       .pipe(refuseWithout(({ data }) => data));
   }

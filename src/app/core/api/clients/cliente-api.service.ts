@@ -36,7 +36,7 @@ export class ClienteApiService {
   getEnderecosCliente(calada = false): Observable<Endereco[]> {
     return toData(
       this.api
-        .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada, maisUmaVez: true })
+        .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada, maisVezes: 1 })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }
@@ -46,7 +46,7 @@ export class ClienteApiService {
     const path = `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`;
     return toData(
       this.api
-        .getLista<Endereco>('getEnderecosEntrega', path, { maisUmaVez: true })
+        .getLista<Endereco>('getEnderecosEntrega', path, { maisVezes: 1 })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }
@@ -90,7 +90,7 @@ export class ClienteApiService {
   getInformacoesCliente(token: string, calada = false): Observable<ApiResponse<Cliente>> {
     const headers = { Authorization: `Bearer ${token}` };
     // Much waits for it: a customer without a record counts as a visitor in many places.
-    const options = { headers, calada, maisUmaVez: true };
+    const options = { headers, calada, maisVezes: 1 };
     return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', options).pipe(
       refuseWithout(({ data }) => data),
       map((reply) => ({ ...reply, data: toCliente(reply.data) })),
@@ -130,7 +130,7 @@ export class ClienteApiService {
   }
 
   cadastroIncompleto(): Observable<ApiResponse<boolean>> {
-    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto', { maisUmaVez: true });
+    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto', { maisVezes: 1 });
   }
 
   /** Whether the store validates mobile numbers with a code by SMS. */

@@ -20,7 +20,7 @@ import {
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { isIncerta, isPassageira } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
@@ -367,7 +367,10 @@ export class CarrinhoEffects {
     return this.centroDistribuicaoService.getCentroDistribuicaoById(outro.centro_distribuicao_id, true).pipe(
       concatLatestFrom(() => this.store.select(selecaoCdSelectors.isLivre)),
       map(([{ data: cd }, isLivre]) => (isLivre ? CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd }) : falhou)),
-      catchError(() => of(falhou)),
+      // Without a sure answer nothing is to be asked yet: the cart is read again.
+      catchError((falha: ApiError) =>
+        of(isPassageira(falha) ? CarrinhoActions.getCarrinhoFailure({ error: falha }) : falhou),
+      ),
     );
   }
 

@@ -304,8 +304,10 @@ export class CompraEmProcessoEffects {
     if (error.status === 401) return of(falhou);
     return this.conferirCompraService.aberta(filialId).pipe(
       insistir(),
-      catchError(() => of(null)),
+      catchError(() => of(undefined)),
       switchMap((compra): Action[] => {
+        // Whether it was made is still to be found out.
+        if (compra === undefined) return [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)];
         if (!compra) return [falhou];
         if (isIncerta(error)) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();

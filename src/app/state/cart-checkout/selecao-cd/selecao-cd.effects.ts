@@ -78,6 +78,7 @@ export class SelecaoCdEffects {
   private readonly layoutUtils = inject(LayoutUtilsService);
   private readonly entregaRetiradaUtils = inject(EntregaRetiradaUtilsService);
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly cdFacade = inject(CdFacade);
   private readonly estado$ = this.store.select(selecaoCdSelectors.estado);
 
@@ -172,7 +173,7 @@ export class SelecaoCdEffects {
       this.actions$.pipe(
         ofType(SelecaoCdActions.reter, SelecaoCdActions.abrirEscolha, SelecaoCdActions.soltar),
         concatLatestFrom(() => this.estado$),
-        tap(([, estado]) => guardarRetidas(estado)),
+        tap(([, estado]) => guardarRetidas(estado, this.clienteTokenService.getToken())),
       ),
     { dispatch: false },
   );
@@ -231,7 +232,7 @@ export class SelecaoCdEffects {
 
   constructor() {
     // They are the customer's who has pressed.
-    merge(endedLogins(), inject(ClienteTokenService).changedElsewhere$).subscribe(() =>
+    merge(endedLogins(), this.clienteTokenService.changedElsewhere$).subscribe(() =>
       guardarRetidas({ retidas: {}, origem: null }),
     );
   }

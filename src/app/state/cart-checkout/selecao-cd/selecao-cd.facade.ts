@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { lerRetidas } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
@@ -11,10 +12,11 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 @Injectable({ providedIn: 'root' })
 export class SelecaoCdFacade {
   private readonly store = inject(Store);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   /** Where the customer was when such a change asked for the choice. */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
 
   init(): void {
-    this.store.dispatch(SelecaoCdActions.initState({ deixadas: lerRetidas() }));
+    this.store.dispatch(SelecaoCdActions.initState({ deixadas: lerRetidas(this.clienteTokenService.getToken()) }));
   }
 }

@@ -3,6 +3,8 @@ import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
+import { tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -143,6 +145,20 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 });
 
 describe('what waits for the choice', () => {
+  it.each([
+    { quem: 'the same customer', cliente: ANA, origem: produto(PAO) },
+    { quem: 'nobody else, whom another tab has let in', cliente: SEM_ENDERECO, origem: null },
+  ])('outlives a reload for $quem', async ({ cliente, origem }) => {
+    const { loja } = await abrir(true);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    await adicionar(PAO);
+    await naPagina('/entrega-retirada');
+    localStorage.setItem('cliente-token', tokenDoCliente(cliente));
+    await iniciar(loja);
+    expect(get(SelecaoCdFacade).origem()).toBe(origem);
+  });
+
   it('is forgotten where the customer leaves the login that it needs', async () => {
     const { loja, noCarrinho } = await abrir(true, { parametros: { permitir_carrinho_anonimo: false } });
     await abrirPagina('/loja');

@@ -34,6 +34,7 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { forgetAt } from '@app/state/base/forget-at';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { selectUrl } from '@app/state/base/router.selectors';
@@ -239,6 +240,8 @@ export class TipoEntregasEffects {
           }),
         ),
       ),
+      // They are one store's, though its types have the same ids elsewhere.
+      forgetAt(this.actions$, TipoEntregasActions.resetTiposEntregaSelecionada),
     ),
   );
 

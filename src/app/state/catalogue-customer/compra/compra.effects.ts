@@ -2,7 +2,19 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator } from '@ngrx/store';
-import { concatMap, filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
+import {
+  concatMap,
+  filter,
+  groupBy,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  takeWhile,
+  tap,
+} from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -226,18 +238,26 @@ export class CompraEffects {
     pedido: ActionCreator<string, () => Action>,
     call: (filialId: number) => Observable<ApiResponse<Compra[]>>,
     succeeded: (props: { compras: Compra[] }) => Success,
-    failed: (props: { error: ApiError }) => Failure,
+    failed: ActionCreator<string, (props: { error: ApiError }) => Failure>,
   ): Observable<Success | Failure> {
     return this.actions$.pipe(
       ofType(pedido),
       attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
       switchMap(([, filial, bucketProduto, bucketS3]) =>
-        call(filial.id).pipe(
-          mapLeitura({
-            next: ({ data }) =>
-              succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
-            error: (error: ApiError) => failed({ error }),
-          }),
+        this.actions$.pipe(
+          ofType(CompraActions.cancelarCompraSuccess),
+          startWith(null),
+          // What is being read then may be from before: it is read again.
+          switchMap(() =>
+            call(filial.id).pipe(
+              mapLeitura({
+                next: ({ data }) =>
+                  succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
+                error: (error: ApiError) => failed({ error }),
+              }),
+            ),
+          ),
+          takeWhile(({ type }) => type === failed.type, true),
         ),
       ),
     );

@@ -8,30 +8,36 @@ import { ListaParticipantesActions } from '@app/state/catalogue-customer/lista-p
 
 export const listaParticipantesFeatureKey = 'lista-participantes';
 
-export type ListaParticipantesState = BaseState<EntityState<ParticipanteLista>, ApiErrorBody | null>;
+export interface ListaParticipantesState extends BaseState<EntityState<ParticipanteLista>, ApiErrorBody | null> {
+  /** The list that was asked about last. */
+  listaId: number | null;
+}
 
 export const listaParticipantesAdapter = createEntityAdapter<ParticipanteLista>();
 
 export const initialListaParticipantesState: ListaParticipantesState = {
   data: listaParticipantesAdapter.getInitialState(),
+  listaId: null,
   status: RequestStatus.PENDING,
   error: null,
 };
 
 export const listaParticipantesReducer = createReducer(
   initialListaParticipantesState,
-  on(ListaParticipantesActions.getParticipantesLista, (state): ListaParticipantesState => ({
-    ...state,
+  on(ListaParticipantesActions.getParticipantesLista, (state, { listaId }): ListaParticipantesState => ({
+    data: listaId === state.listaId ? state.data : listaParticipantesAdapter.removeAll(state.data),
+    listaId,
     status: RequestStatus.LOADING,
     error: null,
   })),
   on(ListaParticipantesActions.getParticipantesListaSuccess, (state, { itens }): ListaParticipantesState => ({
+    ...state,
     data: listaParticipantesAdapter.setAll(itens, state.data),
     status: RequestStatus.SUCCESS,
     error: null,
   })),
   on(ListaParticipantesActions.getParticipantesListaFailure, (state, { error }): ListaParticipantesState => ({
-    data: listaParticipantesAdapter.removeAll(state.data), // another list's
+    ...state,
     status: RequestStatus.ERROR,
     error: error.error,
   })),

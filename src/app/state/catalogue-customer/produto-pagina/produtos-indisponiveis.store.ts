@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { tapResponse } from '@ngrx/operators';
-import { mergeMap, takeUntil, tap } from 'rxjs';
+import { exhaustMap, groupBy, mergeMap, takeUntil, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -29,20 +29,25 @@ export class ProdutosIndisponiveisStore extends BaseComponentStore<{ aviseMeEnvi
       // The last request is repeated in another centre, but only for whoever made it.
       attachLatest(this.loja$.pipe(takeUntil(this.endedLogins$))),
       tap(() => this.updateStatus(RequestStatus.LOADING)),
-      // A second product doesn't take the place of the first.
-      mergeMap(([{ produtoId }, { filialId, cdId }]) =>
-        this.produtoApiService.aviseMeProdutoIndisponivel(filialId, cdId, produtoId).pipe(
-          takeUntil(this.endedLogins$),
-          tapResponse({
-            next: () => {
-              const enviados = this.get(({ data }) => data.aviseMeEnviados);
-              this.updateData({ aviseMeEnviados: { ...enviados, [produtoId]: true } });
-            },
-            error: (error: ApiError) => {
-              this.recusaService.mostrar(error);
-              this.updateError(mensagemDoServidor(error));
-            },
-          }),
+      // A second product doesn't take the place of the first, and is asked for once.
+      groupBy(([{ produtoId }, { cdId }]) => `${cdId} ${produtoId}`),
+      mergeMap((mesmo$) =>
+        mesmo$.pipe(
+          exhaustMap(([{ produtoId }, { filialId, cdId }]) =>
+            this.produtoApiService.aviseMeProdutoIndisponivel(filialId, cdId, produtoId).pipe(
+              takeUntil(this.endedLogins$),
+              tapResponse({
+                next: () => {
+                  const enviados = this.get(({ data }) => data.aviseMeEnviados);
+                  this.updateData({ aviseMeEnviados: { ...enviados, [produtoId]: true } });
+                },
+                error: (error: ApiError) => {
+                  this.recusaService.mostrar(error);
+                  this.updateError(mensagemDoServidor(error));
+                },
+              }),
+            ),
+          ),
         ),
       ),
     ),

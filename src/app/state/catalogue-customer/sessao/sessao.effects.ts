@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, switchMap, tap } from 'rxjs';
+import { type Action } from '@ngrx/store';
+import { concatMap, filter, switchMap, tap } from 'rxjs';
 import { SessaoApiService } from '@app/core/api/clients/sessao-api.service';
 import { SessaoService } from '@app/core/http/sessao.service';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -26,11 +27,11 @@ export class SessaoEffects {
       filter(([, permitirCarrinhoAnonimo]) => permitirCarrinhoAnonimo),
       switchMap(() =>
         this.sessaoApiService.getSessaoId().pipe(
-          tap(({ data }) => this.sessaoService.setSessaoId(data.sessao_id)),
-          mapLeitura({
-            next: ({ data }) => SessaoActions.loadSessaoSuccess({ sessaoId: data.sessao_id }),
-            error: (error: ApiError) => SessaoActions.loadSessaoFailure({ error }),
+          mapLeitura<ApiResponse<{ sessao_id: string }>, Action[], Action[]>({
+            next: ({ data }) => this.comecar(data.sessao_id),
+            error: (error: ApiError) => [SessaoActions.loadSessaoFailure({ error })],
           }),
+          concatMap((actions) => actions),
         ),
       ),
     ),
@@ -56,4 +57,12 @@ export class SessaoEffects {
       ),
     { dispatch: false },
   );
+
+  /** Another tab may have been quicker: then its session, and its cart, are this one's too. */
+  private comecar(nova: string): Action[] {
+    const deOutraAba = this.sessaoService.getSessaoId();
+    if (deOutraAba) return [SessaoActions.loadSessaoSuccess({ sessaoId: deOutraAba }), SessaoActions.retomar()];
+    this.sessaoService.setSessaoId(nova);
+    return [SessaoActions.loadSessaoSuccess({ sessaoId: nova })];
+  }
 }

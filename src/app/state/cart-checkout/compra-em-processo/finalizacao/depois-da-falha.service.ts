@@ -40,7 +40,8 @@ export class DepoisDaFalhaService {
       switchMap((desfecho) => this.continuar(compraId, desfecho, falhou)),
       catchError(() => {
         if (semResposta) this.recusaService.mostrar(error);
-        return of(falhou);
+        // What has become of it is still to be found out.
+        return of(falhou, CompraEmProcessoActions.getCompraEmProcesso(true));
       }),
     );
   }

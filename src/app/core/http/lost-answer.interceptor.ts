@@ -1,0 +1,37 @@
+import { HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
+import { catchError, identity, type MonoTypeOperatorFunction, throwError, timeout } from 'rxjs';
+
+const SILENCE = 15_000;
+/** For what may be carried out all the same, and mustn't be twice. */
+export const SILENCE_OF_A_WRITE = 60_000;
+
+/** By address. What was given up may only be slow: the next time it is waited for longer. */
+const patience = new Map<string, number>();
+
+const lost = (url: string) => throwError(() => new HttpErrorResponse({ status: 0, url }));
+
+/** What nothing comes of any more has failed, as when a connection breaks: whoever waits for it can go on. */
+export const giveUpInSilence = <Value>(
+  url = '',
+  each = patience.get(url) ?? SILENCE,
+): MonoTypeOperatorFunction<Value> =>
+  timeout({
+    each,
+    with: () => {
+      patience.set(url, Math.min(1.5 * each, SILENCE_OF_A_WRITE));
+      return lost(url);
+    },
+  });
+
+/** An answer that never comes is none, and so is one that the store hasn't written: a proxy's page, or half a record. */
+export const lostAnswerInterceptor: HttpInterceptorFn = (request, next) => {
+  const url = request.urlWithParams;
+  const isReading = request.method === 'GET';
+  // Slow answers go on as long as parts of them come.
+  return next(isReading ? request.clone({ reportDownloadProgress: true }) : request).pipe(
+    isReading ? giveUpInSilence(url) : identity,
+    catchError((error: HttpErrorResponse) =>
+      error.status >= 200 && error.status < 300 ? lost(url) : throwError(() => error),
+    ),
+  );
+};

@@ -1,0 +1,69 @@
+import {
+  HttpClient,
+  HttpErrorResponse,
+  HttpEventType,
+  HttpRequest,
+  provideHttpClient,
+  withInterceptors,
+} from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, throwError } from 'rxjs';
+import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
+import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
+
+const MUITO = 18_000;
+
+describe('a lost answer', () => {
+  beforeEach(() => {
+    vi.useFakeTimers();
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(withInterceptors([writesGoOn, lostAnswerInterceptor])), provideHttpClientTesting()],
+    });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const pedir = (metodo: string, url = '/loja') => {
+    const ouvinte = { next: vi.fn(), error: vi.fn() };
+    TestBed.inject(HttpClient).request(metodo, url).subscribe(ouvinte);
+    return { ...ouvinte, pedido: TestBed.inject(HttpTestingController).expectOne(url) };
+  };
+
+  it('is a failed reading, which is given up; the next one may take its time', () => {
+    const primeira = pedir('GET');
+    vi.advanceTimersByTime(MUITO);
+    expect(primeira.error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 0 }));
+    expect(primeira.pedido.cancelled).toBe(true);
+    const segunda = pedir('GET');
+    vi.advanceTimersByTime(MUITO);
+    segunda.pedido.flush('enfim');
+    expect(segunda.next).toHaveBeenCalledExactlyOnceWith('enfim');
+  });
+
+  it('lets whoever has changed something go on, much later, and the change too', () => {
+    const { error, pedido } = pedir('POST');
+    vi.advanceTimersByTime(MUITO);
+    expect(error).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(3 * MUITO);
+    expect(error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 0 }));
+    expect(pedido.cancelled).toBe(false);
+  });
+
+  it.each(['GET', 'POST'])('is also one that somebody else has written, to a %s', async (metodo) => {
+    const paginaDeOutro = new HttpErrorResponse({ status: 200, error: { text: '<html>' } });
+    const resposta$ = lostAnswerInterceptor(new HttpRequest(metodo, '/loja', null), () =>
+      throwError(() => paginaDeOutro),
+    );
+    await expect(firstValueFrom(resposta$)).rejects.toMatchObject({ status: 0 });
+  });
+
+  it('is none as long as parts of it come', () => {
+    const { next, pedido } = pedir('GET', '/produtos');
+    for (let loaded = 1; loaded < 9; loaded += 1) {
+      vi.advanceTimersByTime(MUITO / 2);
+      pedido.event({ type: HttpEventType.DownloadProgress, loaded });
+    }
+    pedido.flush('tudo');
+    expect(next).toHaveBeenCalledExactlyOnceWith('tudo');
+  });
+});
