@@ -104,7 +104,7 @@ test("a cart in a store that doesn't serve the address moves, once the customer 
 test('whoever has no address is led to the form, and then picks the purchase up', async ({ page, loja }) => {
   await entrar(page, SEM_ENDERECO);
   const pagina = naFrente(page);
-  await page.goto('/busca?term=pão');
+  await page.goto('/busca');
   await apertar(pagina.getByRole('article').filter({ hasText: 'Pão Francês' }), 'Adicionar');
   await apertar(pagina, /^Retira/);
   if (isLarga(page)) await pagina.getByRole('button', { name: 'Ver mais lojas' }).filter({ visible: true }).click();

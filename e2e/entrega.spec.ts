@@ -5,7 +5,7 @@ test('"+" into an empty cart reaches the store that the customer picks, and lead
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
 
-  await page.goto('/busca?term=pão');
+  await page.goto('/busca');
   const pao = pagina.getByRole('article').filter({ hasText: 'Pão Francês' });
   await pao.getByRole('button', { name: 'Adicionar', exact: true }).click();
   await expect(page).toHaveURL('/entrega-retirada');

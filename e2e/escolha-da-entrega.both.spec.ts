@@ -71,12 +71,12 @@ test('the choice that the first "+" asks for ends where it was pressed', async (
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
 
-  await page.goto('/busca?term=pão');
+  await page.goto('/busca?termo=pão');
   const pao = pagina.getByRole('article').filter({ hasText: 'Pão Francês' });
   await pao.getByRole('button', { name: 'Adicionar', exact: true }).click();
   // A wide page has nothing to ask: one store delivers to the address in force.
   if (!isLarga(page)) await apertar('Confirmar');
-  await expect(page).toHaveURL(/\/busca\?term=/);
+  await expect(page).toHaveURL(/\/busca\?termo=/);
   await expect(pao.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');
   expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)).toMatchObject({
     centro: CENTRO,

@@ -31,7 +31,7 @@ test('whoever shops in another store goes on there, on the page that is opened',
   await page.getByRole('button', { name: 'Sim', exact: true }).click();
   const vejoPreco = (quantidade: number) =>
     expect(naFrente(page).getByText(precoNoNorte(loja, quantidade)).first()).toBeVisible();
-  await ir(page, '/busca?term=pão');
+  await ir(page, `/produto/${PAO}/pao-frances`);
   await vejoPreco(1);
 
   const pedidas = lojasPedidas(page);
@@ -47,7 +47,7 @@ test('whoever shops in another store goes on there, on the page that is opened',
 test('a card has the price of the store that delivers to the main address', async ({ page, loja }) => {
   for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Trabalho';
   await entrar(page);
-  await page.goto('/busca?term=pão');
+  await page.goto('/busca'); // it is among the favourites
   const pao = naFrente(page).getByRole('article').filter({ hasText: 'Pão Francês' });
   await expect(pao).toContainText(precoNoNorte(loja));
   await pao.getByRole('button', { name: 'Adicionar' }).click();

@@ -154,6 +154,28 @@ describe('the address page', () => {
     await naPagina('/loja');
   });
 
+  it('saves the next one after one whose answer hangs, and closes its form only then', async () => {
+    const { pagina, enderecos } = await abrir(null);
+    const antes = enderecos().length;
+    const resposta$ = new Subject<Endereco>();
+    vi.spyOn(get(ClienteApiService), 'addEnderecoCliente').mockReturnValueOnce(resposta$);
+    const salvar = async (em: HTMLElement, apelido: string) => {
+      await digitar(em, 'CEP', '03003000');
+      await espero(async () => expect((await campo(em, 'CIDADE*')).disabled).toBe(true));
+      await digitar(em, 'NÚMERO', '12');
+      await digitar(em, 'APELIDO', apelido);
+      await apertar(em, 'Salvar');
+    };
+    await salvar(pagina, 'Barraca');
+    await abrirPagina('/minha-conta');
+    get(EnderecoFacade).selectEndereco(null);
+    await salvar(await abrirPagina('/minha-conta/endereco'), 'Cabana');
+    resposta$.next(enderecos()[0] ?? expect.fail('no address'));
+    resposta$.complete();
+    await naPagina('/minha-conta');
+    expect(enderecos().slice(antes)).toEqual([expect.objectContaining({ titulo: 'Cabana' })]);
+  });
+
   it("closes another address's form no more than another page", async () => {
     const { pagina, enderecos } = await abrir(503);
     const [primeiro, outro] = enderecos();

@@ -101,6 +101,20 @@ describe('the cashback', () => {
     await vejo('Resgate na compra 8701', await abrirPagina('/cashback'));
   });
 
+  it('keeps what is known in a gap, and reads it again', async () => {
+    const { loja, pagina } = await daAna('/cashback');
+    await vejo('Resgate na compra 8701', pagina);
+    const sabido = textos(pagina, '.saldo b, li');
+    await abrirPagina('/menu');
+    loja.ligar({ falhar: { '/cashback/': 503 } });
+    await abrirPagina('/cashback');
+    await vejo('Não foi possível carregar o cashback.', pagina);
+    expect(textos(pagina, '.saldo b, li')).toEqual(sabido);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await espero(() => expect(texto(pagina)).not.toContain('Não foi possível'));
+  });
+
   it('takes a new password of six digits and returns to the statement', async () => {
     const { enviados, loja, pagina } = await daAna('/cashback');
     await apertar(pagina, 'Alterar Senha');

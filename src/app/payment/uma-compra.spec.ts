@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { delayWhen, Subject } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -122,6 +123,37 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/pagamento');
     expect([novas().length, feitos('/compras/add').length]).toEqual([1, 1]);
     expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
+  });
+
+  /** Longer than anybody insists. */
+  const leiturasPerdidas = Array.from({ length: 8 }, () => 500);
+
+  it('to the purchase that was made, though it could be read only long after the failure was told', async () => {
+    const { pagina, novas, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': leiturasPerdidas } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
+    });
+    await espero(async () => {
+      avisarDeVolta();
+      expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(novas()[0]?.id ?? 'none');
+    });
+  });
+
+  it('to the good news, though they could be read only long after the failure was told', async () => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': [0, ...leiturasPerdidas] } });
+    await pagar(pagina);
+    await espero(() => {
+      avisarDeVolta();
+      expect(avisos()).not.toEqual([]);
+    });
+    await espero(() => {
+      avisarDeVolta();
+      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
+    });
   });
 
   it('to a question, where another purchase is open, and to a message where none is', async () => {

@@ -34,6 +34,7 @@ describe('what couldn’t be read comes once the connection is back, without a p
     ['/minha-conta/historico-de-compras', '/loja/compras/N', '8704'],
     ['/minha-conta/detalhes-compra/8704', '/loja/compra/8704', 'Repetir Compra'],
     ['/cashback', '/cashback/extrato', 'Resgate na compra 8701'],
+    ['/iframe/71', '/injecao_iframe/71', 'Sorteio de Verão'],
     ['/minhas-listas', '/minhas_listas', 'Compras do mês'],
     ['/minhas-listas/detalhes/31', '/personalizadas/31/itens', 'Ver itens'],
     ['/produto/9003/pao', '/detalhes', 'R$'],

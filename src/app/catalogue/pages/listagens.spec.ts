@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { espero } from '@app/testing/espero';
 import {
@@ -199,6 +200,22 @@ describe('what another centre or a failure changes', () => {
     await get(Router).navigateByUrl(url);
     await vejo(aviso);
     await naPagina('/menu');
+    expect(document.body.textContent).not.toContain('não encontrado'); // once is enough
+  });
+
+  it('banners and filters that couldn’t be read keep their place over the offers', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/banner/': 503, '/em-oferta/filtro': 503 } });
+    const pagina = await abrirPagina('/ofertas');
+    await comProdutos(pagina);
+    await espero(() => expect(pagina.querySelector('qor-carousel qor-banner-imagem-skeleton')).not.toBeNull());
+    expect(marcadas(pagina)).toEqual(['Todos']);
+    loja.ligar({ falhar: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(pagina.querySelector('qor-carousel qor-banner-imagem')).not.toBeNull();
+      expect(pagina.querySelectorAll('qor-header-filter button').length).toBeGreaterThan(1);
+    });
   });
 
   it.each([

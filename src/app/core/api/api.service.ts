@@ -46,10 +46,10 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** Of what answers with a list: without one it is empty, for what a page looks through must be there. */
+  /** Of what answers with a list: null is an empty one, but none at all is no answer. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
-      map((reply) => ({ ...reply, data: reply.data ?? [] })),
+      map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
     );
   }
 

@@ -1,4 +1,6 @@
 import { Router } from '@angular/router';
+import { Subject } from 'rxjs';
+import { type HorariosEntrega, TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type Endereco } from '@app/core/models/endereco';
@@ -94,6 +96,22 @@ describe('delivery', () => {
     get(CarrinhoFacade).getCarrinho();
     await ate(entrega.loaded$, Boolean);
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(tipos);
+  });
+
+  it('asks for slots anew, though those of the store before are still on their way', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja);
+    const doCentro = new Subject<HorariosEntrega>();
+    const pedidos = vi.spyOn(get(TipoEntregaApiService), 'getHorarios').mockReturnValueOnce(doCentro);
+    const entrega = get(TipoEntregaFacade);
+    entrega.getTiposEntregasEndereco();
+    await ate(entrega.tiposEntregas$, ({ length }) => length > 0);
+    entrega.selectTipoEntrega(EXPRESSA);
+    entrega.resetTiposEntregaSelecionada(); // as the next store does
+    doCentro.next({ horarios_formatados: agenda(EXPRESSA), horarios_formatados_calendario: {} });
+    entrega.selectTipoEntrega(EXPRESSA);
+    expect(pedidos).toHaveBeenCalledTimes(2);
   });
 
   it('keeps what is offered while the chosen slot is checked, and no choice that is offered no more, or was made for another cart', async () => {

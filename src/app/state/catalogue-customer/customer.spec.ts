@@ -211,6 +211,9 @@ describe('customers', () => {
   });
 
   describe('and their mobile number', () => {
+    const temNumero = (url = '/minha-conta') =>
+      agora(get(TelefoneValidadoGuard).canActivate({} as ActivatedRouteSnapshot, { url } as RouterStateSnapshot));
+
     it.each<[string, string | undefined, string]>([
       ['the same with its mask', '(11) 98765-1001', '/minha-conta?aba=1&b=2'],
       ['none', undefined, '/minha-conta?aba=1&b=2'],
@@ -224,14 +227,15 @@ describe('customers', () => {
       await naPagina(destino);
       const mudou = destino.includes('validar');
       await espero(() => expect(loja.mundo.conta.cadastro(ANA).celularValidado).toBe(!mudou));
+      expect((await temNumero()) === true).toBe(!mudou);
       expect(loja.recusas).toEqual([]);
     });
 
     it('are asked to validate it after the login, and then let through', async () => {
       const { loja } = await abrirLoja();
       await entrar(loja, BRUNO);
-      await naPagina('/validar-telefone');
-      expect(await agora(get(TelefoneValidadoGuard).canActivate())).not.toBe(true);
+      await naPagina('/validar-telefone?redirectTo=%2F');
+      expect(await temNumero()).not.toBe(true);
 
       const cliente = get(ClienteFacade);
       cliente.solicitarEnvioSMS('11987651003');
@@ -244,7 +248,7 @@ describe('customers', () => {
       expect(aberto.textContent).not.toContain('Nada mais');
       [...aberto.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Acessar'))?.click();
       await naPagina('/minhas-listas?a=1');
-      expect(await agora(get(TelefoneValidadoGuard).canActivate())).toBe(true);
+      expect(await temNumero()).toBe(true);
       expect(await agora(cliente.cliente$)).toMatchObject({ telefone_celular_formatado: '(11) 98765-1003' });
     });
 
@@ -253,11 +257,20 @@ describe('customers', () => {
       await entrar(loja, CLARA);
       const alvo = { url: '/minha-conta?aba=1&b=2' } as RouterStateSnapshot;
       const entra = () => agora(get(CadastroIncompletoGuard).canActivate({} as ActivatedRouteSnapshot, alvo));
-      await naPagina('/validar-telefone');
+      await naPagina('/validar-telefone?redirectTo=%2F');
       expect(get(Router).parseUrl(String(await entra())).queryParams).toEqual({ redirectTo: alvo.url });
-      // Out of reach, the server lets nobody through, but the app goes on.
-      loja.ligar({ falhar: { '/cadastro_incompleto': 500 } });
-      expect(await entra()).toBe(false);
+    });
+
+    it.each<[string, number, string, boolean]>([
+      ['validated, opens a purchase', ANA, '/resumo-compra', true],
+      ['not validated, opens the account', BRUNO, '/minha-conta', true],
+      ['not validated, opens no purchase', BRUNO, '/resumo-compra', false],
+    ])('%s while the store can say nothing of it', async (_, clienteId, url, abre) => {
+      const { loja } = await abrirLoja();
+      await entrar(loja, clienteId);
+      await ate(get(ClienteFacade).solicitacaoSMSEfetuada$, Boolean);
+      loja.ligar({ falhar: { '/clientes/otp': 500 } });
+      expect((await temNumero(url)) === true).toBe(abre);
     });
 
     it('log in with a code instead of a password', async () => {

@@ -1,5 +1,6 @@
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -11,8 +12,12 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
 import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';
+import { ListaParticipantesFacade } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.facade';
+import { ListaParticipantesStateModule } from '@app/state/catalogue-customer/lista-participantes/lista-participantes.module';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
+import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
+import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -41,6 +46,8 @@ const abrirListas = async () => {
       IngredientesReceitaStateModule,
       ListaStateModule,
       ListaItensStateModule,
+      ListaParticipantesStateModule,
+      ReceitasStateModule,
     ),
   ]);
   await entrar(loja);
@@ -156,6 +163,15 @@ describe('shopping lists', () => {
     expect(loja.recusas).toEqual([]);
   });
 
+  it('are shared with nobody until that is known of them', async () => {
+    await abrirListas();
+    const participantes = get(ListaParticipantesFacade);
+    participantes.getParticipatesMinhaLista(CHURRASCO);
+    await ate(participantes.participantesDaLista$, ({ length }) => length > 0);
+    participantes.getParticipatesMinhaLista(DO_MES);
+    expect(await agora(participantes.participantesDaLista$)).toEqual([]);
+  });
+
   it('take quantities, and let go of what has none left', async () => {
     const { loja, feitos } = await abrirListas();
     const itens = get(ListaItensFacade);
@@ -184,6 +200,35 @@ describe('shopping lists', () => {
     itens.editItemLista(9001, 1, DO_MES);
     await ate(itens.error$, (error) => !error);
     expect(await quantidades()).toEqual([[9004, 3]]);
+  });
+});
+
+it.each([
+  [
+    'a list',
+    () => {
+      const itens = get(ListaItensFacade);
+      itens.getItensMinhaLista(DO_MES);
+      return { lidos$: itens.itensDaLista$, seguir: () => itens.nextPage(DO_MES) };
+    },
+  ],
+  [
+    'the recipes',
+    () => {
+      const receitas = get(ReceitasFacade);
+      receitas.getReceitas();
+      return { lidos$: receitas.receitas$, seguir: () => receitas.buscarMais() };
+    },
+  ],
+])('the next page of %s that couldn’t be read comes by itself', async (_, abrir) => {
+  const { loja } = await abrirListas();
+  const { lidos$, seguir } = abrir();
+  const { length: antes } = await ate<unknown[]>(lidos$, ({ length }) => length > 0);
+  loja.ligar({ falhar: { 'page=2': [503] } });
+  seguir();
+  await espero(async () => {
+    avisarDeVolta();
+    expect((await agora<unknown[]>(lidos$)).length).toBeGreaterThan(antes);
   });
 });
 
@@ -285,5 +330,18 @@ describe('purchases', () => {
     await espero(async () => expect(await abertas()).not.toContain(8704));
     expect(await abertas()).toContain(8705);
     expect(loja.recusas).toHaveLength(1);
+  });
+
+  it('that are cancelled while a list of them is on its way don’t come back with it', async () => {
+    const { loja } = await abrirListas();
+    const compras = get(CompraFacade);
+    const abertas = async () => (await agora(compras.comprasEmAberto$)).map(({ id }) => id);
+    loja.ligar({ demorar: { '/compras/N/': [800, 0] } });
+    compras.getComprasEmAberto();
+    await pausa(450); // the store has answered
+    compras.cancelarCompra(8704, 9, 'Desisti');
+    await ate(compras.comprasEmAberto$, ({ length }) => length > 0);
+    await pausa(450);
+    expect(await abertas()).not.toContain(8704);
   });
 });

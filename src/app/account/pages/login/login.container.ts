@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { map } from 'rxjs';
 import { LoginComponent } from '@app/account/pages/login/login.component';
+import { injectEntrando } from '@app/account/shared-forms/entrando';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { GoOnService } from '@app/core/device/go-on.service';
@@ -44,7 +45,7 @@ export class LoginContainerComponent {
   private readonly redirectTo = toSignal(
     inject(ActivatedRoute).queryParamMap.pipe(map((params) => params.get('redirectTo') ?? undefined)),
   );
-  protected readonly loading = toSignal(this.clienteFacade.loading$);
+  protected readonly loading = injectEntrando();
   protected readonly pinAtivo = toSignal(inject(ParametrosFacade).pinAtivo$);
   protected readonly credenciais = signal<{ username: string; password: string } | null>(null);
 

@@ -1,5 +1,8 @@
+import { firstValueFrom } from 'rxjs';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { colar } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, apertar, digitar } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, apertar, digitar, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
 it('a digit that is corrected within a document keeps its place', async () => {
   await abrirLoja();
@@ -24,4 +27,39 @@ it('an e-mail pasted over a document is sent as it is, and once', async () => {
   await apertar(pagina, 'Entrar', 2);
   await espero(() => expect(enviados('/logar')).not.toEqual([]));
   expect(enviados('/logar')).toMatchObject([{ usuario: 'ana-maria@mercado-demo.example' }]);
+});
+
+it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
+  [
+    'Entrar',
+    '/login',
+    '/logar',
+    async (pagina) => {
+      await digitar(pagina, 'Email', 'ana@mercado-demo.example');
+      await digitar(pagina, 'Senha', 'segredo1');
+    },
+  ],
+  [
+    'Validar',
+    '/validar-telefone/login',
+    '/validar_pin_para_login',
+    async (pagina) => {
+      await digitar(pagina, 'CPF', '52998224725');
+      await digitar(pagina, 'Número de Celular', '11987651001');
+      await apertar(pagina, 'Confirmar');
+      await vejo('Reenviar código');
+      await colar(pagina, '123456');
+    },
+  ],
+])('"%s" pressed again as the page is about to leave logs nobody in twice', async (botao, url, endereco, preencher) => {
+  const { feitos } = await abrirLoja();
+  const pagina = await abrirPagina(`${url}?redirectTo=%2Fofertas`);
+  await preencher(pagina);
+  const respondido = firstValueFrom(get(ClienteFacade).entrou$);
+  await apertar(pagina, botao);
+  await respondido;
+  await apertar(pagina, botao);
+  await naPagina('/ofertas');
+  await pausa(50);
+  expect(feitos(endereco)).toHaveLength(1);
 });

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter, first } from 'rxjs';
 import { InserirCelularComponent } from '@app/account/pages/validar-numero-celular/inserir-celular.component';
@@ -8,6 +8,7 @@ import {
   type ClienteValidacao,
   ValidarCelularComponent,
 } from '@app/account/shared-forms/codigo/validar-celular.component';
+import { injectEntrando } from '@app/account/shared-forms/entrando';
 import { toDate } from '@app/core/api/dates';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { whileInFront } from '@app/core/device/while-in-front';
@@ -71,7 +72,7 @@ export class ValidarNumeroCelularContainerComponent {
 
   protected readonly tipoValidacao = TIPOS[this.route.snapshot.params['tipo-validacao']] ?? NUMEROCOMEDICAO;
   protected readonly isLogin = this.tipoValidacao === LOGIN;
-  protected readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
+  protected readonly loading = injectEntrando();
   protected readonly otpSolicitado = signal(this.tipoValidacao === NUMEROSEMEDICAO);
   protected readonly clienteValidacao = signal<ClienteValidacao | null>(null);
   private readonly expiracao = signal<string | null | undefined>(null);

@@ -38,7 +38,6 @@ export class CarrinhoComponent {
   private readonly layoutUtils = inject(LayoutUtilsService);
 
   readonly produtosCarrinho = input<DepartamentoItens[]>([]);
-  readonly isDesabilitarBtn = input(false, { transform: booleanAttribute });
   readonly produtosFavoritos = input<Produto[]>([]);
   readonly produtosMaisVendidos = input<Produto[]>([]);
   /** The cart was found empty: then it offers something to begin with. */
@@ -78,10 +77,6 @@ export class CarrinhoComponent {
         ].filter(({ produtos }) => produtos.length)
       : [],
   );
-
-  protected handleResumeClick(): void {
-    if (!this.isDesabilitarBtn()) this.resumeClick.emit(!this.falta());
-  }
 
   protected esvaziar(): void {
     this.dialogService

@@ -1,18 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import {
-  catchError,
-  combineLatest,
-  EMPTY,
-  map,
-  type Observable,
-  Subject,
-  switchMap,
-  takeUntil,
-  takeWhile,
-  tap,
-} from 'rxjs';
+import { catchError, EMPTY, type Observable, Subject, switchMap, takeUntil, takeWhile, tap } from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
@@ -37,7 +26,6 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
   template: `
     <qor-carrinho
       [produtosCarrinho]="produtosCarrinho() ?? []"
-      [isDesabilitarBtn]="isDesabilitarBtn()"
       [produtosFavoritos]="favoritos()"
       [produtosMaisVendidos]="maisVendidos()"
       [carrinhoVazio]="carrinhoVazio()"
@@ -77,12 +65,6 @@ export class CarrinhoContainerComponent {
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
   protected readonly semLeitura = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
-  protected readonly isDesabilitarBtn = toSignal(
-    combineLatest([this.carrinhoFacade.loading$, this.carrinhoItensFacade.loading$]).pipe(
-      map((loadings) => loadings.some(Boolean)),
-    ),
-    { initialValue: false },
-  );
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
   protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
   protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });

@@ -6,6 +6,7 @@ import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -39,6 +40,18 @@ describe('cart page', () => {
     const outraVez = await abrirPagina('/carrinho');
     await apertar(outraVez, /2 itens.*Finalizar Compra.*R\$\s10,20/);
     await naPagina('/resumo-compra');
+  });
+
+  it('leads on though a change has yet to be answered: the purchase waits for it', async () => {
+    const { pagina, loja, feitos } = await comCarrinho(2);
+    loja.ligar({ valor_minimo: 5, demorar: { '/atualizar_item': 1000 } });
+    get(CarrinhoFacade).getCarrinho();
+    await vejo('Finalizar Compra', pagina);
+    await apertar(pagina, 'Aumentar quantidade');
+    await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    await apertar(pagina, /Finalizar Compra/);
+    await naPagina('/resumo-compra');
+    expect(await agora(get(CarrinhoItensFacade).tudoRespondido$)).toBe(false);
   });
 
   it('keeps the note for a product until the store has it', async () => {

@@ -489,7 +489,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(ditas).not.toHaveBeenCalled();
   });
 
-  it('also where another device has taken it to another store', async () => {
+  it('also where another device has taken it to another store, and a change after it', async () => {
     const { loja } = await abrirLoja();
     const carrinho = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
@@ -501,6 +501,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await ate(get(CarrinhoItensFacade).carrinhoLido$, ({ quantidade }) => quantidade > 0);
     await vejo('Seu carrinho mudou!', document.body);
     expect(document.body.textContent).not.toContain('em outra loja');
+    await tudoIgual(loja, { [PAO]: 2 });
   });
 
   it('or asks about one in another store, and waits for the answer', async () => {

@@ -1,3 +1,4 @@
+import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
@@ -122,6 +123,20 @@ describe('the store of a purchase', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina('/ofertas');
     expect(await cd()).toBe(NORTE);
+  });
+
+  it.each([
+    { largura: 'a phone', isApp: true },
+    { largura: 'a wide screen', isApp: false },
+  ])('is chosen before the page that was asked for last, on $largura', async ({ isApp }) => {
+    await abrir(isApp, { parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
+    const pagina = await abrirPagina('/ofertas');
+    await naPagina('/entrega-retirada?redirectTo=%2Fofertas');
+    await get(Router).navigateByUrl('/departamentos');
+    await naPagina('/entrega-retirada?redirectTo=%2Fdepartamentos');
+    for (const passo of [/^Retira/, /^Loja Centro/]) await apertar(pagina, passo);
+    if (isApp) await apertar(pagina, 'Confirmar');
+    await naPagina('/departamentos');
   });
 
   it('is one to pick up in for a visitor whose CEP nobody can check', async () => {
@@ -258,6 +273,21 @@ describe('an address', () => {
     await naPagina('/loja');
     expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it('is asked for on a wide screen before whoever wants a delivery again goes on shopping', async () => {
+    const loja = await abrir(false);
+    await entrar(loja, ANA);
+    get(TipoEntregaFacade).setFormaEntrega(false);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await marcados(pagina, 'Loja Centro');
+    await apertar(pagina, /^Receber em casa/);
+    await apertar(pagina, 'Continuar comprando');
+    await responder('Ok, entendi!', 'Selecione um endereço de entrega');
+    await apertar(pagina, /^Casa/);
+    await apertar(pagina, 'Continuar comprando');
+    await naPagina('/loja');
+    expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(true);
   });
 
   it('is forgotten by a visitor whose next CEP gets no deliveries, and not before there is one', async () => {

@@ -16,7 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <qor-screen-title #bar title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
     <qor-wide-title [bar]="bar" />
-    @if (carousel() ? carousel()?.slides?.length : isLoadingBanners()) {
+    @if (carousel()?.slides?.length !== 0) {
       <qor-carousel
         type="md"
         data-cy="colecoes_carousel_banner"
@@ -71,9 +71,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ColecoesComponent extends ProdutosBaseDirective {
+  /** Null: on its way. */
   readonly carousel = input<BannerCarousel | null>();
-  /** Banners that aren't there yet may still come: their place is kept. */
-  readonly isLoadingBanners = input(false);
   readonly colecoes = input<Colecao[]>([]);
   /** The last load has ended, well or not. */
   readonly loaded = input<boolean>();

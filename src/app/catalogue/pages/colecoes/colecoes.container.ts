@@ -14,7 +14,6 @@ import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.fac
     <qor-colecoes
       class="qor-page-content"
       [carousel]="carousel()"
-      [isLoadingBanners]="isLoadingBanners()"
       [colecoes]="colecoes() ?? []"
       [loaded]="loaded()"
       [falhou]="falhou()"
@@ -35,7 +34,6 @@ export class ColecoesContainerComponent {
   protected readonly listagem = inject(ListagemService);
 
   protected readonly carousel = toSignal(this.bannerFacade.bannersColecoes$);
-  protected readonly isLoadingBanners = toSignal(this.bannerFacade.loading$, { initialValue: false });
   protected readonly colecoes = toSignal(this.colecaoFacade.colecoes$);
   protected readonly loaded = toSignal(this.colecaoFacade.loaded$);
   protected readonly falhou = toSignal(this.colecaoFacade.hasError$);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import { map } from 'rxjs';
 import { acompanhar, acompanharEndereco, enderecoDaPagina, paginaDe } from '@app/catalogue/listagem/acompanhar';
 import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
@@ -10,6 +11,7 @@ import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lis
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
+import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -43,6 +45,12 @@ export class OfertasContainerComponent {
   protected readonly orderingOptions = this.filtrosDaPagina.ordenacao;
   /** The server has one group for this listing. */
   protected readonly filtros = computed(() => this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)));
+  /** Until it has come, what stands for all keeps its place over the products. */
+  private readonly aguardaFiltros = toSignal(
+    this.filtroFacade.recebidos$(FiltroOrigem.ofertas).pipe(map(() => false)),
+    { initialValue: true },
+  );
+  protected readonly pilulas = computed(() => (this.aguardaFiltros() ? [SO_TODOS] : this.filtros()));
   /** Another filter begins at its first page. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
@@ -96,3 +104,5 @@ export class OfertasContainerComponent {
     void this.router.navigateByUrl(link);
   }
 }
+
+const SO_TODOS = comOpcaoTodos({ label: '', name: '', type: FiltroTipo.EXTERNAL, multiple: false, options: [] });

@@ -66,7 +66,8 @@ interface Chip {
   styleUrl: './lista-produtos-desktop.component.scss',
 })
 export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
-  readonly slides = input<BannerSlide[]>([]);
+  /** Null: on their way. */
+  readonly slides = input<BannerSlide[] | null>([]);
   readonly breadcrumbs = input<readonly BreadcrumbItem[]>([]);
   readonly paginator = input<(Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>) | null>();
   readonly isLogged = input(false, { transform: booleanAttribute });

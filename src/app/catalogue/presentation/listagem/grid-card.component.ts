@@ -23,8 +23,13 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
           (externalFilterClick)="externalFilterClick.emit($event)"
         />
       }
-      @if (slides().length) {
-        <qor-carousel type="md" [slides]="slides()" [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina" />
+      @if (carousel() === null || slides().length) {
+        <qor-carousel
+          type="md"
+          [slides]="slides()"
+          [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina"
+          [isLoading]="!carousel()"
+        />
       }
       <div class="grid"><ng-content /></div>
     </qor-infinite-scroll>
@@ -37,6 +42,11 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 
     qor-carousel {
       padding: 0.5rem 0.5rem 0;
+    }
+
+    /* The placeholder is as large as the banner. */
+    qor-carousel.phone {
+      --banner-width: calc(100vw - 1rem);
     }
 
     .grid {
@@ -64,6 +74,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 export class GridCardComponent {
   readonly scrollContainerSelector = input<string | null>();
   readonly filters = input<Filtro[]>([]);
+  /** Null: on its way. */
   readonly carousel = input<BannerCarousel | null>();
   /** The cards that stand, anew with each addition. */
   readonly drawn = input<unknown>();

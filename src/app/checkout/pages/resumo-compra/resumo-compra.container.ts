@@ -28,6 +28,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
   template: `
     <qor-resumo-compra
       class="qor-page-content"
+      [attr.inert]="enviada() ? '' : null"
       [isDesktop]="isDesktop"
       [compraProdutos]="compraProdutos()"
       [perguntas]="perguntas()"
@@ -93,6 +94,8 @@ export class ResumoCompraContainerComponent {
   });
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
+  /** The store is making the purchase. Before, as long as that waits for the cart, whoever leaves gives it up. */
+  protected readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$, { initialValue: false });
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   /** Where it goes: to the counter of the selected store, or to the customer. */
   protected readonly endereco = toSignal(
@@ -143,12 +146,12 @@ export class ResumoCompraContainerComponent {
 
   /** The way back in the history, which the phone's back button takes, waits while a purchase is being made. */
   canDeactivate(): Observable<boolean> {
-    return of(!this.loading() || this.router.currentNavigation()?.trigger !== 'popstate');
+    return of(!this.enviada() || this.router.currentNavigation()?.trigger !== 'popstate');
   }
 
   /** So does the arrow: the purchase would be made without its answers. */
   protected handleVoltarClick(): void {
-    if (this.loading()) return;
+    if (this.enviada()) return;
     this.perguntasFacade.limparRespostas();
     this.navegar('/carrinho');
     this.validaEntregaService.stopTimer();

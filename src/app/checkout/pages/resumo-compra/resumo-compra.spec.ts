@@ -1,6 +1,8 @@
+import { Location } from '@angular/common';
 import { IsApp } from '@app/core/environment/tokens';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { espero } from '@app/testing/espero';
@@ -17,6 +19,7 @@ import {
   get,
   naPagina,
   PAO,
+  pausa,
   responder,
   vejo,
 } from '@app/testing/visit';
@@ -70,6 +73,45 @@ const abrir = async (largo = false) => {
   };
 };
 type Aberta = Awaited<ReturnType<typeof abrir>>;
+
+describe('a purchase that is being made', () => {
+  it.each([
+    { largura: 'a phone', largo: false, url: '/resumo-compra', pagar: 'Realizar Pagamento' },
+    { largura: 'a wide screen', largo: true, url: '/entrega-retirada', pagar: 'Ir para pagamento' },
+  ])('keeps its delivery, which can be chosen anew after a refusal, on $largura', async ({ largo, url, pagar }) => {
+    const { loja } = await abrir(largo);
+    const pagina = await abrirPagina(url);
+    const isFixa = () =>
+      Boolean(pagina.querySelector('[inert] qor-card-entrega-retirada, qor-tabs-entrega-retirada[inert]'));
+    loja.ligar({ demorar: { '/compras/add': 500 }, falhar: { '/compras/add': [422] } });
+    await apertar(pagina, pagar);
+    await espero(() => expect(isFixa()).toBe(true));
+    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await espero(() => expect(isFixa()).toBe(false));
+  });
+});
+
+describe('a purchase that still waits for the cart', () => {
+  it.each([
+    { largura: 'a phone', largo: false, url: '/resumo-compra', pagar: 'Realizar Pagamento' },
+    { largura: 'a wide screen', largo: true, url: '/entrega-retirada', pagar: 'Ir para pagamento' },
+  ])('is given up by whoever leaves, on $largura', async ({ largo, url, pagar }) => {
+    const { loja, feitos } = await abrir(largo);
+    const compra = get(CompraEmProcessoFacade);
+    await abrirPagina('/menu');
+    const pagina = await abrirPagina(url);
+    await ate(compra.buscandoTaxa$, (buscando) => !buscando);
+    loja.ligar({ demorar: { '/taxa_servico': 1000 } });
+    compra.getTaxaServico();
+    await apertar(pagina, pagar);
+    get(Location).back();
+    await naPagina('/menu');
+    await ate(compra.buscandoTaxa$, (buscando) => !buscando);
+    await pausa(300);
+    expect(feitos('/compras/add')).toEqual([]);
+    expect(await agora(compra.loading$)).toBe(false);
+  });
+});
 
 describe('a cart below the minimum', () => {
   const MINIMO = 30;

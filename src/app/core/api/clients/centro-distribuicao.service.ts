@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, share, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
+import { comLista } from '@app/core/api/com-lista';
 import { pathValue } from '@app/core/api/path-value';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
@@ -11,11 +12,13 @@ export class CentroDistribuicaoService {
   private readonly api = inject(ApiService);
 
   getCdsRetirada(filialId: number, cep?: string | null): Observable<ApiResponse<CentroDistribuicao[]>> {
-    return this.api.getLista(
-      'getCdsRetirada',
-      `/filial/${filialId}/loja/centros_distribuicoes/retiradas${cep ? `?cep=${pathValue(cep)}` : ''}`,
-      { maisVezes: 1 },
-    );
+    return this.api
+      .get<ApiResponse<CentroDistribuicao[] | null>>(
+        'getCdsRetirada',
+        `/filial/${filialId}/loja/centros_distribuicoes/retiradas${cep ? `?cep=${pathValue(cep)}` : ''}`,
+        { maisVezes: 1 },
+      )
+      .pipe(map(comLista));
   }
 
   getCdsEntrega(filialId: number, cep: string, calada = false): Observable<CentroDistribuicao[]> {

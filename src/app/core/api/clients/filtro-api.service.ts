@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
+import { comLista } from '@app/core/api/com-lista';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Filtro } from '@app/core/models/filtro';
 
@@ -35,10 +36,12 @@ export class FiltroApiService {
   }
 
   getFiltrosBusca(filialId: number, cdId: number, buscaId: number, query?: string): Observable<ApiResponse<Filtro[]>> {
-    return this.api.getLista(
-      'getFiltrosBusca',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/buscas/filtro/${buscaId}${query ? `?${query}` : ''}`,
-    );
+    return this.api
+      .get<ApiResponse<Filtro[] | null>>(
+        'getFiltrosBusca',
+        `${this.api.filialAndCdUrl(filialId, cdId)}/buscas/filtro/${buscaId}${query ? `?${query}` : ''}`,
+      )
+      .pipe(map(comLista));
   }
 
   getFiltrosColecao(
@@ -47,10 +50,12 @@ export class FiltroApiService {
     colecaoId: number,
     query?: string,
   ): Observable<ApiResponse<Filtro[]>> {
-    return this.api.getLista(
-      'getFiltrosColecao',
-      `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/${colecaoId}/produtos/filtro${query ? `?${query}` : ''}`,
-    );
+    return this.api
+      .get<ApiResponse<Filtro[] | null>>(
+        'getFiltrosColecao',
+        `${this.api.filialAndCdUrl(filialId, cdId)}/colecoes/${colecaoId}/produtos/filtro${query ? `?${query}` : ''}`,
+      )
+      .pipe(map(comLista));
   }
 
   getFiltroApiMinhaLista(

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiService } from '@app/core/api/api.service';
+import { comLista } from '@app/core/api/com-lista';
 import { pathValue } from '@app/core/api/path-value';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { type ApiResponse } from '@app/core/models/api';
@@ -64,7 +65,7 @@ export class ProdutoApiService {
   }
 
   getVitrinesDedicadas(filialId: number, cdId: number, vitrineId: number): Observable<ApiResponse<Produto[]>> {
-    return this.listar('getVitrinesDedicadas', filialId, cdId, `/vitrines/${vitrineId}/produtos`);
+    return this.listar('getVitrinesDedicadas', filialId, cdId, `/vitrines/${vitrineId}/produtos`).pipe(map(comLista));
   }
 
   getOfertasExclusivas(filialId: number, cdId: number): Observable<ApiResponse<Produto[]>> {
@@ -125,8 +126,10 @@ export class ProdutoApiService {
       .pipe(refuseWithout(({ success }) => success));
   }
 
+  /** Whoever asks tells of a failure: a product that isn't there has a dialog. What is shown beside it adds nothing to that. */
   getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {
-    return this.api.get('getDetalhes', `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/detalhes`);
+    const path = `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/detalhes`;
+    return this.api.get('getDetalhes', path, { calada: true });
   }
 
   getSimilaresCompare(
@@ -140,6 +143,7 @@ export class ProdutoApiService {
       filialId,
       cdId,
       `/produtos/${produtoId}/similares_comparacao?limit=${limit}`,
+      true,
     );
   }
 
@@ -158,13 +162,14 @@ export class ProdutoApiService {
   }
 
   getLeveTambem(filialId: number, cdId: number, produtoId: number, limit = 10): Observable<ApiResponse<Produto[]>> {
-    return this.listar('getLeveTambem', filialId, cdId, `/produtos/${produtoId}/associados?limit=${limit}`);
+    return this.listar('getLeveTambem', filialId, cdId, `/produtos/${produtoId}/associados?limit=${limit}`, true);
   }
 
   getCombo(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<Combo | undefined>> {
     return this.api.get(
       'getCombo',
       `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/combos_pertencente`,
+      { calada: true },
     );
   }
 
@@ -181,7 +186,13 @@ export class ProdutoApiService {
   }
 
   /** Each stands behind placeholders. */
-  private listar(operacao: string, filialId: number, cdId: number, path: string): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(operacao, this.api.filialAndCdUrl(filialId, cdId) + path, { insistente: true });
+  private listar(
+    operacao: string,
+    filialId: number,
+    cdId: number,
+    path: string,
+    calada = false,
+  ): Observable<ApiResponse<Produto[]>> {
+    return this.api.getLista(operacao, this.api.filialAndCdUrl(filialId, cdId) + path, { insistente: true, calada });
   }
 }

@@ -30,12 +30,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       [isLoading]="isLoading()"
     />
     <qor-wide-title [bar]="bar" />
-    @if (isLoading() || carousel()?.slides?.length) {
+    @if (isLoading() || carousel()?.slides?.length !== 0) {
       <qor-carousel
         type="md"
         [slides]="carousel()?.slides ?? []"
         [bannersPerPage]="carousel()?.configuracoes?.itens_por_pagina ?? 0"
-        [isLoading]="isLoading()"
+        [isLoading]="isLoading() || !carousel()"
       />
     }
     @if (!isLoading()) {
@@ -90,6 +90,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class ListaReceitasComponent {
   readonly receitas = input<Receita[]>([]);
+  /** Null: on its way. */
   readonly carousel = input<BannerCarousel | null>(null);
   /** Nothing is there yet. */
   readonly isLoading = input(false);

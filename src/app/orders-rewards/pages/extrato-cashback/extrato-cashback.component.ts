@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { format } from 'date-fns';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
@@ -10,7 +11,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 @Component({
   selector: 'qor-extrato-cashback',
-  imports: [ButtonsModule, EmptyModule, ScreenTitleModule, TimelineCashbackComponent],
+  imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule, TimelineCashbackComponent],
   templateUrl: './extrato-cashback.component.html',
   styleUrl: './extrato-cashback.component.scss',
 })
@@ -20,7 +21,10 @@ export class ExtratoCashbackComponent {
   /** Until the store has answered, an empty statement means nothing. */
   readonly aguardaExtrato = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
+  /** The store doesn't let the customer in. */
   readonly erro = input(false, { transform: booleanAttribute });
+  /** Not all could be read. */
+  readonly falhou = input(false, { transform: booleanAttribute });
   readonly ultimaAtualizacao = input<Date | null>(new Date());
   readonly exibirCarregarMais = input(true, { transform: booleanAttribute });
   readonly exibirAlterarSenha = input(false, { transform: booleanAttribute });
@@ -28,6 +32,7 @@ export class ExtratoCashbackComponent {
   readonly alterarSenha = output();
   readonly carregarMais = output();
   readonly faleConosco = output();
+  readonly tentarDeNovo = output();
 
   protected readonly imagesPath = inject(ImagesPath);
   /** Until it is known, its lines keep their place. */

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { subDays } from 'date-fns';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { ExtratoCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/extrato-cashback.component';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
@@ -22,12 +23,14 @@ const periodoExtrato = 90;
       [aguardaExtrato]="extrato() === extratoAnterior()"
       [loading]="loading()"
       [erro]="erro()"
+      [falhou]="falhou()"
       [ultimaAtualizacao]="ultimaAtualizacao()"
       [exibirCarregarMais]="extratoCompleto() === false"
       [exibirAlterarSenha]="isAlterarSenhaAtivo() === true"
       (alterarSenha)="alterarSenha()"
       (carregarMais)="carregarMais()"
       (faleConosco)="faleConosco()"
+      (tentarDeNovo)="carregar()"
     />
   `,
 })
@@ -44,21 +47,27 @@ export class ExtratoCashbackContainerComponent {
   protected readonly extratoCompleto = toSignal(this.cashbackFacade.extratoCompleto$);
   protected readonly isAlterarSenhaAtivo = toSignal(this.cashbackFacade.isAlterarSenhaAtivo$);
 
-  private readonly saldoError = toSignal(this.cashbackFacade.saldoCashbackError$, { initialValue: null });
-  private readonly extratoError = toSignal(this.cashbackFacade.extratoCashbackError$, { initialValue: null });
+  private readonly saldoError = toSignal(this.cashbackFacade.saldoCashbackError$);
+  private readonly extratoError = toSignal(this.cashbackFacade.extratoCashbackError$);
+  private readonly falhas = computed(() => [this.saldoError(), this.extratoError()].filter((error) => !!error));
+  protected readonly falhou = computed(() => this.falhas().some(isSemParecer));
   private readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   private readonly cliente = toSignal(inject(ClienteFacade).cliente$);
   protected readonly erro = computed(() => {
     const cliente = this.cliente();
     const semAcesso = Boolean(cliente && cliente.informacoes_cashback === undefined);
     const semSaldo = this.ultimaAtualizacao() !== null && !this.exibeCashback();
-    return semAcesso || semSaldo || this.saldoError() !== null || this.extratoError() !== null;
+    return semAcesso || semSaldo || !this.falhas().every(isSemParecer);
   });
 
   private dataInicialExtrato = new Date();
   private dataFinalExtrato = new Date();
 
   ionViewWillEnter(): void {
+    this.carregar();
+  }
+
+  protected carregar(): void {
     this.extratoAnterior.set(this.extrato());
     this.dataFinalExtrato = new Date();
     this.dataInicialExtrato = subDays(this.dataFinalExtrato, periodoExtrato);

@@ -1,12 +1,13 @@
-import { Component, computed, DestroyRef, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
+import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** An outside page inside the app. The customer may have filled the cart there, so it is read again afterwards. */
 @Component({
   selector: 'qor-iframe',
-  imports: [ScreenTitleModule],
+  imports: [ListaFalhouComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
     <qor-wide-title [bar]="bar" />
@@ -17,6 +18,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         [title]="titulo()"
         [src]="address"
       ></iframe>
+    } @else if (falhou()) {
+      <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `
@@ -37,6 +40,9 @@ export class IframeComponent {
   /** Of a web page: who binds it has checked that. */
   readonly url = input('');
   readonly titulo = input('');
+  readonly falhou = input(false, { transform: booleanAttribute });
+
+  readonly tentarDeNovo = output();
 
   protected readonly address = computed(() =>
     this.url() ? this.sanitizer.bypassSecurityTrustResourceUrl(this.url()) : null,

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { merge, Observable, skip } from 'rxjs';
 import { whileInFront } from '@app/core/device/while-in-front';
@@ -14,7 +14,7 @@ import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe
   selector: 'qor-iframe-container',
   imports: [IframeComponent],
   providers: [IframeStore],
-  template: `<qor-iframe [url]="url()" [titulo]="titulo()" />`,
+  template: `<qor-iframe [url]="url()" [titulo]="titulo()" [falhou]="falhou()" (tentarDeNovo)="carregar()" />`,
 })
 export class IframeContainerComponent {
   private readonly router = inject(Router);
@@ -24,18 +24,23 @@ export class IframeContainerComponent {
 
   protected readonly url = signal('');
   protected readonly titulo = signal('');
+  protected readonly falhou = toSignal(this.iframeStore.falhou$, { initialValue: false });
+  private readonly iframeId = Number(inject(ActivatedRoute).snapshot.params['iframeId']);
 
   constructor() {
-    const iframeId = Number(inject(ActivatedRoute).snapshot.params['iframeId']);
     merge(
       this.iframeStore.slide$.pipe(skip(1)),
       new Observable<never>(() => {
-        this.iframeStore.getIframeById({ iframeId });
+        this.carregar();
         return () => this.iframeStore.getIframeById({ iframeId: null });
       }),
     )
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe((iframe) => this.openIframe(iframe));
+  }
+
+  protected carregar(): void {
+    this.iframeStore.getIframeById({ iframeId: this.iframeId });
   }
 
   /** Only a web page may be framed: any other address would run inside the app. */

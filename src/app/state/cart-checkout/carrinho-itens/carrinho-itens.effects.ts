@@ -240,7 +240,6 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** Changes of one product are sent again once the other cart has gone. */
   setItemCarrinhoFailureCarrinhoEmOutroCD$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setItemCarrinhoFailure, CarrinhoItensActions.setListaItensCarrinhoFailure),
@@ -250,9 +249,10 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  removeCarrinhoSuccess$ = createEffect(() =>
+  /** Changes of one product are sent again once the other cart has gone, or its store is the selected one. */
+  enviarPendentes$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CarrinhoActions.removeCarrinhoSuccess),
+      ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
       concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getItemPendenteCarrinho())),
       mergeMap(([, pendentes]) =>
         pendentes.map((payload) => CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado: true })),

@@ -272,6 +272,11 @@ export const carrinhoItensReducer = createReducer(
   ),
   on(CarrinhoActions.setCarrinho, (state, { carrinho }) => doCarrinho(state, carrinho)),
   on(CarrinhoActions.resetCarrinho, CarrinhoActions.comecarSemCarrinho, semCarrinho),
+  // Where another device has taken this very cart there, the pending changes follow it.
+  on(CentroDistribuicaoActions.setCdDoCarrinhoSuccess, (state): CarrinhoItensState => ({
+    ...state,
+    ...(state.carrinhoNoCaminho !== state.carrinhoId && semPendencia),
+  })),
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({
     ...state,
     conhecidos: false,
@@ -297,5 +302,4 @@ export const carrinhoItensReducer = createReducer(
       itensRemovidos: [],
     }),
   ),
-  on(CentroDistribuicaoActions.setCdDoCarrinhoSuccess, (state): CarrinhoItensState => ({ ...state, ...semPendencia })),
 );

@@ -1,6 +1,8 @@
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom, map, Subject } from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -139,6 +141,22 @@ describe('cart', () => {
     expect(await naTela()).toEqual({ [PAO]: mudancas.at(-1) });
     await espero(() => expect(loja.recusas).toHaveLength(mudancas.filter((uma) => uma >= DEMAIS).length));
     await termina(loja, { [PAO]: fica });
+  });
+
+  it('lets the next change go on where one hangs, and shows that too once it has arrived', async () => {
+    const loja = await comPao();
+    const { carrinhos } = loja.mundo.compras;
+    const resposta$ = new Subject<ItemCarrinho[]>();
+    vi.spyOn(get(CarrinhoService), 'setItemCarrinho').mockReturnValueOnce(resposta$);
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    onTestFinished(() => void vi.useRealTimers());
+    cartao(PAO).tocar(1);
+    cartao(CESTA).tocar(1);
+    await vi.advanceTimersByTimeAsync(25_000);
+    await termina(loja, { [PAO]: 1, [CESTA]: 1 });
+    carrinhos.mudar(carrinhos.do(ANA) ?? expect.fail('no cart'), { mercadoria_id: PAO, quantidade: 2 });
+    resposta$.next([]);
+    await termina(loja, { [PAO]: 2, [CESTA]: 1 });
   });
 
   it.each([{ success: true }, { data: [] }])('reports nothing as added when the reply is only %o', async (resposta) => {

@@ -127,8 +127,15 @@ describe('distribution centre', () => {
     expect(await abrir()).toBe('/entrega-retirada?redirectTo=%2Fofertas');
   });
 
-  it("is that of the customer's only cart, wherever another device has filled it", async () => {
+  it.each([
+    { como: '', falhar: {} },
+    {
+      como: ', though the store can not tell about it at first',
+      falhar: { [`/centros_distribuicoes/${NORTE}`]: [503, 503, 503] },
+    },
+  ])("is that of the customer's only cart, wherever another device has filled it$como", async ({ falhar }) => {
     const { loja } = await abrirLoja();
+    loja.ligar({ falhar });
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja);
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);

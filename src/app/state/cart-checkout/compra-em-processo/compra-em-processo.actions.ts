@@ -22,6 +22,8 @@ interface PagamentoDigital {
 
 export const CompraEmProcessoActions = {
   criarCompra: createAction('[Compra/Page] Criar compra'),
+  /** The store is asked for it: until then whoever leaves gives it up. */
+  enviarCompra: createAction('[Compra/API] Enviar compra'),
   criarCompraSuccess: createAction('[Compras/API] Criar Compra Success', props<{ compra: CompraEmProcesso }>()),
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
   /** The customer has something to do first. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { type Action } from '@ngrx/store';
@@ -7,6 +7,8 @@ import {
   asapScheduler,
   catchError,
   combineLatest,
+  concat,
+  defaultIfEmpty,
   EMPTY,
   exhaustMap,
   filter,
@@ -153,6 +155,13 @@ export class CompraEmProcessoEffects {
     this.perguntasFacade.loading$,
   ]).pipe(map(([tudoRespondido, ...aCaminho]) => tudoRespondido && !aCaminho.some(Boolean)));
 
+  /** Nothing is bought behind the back of a customer who has left before the store was asked for it. */
+  private readonly desistiu$ = this.router.events.pipe(
+    filter((event) => event instanceof NavigationStart),
+    concatLatestFrom(() => this.compraEmProcessoFacade.enviada$),
+    filter(([, enviada]) => !enviada),
+  );
+
   /** One request at a time: a second tap must not make a second purchase. */
   criarCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -196,7 +205,11 @@ export class CompraEmProcessoEffects {
                 catchError((error: ApiError) => this.conferirCriacao(filial.id, error)),
               );
               return isOMostrado(filial.id, cd.id).pipe(
-                switchMap((isMesmo) => (isMesmo ? criar$ : of(CompraEmProcessoActions.criarCompraEmpty()))),
+                switchMap((isMesmo) =>
+                  isMesmo
+                    ? concat(of(CompraEmProcessoActions.enviarCompra()), criar$)
+                    : of(CompraEmProcessoActions.criarCompraEmpty()),
+                ),
               );
             }
             if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
@@ -208,6 +221,8 @@ export class CompraEmProcessoEffects {
             }
             return of(CompraEmProcessoActions.criarCompraEmpty());
           }),
+          takeUntil(this.desistiu$),
+          defaultIfEmpty(CompraEmProcessoActions.criarCompraEmpty()),
         );
       }),
     ),

@@ -50,6 +50,10 @@ export class CompraEmProcessoFacade {
   );
   /** From the press to the answer, while a purchase is read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
+  /** From the press to the answer: the delivery that it is made with can't be changed meanwhile. */
+  readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
+  /** From the request to the answer: until then whoever leaves gives it up. */
+  readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
   /** Of the purchase, or else of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());

@@ -12,6 +12,10 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
+  /** One is being made, with the delivery that was chosen at the press. */
+  criando: boolean;
+  /** The store has been asked for it: there is no way back. */
+  enviada: boolean;
   /** Of the reading alone: whether there is a purchase is known only after a success. Other answers set `status` too. */
   leitura: RequestStatus;
   /** Of the cart. */
@@ -24,6 +28,8 @@ const compraAdapter = createEntityAdapter<CompraEmProcesso>();
 export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter.getInitialState({
   data: null,
   compraEmProcessoId: null,
+  criando: false,
+  enviada: false,
   leitura: RequestStatus.PENDING,
   taxaServico: null,
   leituraTaxa: RequestStatus.PENDING,
@@ -52,6 +58,14 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.continuarComprando,
     CompraEmProcessoActions.finalizarCompra,
     (state): CompraEmProcessoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
+  ),
+  on(CompraEmProcessoActions.criarCompra, (state): CompraEmProcessoState => ({ ...state, criando: true })),
+  on(CompraEmProcessoActions.enviarCompra, (state): CompraEmProcessoState => ({ ...state, enviada: true })),
+  on(
+    CompraEmProcessoActions.criarCompraSuccess,
+    CompraEmProcessoActions.criarCompraEmpty,
+    CompraEmProcessoActions.criarCompraFailure,
+    (state): CompraEmProcessoState => ({ ...state, criando: false, enviada: false }),
   ),
   on(
     CompraEmProcessoActions.getCompraEmProcesso,

@@ -21,6 +21,14 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ status, leitura }) => leitura === RequestStatus.SUCCESS && isLoaded(status));
   }
 
+  isCriando() {
+    return this.select(({ criando }) => criando);
+  }
+
+  isEnviada() {
+    return this.select(({ enviada }) => enviada);
+  }
+
   naoFoiLida() {
     return this.select(({ leitura }) => leitura === RequestStatus.ERROR);
   }

@@ -30,13 +30,17 @@ export const EnderecoActions = {
   ),
 
   saveEndereco: createAction('[Endereco/Page] Save Endereco', props<{ endereco: Endereco; urlToRedirect: string }>()),
+  /** `formulario` is the one that has asked. */
   saveEnderecoSuccess: createAction(
     '[Endereco/API] Save Endereco Success',
-    props<{ endereco: Endereco; message: string; urlToRedirect: string }>(),
+    props<{ endereco: Endereco; message: string; urlToRedirect: string; formulario: string }>(),
   ),
   saveEnderecoFailure: createAction('[Endereco/API] Save Endereco Failure', props<{ error: ApiError }>()),
 
   deleteEndereco: createAction('[Endereco/Page] Delete Endereco', props<{ enderecoId: number }>()),
-  deleteEnderecoSuccess: createAction('[Endereco/API] Delete Endereco Success', props<{ message: string }>()),
+  deleteEnderecoSuccess: createAction(
+    '[Endereco/API] Delete Endereco Success',
+    props<{ message: string; formulario: string }>(),
+  ),
   deleteEnderecoFailure: createAction('[Endereco/API] Delete Endereco Failure', props<{ error: ApiError }>()),
 };

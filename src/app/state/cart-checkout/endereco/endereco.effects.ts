@@ -13,8 +13,8 @@ import {
   debounceTime,
   distinctUntilChanged,
   EMPTY,
-  exhaustMap,
   filter,
+  finalize,
   ignoreElements,
   map,
   merge,
@@ -189,7 +189,8 @@ export class EnderecoEffects {
   deleteEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.deleteEndereco),
-      concatMap(({ enderecoId }) =>
+      map(({ enderecoId }) => ({ enderecoId, formulario: this.formulario() })),
+      concatMap(({ enderecoId, formulario }) =>
         this.clienteApiService.deleteEnderecoCliente(enderecoId).pipe(
           conferirEscrita<boolean | undefined>(
             this.clienteApiService.getEnderecosCliente(true).pipe(
@@ -198,7 +199,7 @@ export class EnderecoEffects {
             ),
           ),
           mapResponse({
-            next: () => EnderecoActions.deleteEnderecoSuccess({ message: 'Endereço removido' }),
+            next: () => EnderecoActions.deleteEnderecoSuccess({ message: 'Endereço removido', formulario }),
             error: (error: ApiError) => EnderecoActions.deleteEnderecoFailure({ error }),
           }),
         ),
@@ -232,15 +233,8 @@ export class EnderecoEffects {
   /** Whoever has left the form by then stays where they are, in that of another address too. */
   goToRedirectUrl$ = createEffect(
     () =>
-      this.actions$.pipe(
-        ofType(EnderecoActions.saveEndereco, EnderecoActions.deleteEndereco),
-        map(() => this.formulario()),
-        switchMap((formulario) =>
-          this.changed().pipe(
-            take(1),
-            filter(() => isEqual(this.formulario(), formulario)),
-          ),
-        ),
+      this.changed().pipe(
+        filter(({ formulario }) => formulario === this.formulario()),
         tap((action) => {
           const url = 'urlToRedirect' in action && action.urlToRedirect;
           this.saidaDaPagina.sair(() => {
@@ -341,36 +335,40 @@ export class EnderecoEffects {
   }
 
   /** The page, and the visit to it: each address has the same page. */
-  private formulario(): unknown[] {
+  private formulario(): string {
     const state = this.location.getState() as { visita?: number } | null;
-    return [this.router.url, state?.visita];
+    return `${this.router.url} ${state?.visita}`;
   }
 
   private changed() {
     return this.actions$.pipe(ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.deleteEnderecoSuccess));
   }
 
-  /** Once for each form: a second press must not save a second address, nor lead back two pages. */
+  /** All, in order, but once for each form: a second press must not save a second address, nor lead back two pages. */
   private save(
     isMine: (endereco: Endereco) => boolean,
     call: (endereco: Endereco, filialId: number, incerto: boolean) => Observable<Endereco>,
     message: string,
   ) {
+    const aCaminho = new Set<string>();
     return this.actions$.pipe(
       ofType(EnderecoActions.saveEndereco),
       filter(({ endereco }) => isMine(endereco)),
+      map((pedido) => ({ ...pedido, formulario: this.formulario() })),
+      filter(({ formulario }) => !aCaminho.has(formulario)),
+      tap(({ formulario }) => aCaminho.add(formulario)),
       withLatestFrom(this.isIncerto$),
       concatLatestFrom(() => this.filialFacade.filial$),
-      exhaustMap(([[{ endereco: pedido, urlToRedirect }, incerto], filial]) =>
+      concatMap(([[{ endereco: pedido, urlToRedirect, formulario }, incerto], filial]) =>
         concat(
           call(pedido, filial.id, incerto).pipe(
             mapResponse({
-              next: (endereco) => EnderecoActions.saveEnderecoSuccess({ endereco, message, urlToRedirect }),
+              next: (endereco) => EnderecoActions.saveEnderecoSuccess({ endereco, message, urlToRedirect, formulario }),
               error: (error: ApiError) => EnderecoActions.saveEnderecoFailure({ error }),
             }),
           ),
           this.saidaDaPagina.terminou$.pipe(ignoreElements()),
-        ),
+        ).pipe(finalize(() => aCaminho.delete(formulario))),
       ),
     );
   }

@@ -10,6 +10,8 @@ export const SelecaoCdActions = {
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ chave: string; mudanca: Action }>()),
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
   verEscolha: createAction('[SelecaoCd/Page] ver escolha'),
+  /** The customer has confirmed, and what that leads to isn't known yet. */
+  confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
   soltar: createAction('[SelecaoCd/Page] soltar mudancas retidas'),
   permitirAtualizarItemCarrinho: createAction(
     '[SelecaoCd/Page] permitir atualizar carrinho de cliente',

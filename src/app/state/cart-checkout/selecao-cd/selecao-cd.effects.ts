@@ -80,10 +80,11 @@ export class SelecaoCdEffects {
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly cdFacade = inject(CdFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly estado$ = this.store.select(selecaoCdSelectors.estado);
 
   private readonly quemCompra$ = combineLatest([
-    inject(ClienteFacade).isLogged$,
+    this.clienteFacade.isLogged$,
     inject(ParametrosFacade).permitirCarrinhoAnonimo$,
   ]);
 
@@ -260,6 +261,9 @@ export class SelecaoCdEffects {
   private saiuDaEntrada(): Observable<unknown> {
     return this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd && !isEntrada(event.urlAfterRedirects)),
+      // A login that was sent still lets the customer in.
+      concatLatestFrom(() => this.clienteFacade.loading$),
+      filter(([, entrando]) => !entrando),
     );
   }
 }

@@ -19,4 +19,9 @@ export class SelecaoCdFacade {
   init(): void {
     this.store.dispatch(SelecaoCdActions.initState({ deixadas: lerRetidas(this.clienteTokenService.getToken()) }));
   }
+
+  /** Whoever leaves while it is `confirmando` still wants what waits. */
+  confirmarEscolha(confirmando: boolean): void {
+    this.store.dispatch(SelecaoCdActions.confirmarEscolha({ confirmando }));
+  }
 }

@@ -11,9 +11,10 @@ export interface SelecaoCdState {
   retidas: Readonly<Record<string, Action>>;
   /** Where the customer was when it opened; null while nothing waits. */
   origem: string | null;
-  /** The customer has seen it: whoever leaves it then has dropped them. */
+  /** The customer has seen it: whoever leaves it then has dropped them, unless a confirmed choice is on its way. */
   vista: boolean;
-  /** The customer has chosen, and the cart is on its way: leaving is no end then. */
+  confirmando: boolean;
+  /** The cart is on its way to the store that was chosen. */
   mudando: boolean;
 }
 
@@ -22,6 +23,7 @@ const semRetidas = { retidas: {}, origem: null, vista: false };
 export const initialSelecaoCdState: SelecaoCdState = {
   ...semRetidas,
   permitirAtualizarItemCarrinho: null,
+  confirmando: false,
   mudando: false,
 };
 
@@ -38,10 +40,26 @@ export const selecaoCdReducer = createReducer(
     retidas: { ...state.retidas, [chave]: mudanca },
     vista: false,
   })),
-  on(SelecaoCdActions.abrirEscolha, (state, { origem }): SelecaoCdState => ({ ...state, origem })),
-  on(SelecaoCdActions.verEscolha, (state): SelecaoCdState => ({ ...state, vista: true })),
+  on(SelecaoCdActions.abrirEscolha, (state, { origem }): SelecaoCdState => ({
+    ...state,
+    origem,
+    confirmando: false,
+  })),
+  on(SelecaoCdActions.verEscolha, (state): SelecaoCdState => ({
+    ...state,
+    vista: !state.confirmando && !state.mudando,
+  })),
+  on(SelecaoCdActions.confirmarEscolha, (state, { confirmando }): SelecaoCdState => ({
+    ...state,
+    confirmando,
+    vista: state.vista && !confirmando,
+  })),
   on(SelecaoCdActions.soltar, (state): SelecaoCdState => ({ ...state, ...semRetidas })),
-  on(CentroDistribuicaoActions.migrarCd, (state): SelecaoCdState => ({ ...state, mudando: true })),
+  on(CentroDistribuicaoActions.migrarCd, (state): SelecaoCdState => ({
+    ...state,
+    mudando: true,
+    vista: false,
+  })),
   on(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.migrarCdFailure, (state): SelecaoCdState => ({
     ...state,
     mudando: false,

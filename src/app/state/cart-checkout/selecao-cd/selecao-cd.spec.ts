@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -157,6 +158,30 @@ describe('what waits for the choice', () => {
     localStorage.setItem('cliente-token', tokenDoCliente(cliente));
     await iniciar(loja);
     expect(get(SelecaoCdFacade).origem()).toBe(origem);
+  });
+
+  it.each([
+    { quando: 'before its CEP is known', passos: [/^Trabalho/], falha: '' },
+    {
+      quando: 'before the store has refused it',
+      passos: ['Retirada', /^Loja Norte/],
+      falha: '/alterar_centro_distribuicao',
+    },
+  ])('asks for it again where a confirmed one is left $quando', async ({ passos, falha }) => {
+    const { loja, noCarrinho } = await abrir(true);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    await adicionar(PAO);
+    await naPagina('/entrega-retirada');
+    const escolha = await abrirPagina('/entrega-retirada');
+    loja.ligar({ demorar: { [falha || '/consultar/cep/']: 1500 }, ...(falha && { falhar: { [falha]: [422] } }) });
+    for (const passo of [...passos, 'Confirmar']) await apertar(escolha, passo);
+    if (falha) await ate(get(CdFacade).loading$, Boolean);
+    await get(Router).navigateByUrl('/ofertas');
+    await naPagina('/entrega-retirada');
+    await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
+    await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
+    await naPagina('/ofertas');
   });
 
   it('is forgotten where the customer leaves the login that it needs', async () => {

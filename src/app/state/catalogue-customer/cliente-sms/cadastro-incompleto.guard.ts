@@ -9,8 +9,6 @@ import {
   type UrlTree,
 } from '@angular/router';
 import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
-import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
-import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -20,10 +18,8 @@ const FREE = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNa
 @Injectable({ providedIn: 'root' })
 export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unknown> {
   private readonly router = inject(Router);
-  private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
-  private readonly recusada = recusada();
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
     return this.isCompleto(url);
@@ -49,14 +45,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
   private temCelular(url: string): Observable<GuardResult> {
     return combineLatest([this.clienteFacade.cliente$, this.parametrosFacade.pinAtivo$]).pipe(
       take(1),
-      switchMap(([cliente, pinAtivo]) =>
-        cliente && pinAtivo
-          ? this.clienteApiService.cadastroIncompleto().pipe(
-              map(() => Boolean(cliente.telefone_celular) || this.completar(url)),
-              this.recusada,
-            )
-          : of(true),
-      ),
+      map(([cliente, pinAtivo]) => !cliente || !pinAtivo || Boolean(cliente.telefone_celular) || this.completar(url)),
     );
   }
 

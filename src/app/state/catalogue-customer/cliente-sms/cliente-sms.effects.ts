@@ -3,30 +3,17 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import {
-  catchError,
-  debounceTime,
-  EMPTY,
-  filter,
-  first,
-  map,
-  merge,
-  type Observable,
-  startWith,
-  switchMap,
-  take,
-  tap,
-} from 'rxjs';
+import { catchError, EMPTY, filter, map, merge, type Observable, switchMap, take, tap } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { injectChegada } from '@app/state/catalogue-customer/cliente/chegada';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
@@ -40,7 +27,7 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class ClienteSmsEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly fimDaNavegacao$ = injectFimDaNavegacao();
+  private readonly chegada$ = injectChegada();
   private readonly goOnService = inject(GoOnService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -110,12 +97,15 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.consultaSolicitacaoSMSSuccess),
-        switchMap((consulta) => this.chegada().pipe(map(() => consulta))),
+        switchMap((consulta) => this.chegada$.pipe(map(() => consulta))),
         concatLatestFrom(() => this.parametrosFacade.parametros$),
         tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
           const isThere = /^\/(validar-telefone|cadastrar)\b/.test(this.router.url);
           if (isThere || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
-          void this.router.navigateByUrl('/validar-telefone', { state: { editarNumero: true } });
+          const destino = this.router.createUrlTree(['/validar-telefone'], {
+            queryParams: { redirectTo: this.router.url },
+          });
+          void this.router.navigateByUrl(destino, { state: { editarNumero: true } });
         }),
       ),
     { dispatch: false },
@@ -220,18 +210,6 @@ export class ClienteSmsEffects {
       ),
     ),
   );
-
-  /**
-   * A page that is still on its way may lead there by itself, and knows better where to. Terms of use that have to be
-   * accepted come first.
-   */
-  private chegada(): Observable<unknown> {
-    return this.fimDaNavegacao$.pipe(
-      startWith(undefined),
-      debounceTime(0),
-      first(() => !this.router.currentNavigation() && !this.router.url.startsWith('/termos-uso')),
-    );
-  }
 
   /** The number counts as validated, which it didn't before the code was sent. */
   private validado(filialId: number): Observable<{ telefone_celular: string }> {

@@ -1,8 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { type CanActivate, type GuardResult, RedirectCommand, Router } from '@angular/router';
-import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivate,
+  type GuardResult,
+  RedirectCommand,
+  Router,
+  type RouterStateSnapshot,
+} from '@angular/router';
+import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { isCompra } from '@app/state/catalogue-customer/cliente/is-compra';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -11,21 +20,29 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class TelefoneValidadoGuard implements CanActivate {
   private readonly router = inject(Router);
   private readonly clienteApiService = inject(ClienteApiService);
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly recusada = recusada();
 
-  canActivate(): Observable<GuardResult> {
-    return combineLatest([this.filialFacade.filial$, this.parametrosFacade.parametros$]).pipe(
+  canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
+    return combineLatest([
+      this.filialFacade.filial$,
+      this.parametrosFacade.parametros$,
+      this.clienteFacade.telefoneValidado$,
+    ]).pipe(
       take(1),
-      switchMap(([filial, { pin_ativo }]) => (pin_ativo ? this.isValidado(filial.id) : of(true))),
+      switchMap(([filial, { pin_ativo }, validado]) =>
+        !pin_ativo || validado ? of(true) : this.perguntar(filial.id, isCompra(url)),
+      ),
     );
   }
 
-  private isValidado(filialId: number): Observable<GuardResult> {
-    return this.clienteApiService.consultaSolicitacaoSMS(filialId).pipe(
+  /** A store that can't be asked keeps nobody from their account; a purchase waits for its answer. */
+  private perguntar(filialId: number, naCompra: boolean): Observable<GuardResult> {
+    return this.clienteApiService.consultaSolicitacaoSMS(filialId, !naCompra).pipe(
       map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado) || this.validar()),
-      this.recusada,
+      naCompra ? this.recusada : catchError(() => of(true)),
     );
   }
 

@@ -185,7 +185,7 @@ describe('access', () => {
     await iniciar();
     if (clienteId) {
       await entrar(loja, clienteId);
-      await naPagina('/validar-telefone');
+      await naPagina('/validar-telefone?redirectTo=%2F');
     }
     const router = get(Router);
     router.setUpLocationChangeListener();

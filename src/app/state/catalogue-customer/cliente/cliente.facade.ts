@@ -17,6 +17,7 @@ import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws
 import { conhecer } from '@app/state/base/conhecer';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
 /** The logged-in customer. Operations that return a stream call the server and change no state. */
@@ -60,10 +61,16 @@ export class ClienteFacade {
   readonly solicitacaoSMSEfetuada$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(filter((solicitacao) => solicitacao !== null));
+  /** As far as the store has said so already. */
+  readonly telefoneValidado$ = this.store
+    .select(clienteSelectors.getSolicitacaoPin())
+    .pipe(map((solicitacao) => Boolean(solicitacao?.telefone_celular_validado)));
   readonly validarOTPSuccess$ = inject(Actions).pipe(ofType(ClienteActions.validarOTPSuccess));
   readonly codigoEnviado$ = inject(Actions).pipe(
     ofType(ClienteActions.solicitarEnvioSMSSuccess, ClienteActions.solicitaEnvioSMSLoginSuccess),
   );
+  /** By whichever way; who it is has yet to be read. */
+  readonly entrou$ = inject(Actions).pipe(ofType(...LOGINS));
   /** The account is made; its record is still to be read. */
   readonly addClienteSuccess$ = inject(Actions).pipe(ofType(ClienteActions.addClienteSuccess));
 

@@ -61,12 +61,13 @@ export const clienteReducer = createReducer(
     aguardaCliente: true,
   })),
   on(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess, (state, { token }) =>
-    comDados({ ...state, aguardaCliente: true }, { token }),
+    comDados({ ...state, aguardaCliente: true }, { token, solicitacaoPin: null }),
   ),
   on(ClienteActions.getClienteSuccess, (state, { cliente, token }) =>
     comDados({ ...state, aguardaCliente: false }, { cliente, token }),
   ),
-  on(ClienteActions.editClienteSuccess, (state, { cliente }) => comDados(state, { cliente })),
+  // The number may be another one now.
+  on(ClienteActions.editClienteSuccess, (state, { cliente }) => comDados(state, { cliente, solicitacaoPin: null })),
   on(
     ClienteActions.consultaSolicitacaoSMSSuccess,
     ClienteActions.solicitaEnvioSMSLoginSuccess,

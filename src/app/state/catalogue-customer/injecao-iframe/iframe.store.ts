@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { tapResponse } from '@ngrx/operators';
 import { EMPTY, map, pipe, switchMap } from 'rxjs';
 import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
+import { mapLeitura } from '@app/state/base/map-leitura';
+import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
 /** The outside page that a page shows; lives and ends with it. */
@@ -19,6 +21,7 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
 
   /** Every answer, also one that equals the last. */
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
+  readonly falhou$ = this.select(({ status }) => status === RequestStatus.ERROR);
 
   /** Asks anew in another centre, until it is called with null. */
   readonly getIframeById = this.effect<{ iframeId: number | null }>(
@@ -28,10 +31,10 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
         iframeId === null
           ? EMPTY
           : this.iframesApiService.getIframeById(filial.id, cd.id, iframeId).pipe(
-              tapResponse({
+              mapLeitura({
                 next: ({ data }) => this.updateData({ slide: data }),
                 error: (error: ApiError) => {
-                  void this.router.navigateByUrl('/');
+                  if (!isPassageira(error)) void this.router.navigateByUrl('/');
                   this.updateError(mensagemDoServidor(error));
                 },
               }),

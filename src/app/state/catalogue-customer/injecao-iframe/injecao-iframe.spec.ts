@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { BehaviorSubject, firstValueFrom, of } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -63,10 +64,13 @@ describe('injected pages', () => {
     expect(slides).toEqual([null, null, null]);
   });
 
-  it('that cannot be had lead to the start page', async () => {
+  it('that cannot be had lead to the start page, but not in a gap', async () => {
     const { request, navigateByUrl } = setup();
     const store = TestBed.inject(IframeStore);
     store.getIframeById({ iframeId: 71 });
+    request(2, '71').flush(null, { status: 502, statusText: 'Bad Gateway' });
+    expect(navigateByUrl).not.toHaveBeenCalled();
+    avisarDeVolta();
     request(2, '71').flush({ error: 'Página removida' }, { status: 404, statusText: 'Not Found' });
     expect(navigateByUrl).toHaveBeenCalledWith('/');
     expect(await firstValueFrom(store.error$)).toBe('Página removida');

@@ -97,7 +97,7 @@ export class ListaItensEffects {
         this.listaItensApiService
           .getItensMinhaLista(filial.id, cd.id, listaId, departamentoId, proximaPagina(pagina))
           .pipe(
-            mapResponse({
+            mapLeitura({
               next: ({ data, paginator }) =>
                 ListaItensActions.nextPageSuccess({
                   itens: data.map((item) => this.achatar(item, bucket)),

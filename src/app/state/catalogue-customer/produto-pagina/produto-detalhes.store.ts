@@ -67,15 +67,14 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
       tap(() => this.guardar({ detalhes: null, semResposta: false })),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
-          this.produtoApiService.getDetalhes(filialId, cdId, produtoId).pipe(
-            map(({ data }) => ({ detalhes: this.converter(data, bucket), semResposta: false })),
-            tap({
-              error: (falha: ApiError) => {
-                if (isPassageira(falha)) this.guardar({ semResposta: true });
-                else this.sair(produtoId);
-              },
-            }),
-          ),
+          this.produtoApiService
+            .getDetalhes(filialId, cdId, produtoId)
+            .pipe(map(({ data }) => ({ detalhes: this.converter(data, bucket), semResposta: false }))),
+          (falha) => {
+            if (!isPassageira(falha)) return this.sair(produtoId);
+            this.guardar({ semResposta: true });
+            this.recusaService.mostrar(falha);
+          },
         ),
       ),
     ),
@@ -145,12 +144,15 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     this.setState((state) => ({ ...state, data: { ...state.data, ...parte } }));
   }
 
-  private carregar(parte$: Observable<Partial<ProdutoDetalhesData>>) {
+  private carregar(parte$: Observable<Partial<ProdutoDetalhesData>>, falhou?: (falha: ApiError) => void) {
     this.updateStatus(RequestStatus.LOADING);
     return parte$.pipe(
       mapLeitura({
         next: (parte) => this.updateData({ ...this.get(({ data }) => data), ...parte }),
-        error: (error: ApiError) => this.updateError(mensagemDoServidor(error)),
+        error: (error: ApiError) => {
+          falhou?.(error);
+          this.updateError(mensagemDoServidor(error));
+        },
       }),
     );
   }

@@ -127,7 +127,7 @@ describe('product page', () => {
     const url = apiUrl('/filial/3/centro_distribuicao/1/loja/avisos/produto/9/quando_chegar');
     const enviado = () => firstValueFrom(avisos.getAviseMeEnviadoById$(9));
     expect(await enviado()).toBe(false);
-    avisos.sendAviseMeProdutoIndisponivel(9);
+    for (const produtoId of [9, 9]) avisos.sendAviseMeProdutoIndisponivel(produtoId); // two quick presses
     http.expectOne(url).flush({});
     expect(await enviado()).toBe(true);
 

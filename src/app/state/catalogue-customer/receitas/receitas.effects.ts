@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { combineLatest, concatMap, of, switchMap, take, tap } from 'rxjs';
+import { combineLatest, exhaustMap, of, switchMap, take, takeUntil, tap } from 'rxjs';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 import { type Receita } from '@app/core/models/receita';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -64,17 +64,18 @@ export class ReceitasEffects {
     ),
   );
 
-  /** Each request reads how far the list has got when its turn comes. */
+  /** One page at a time, however often the end of the scroll reports itself. One that failed is asked for again then. */
   buscarMais$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ReceitasActions.buscarMais),
-      concatMap(() =>
+      tap(avisarDeVolta),
+      exhaustMap(() =>
         combineLatest([this.pagina$, this.bucketS3$]).pipe(
           take(1),
           switchMap(([{ page = 0, total_pages = 0 }, bucketS3]) =>
             page < total_pages
               ? this.receitasService.getReceitas(page + 1).pipe(
-                  mapResponse({
+                  mapLeitura({
                     next: ({ data, paginator = {} }) =>
                       ReceitasActions.buscarMaisSuccess({
                         receitas: data.map((receita) => comImagens(receita, bucketS3)),
@@ -85,6 +86,7 @@ export class ReceitasEffects {
                 )
               : of(ReceitasActions.buscarMaisCancel()),
           ),
+          takeUntil(this.actions$.pipe(ofType(ReceitasActions.getReceitas))),
         ),
       ),
     ),

@@ -2,13 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { exhaustMap, filter, switchMap } from 'rxjs';
+import { EMPTY, exhaustMap, filter, switchMap } from 'rxjs';
 import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { injectChegada } from '@app/state/catalogue-customer/cliente/chegada';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -19,6 +20,7 @@ const failure = (error: ApiError) => TermosDeUsoActions.getAprovacaoTermosUsoFai
 export class TermosDeUsoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
+  private readonly chegada$ = injectChegada();
   private readonly termosUsoService = inject(TermosUsoService);
   private readonly termosUsoFacade = inject(TermosUsoFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -81,7 +83,7 @@ export class TermosDeUsoEffects {
     () =>
       this.actions$.pipe(
         ofType(TermosDeUsoActions.getAprovacaoTermosUsoSuccess),
-        filter(({ aprovacaoPendente }) => aprovacaoPendente === true),
+        switchMap(({ aprovacaoPendente }) => (aprovacaoPendente === true ? this.chegada$ : EMPTY)),
         switchMap(() => this.router.navigate(['/termos-uso'], { queryParams: { page: 'atualizacao' } })),
       ),
     { dispatch: false },

@@ -1,6 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { firstValueFrom, ReplaySubject } from 'rxjs';
@@ -9,6 +9,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 import { apiUrl, provideBackEnds } from '@app/testing/back-ends';
+import { naPagina, pausa } from '@app/testing/visit';
 
 const termosUrl = apiUrl('/filial/1/loja/termos_uso/vigente');
 const pendenteUrl = apiUrl('/filial/1/loja/termos_uso/aprovacao_pendente');
@@ -16,20 +17,19 @@ const pendenteUrl = apiUrl('/filial/1/loja/termos_uso/aprovacao_pendente');
 describe('terms of use', () => {
   const setup = () => {
     const filial$ = new ReplaySubject<Partial<Filial>>(1);
-    const navigate = vi.fn().mockResolvedValue(true);
     TestBed.configureTestingModule({
       imports: [StoreModule.forRoot({}), EffectsModule.forRoot(), TermosDeUsoStateModule],
       providers: [
         provideBackEnds(),
         { provide: FilialFacade, useValue: { filial$ } },
-        { provide: Router, useValue: { navigate } },
+        provideRouter([{ path: '**', children: [] }]),
       ],
     });
     return {
       facade: TestBed.inject(TermosUsoFacade),
       http: TestBed.inject(HttpTestingController),
       branchArrives: () => filial$.next({ id: 1 }),
-      navigate,
+      router: TestBed.inject(Router),
     };
   };
 
@@ -46,8 +46,9 @@ describe('terms of use', () => {
     expect(await firstValueFrom(facade.loading$)).toBe(false);
   });
 
-  it('that wait for approval take the customer to their page until they are approved', async () => {
-    const { facade, http, branchArrives, navigate } = setup();
+  it('that wait for approval take the customer to their page once nothing is being paid', async () => {
+    const { facade, http, branchArrives, router } = setup();
+    await router.navigateByUrl('/pagamento');
     branchArrives();
 
     facade.aprovarTermosUso(); // nothing is loaded yet: nothing to approve
@@ -56,11 +57,14 @@ describe('terms of use', () => {
     facade.getAprovacaoPendente();
     http.expectOne(pendenteUrl).flush({ data: true });
     expect(await firstValueFrom(facade.aprovacaoPendente$)).toBe(true);
+    await pausa(20);
+    expect(router.url).toBe('/pagamento');
+    await router.navigateByUrl('/loja');
+    await naPagina('/termos-uso?page=atualizacao');
 
     facade.aprovarTermosUso();
     http.expectOne({ method: 'POST', url: apiUrl('/loja/termos_uso/5/aprovar') }).flush({ data: {} });
     expect(await firstValueFrom(facade.aprovacaoPendente$)).toBe(false);
-    expect(navigate.mock.calls).toEqual([[['/termos-uso'], { queryParams: { page: 'atualizacao' } }]]);
     http.verify();
   });
 

@@ -22,6 +22,8 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
   readonly descontos = input<readonly Desconto[]>([]);
   readonly totalDescontos = input(0);
   readonly isLoadingCompraEmProcesso = input(false, { transform: booleanAttribute });
+  /** With the delivery that is chosen: another one would come too late. */
+  readonly criandoCompra = input(false, { transform: booleanAttribute });
   /** The customer is here for a product that isn't in the cart yet: there is nothing to pay for. */
   readonly produtoEspera = input(false, { transform: booleanAttribute });
 

@@ -56,6 +56,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly isLoadingCompraEmProcesso = toSignal(this.compraEmProcessoFacade.loading$, {
     initialValue: false,
   });
+  protected readonly criandoCompra = toSignal(this.compraEmProcessoFacade.criando$, { initialValue: false });
   private readonly totalCarrinho = toSignal(inject(CarrinhoItensFacade).itensAsProdutoCompra$.pipe(map(totalCompra)), {
     initialValue: 0,
   });

@@ -7,6 +7,7 @@ import {
   combineLatest,
   EMPTY,
   filter,
+  finalize,
   first,
   map,
   merge,
@@ -75,9 +76,13 @@ export class ConfirmarEscolhaService {
   constructor() {
     this.pedidos$
       .pipe(
-        switchMap((pedido) =>
-          this.conhecer(pedido.confirmado).pipe(map((mudaCarrinho) => ({ ...pedido, mudaCarrinho }))),
-        ),
+        switchMap((pedido) => {
+          this.selecaoCdFacade.confirmarEscolha(pedido.confirmado);
+          return this.conhecer(pedido.confirmado).pipe(
+            map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })),
+            finalize(() => this.selecaoCdFacade.confirmarEscolha(false)),
+          );
+        }),
         takeUntilDestroyed(),
       )
       .subscribe(({ confirmado, sair, mudaCarrinho }) => {
@@ -113,8 +118,10 @@ export class ConfirmarEscolhaService {
         filter(() => this.sairDaEscolha.isInFront() && !this.dialogService.isOpened()),
       )
       .subscribe(() => {
-        const { cd, endereco } = this.escolha.marcado();
-        if ((cd ?? endereco) && !this.seguirDecisao.isAdiado && !this.ocupado()) return this.confirmar(true);
+        const { forma, formaEmVigor, marcado } = this.escolha;
+        const { cd, endereco } = marcado();
+        const temEscolha = Boolean(cd ?? endereco) || forma() !== formaEmVigor();
+        if (temEscolha && !this.seguirDecisao.isAdiado && !this.ocupado()) return this.confirmar(true);
         // Other stores that deliver to the address in force are an offer, no question.
         const decisao = this.decidir(true, endereco ? this.escolha.cdsEntrega() : []);
         if (decisao === 'sair') this.cdFacade.confirmarCd();
