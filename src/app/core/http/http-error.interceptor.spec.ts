@@ -9,6 +9,7 @@ import { RecusaService } from '@app/core/http/recusa.service';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { apiUrl, provideBackEnds, wsUrl } from '@app/testing/back-ends';
+import { espero } from '@app/testing/espero';
 
 const SEM_REDE = 'Erro de conexão à Internet. Favor tentar novamente.';
 
@@ -104,9 +105,12 @@ describe('a failed request', () => {
     [apiUrl('/loja'), 0],
   ])('with status 409 from %s asks for a new version %i times', async (url, vezes) => {
     expect(falhar(url, 409, null)).toEqual(['Existem dados conflitantes com esse registro.']);
+    await import('@app/core/native/atualizacao-obrigatoria.service');
     await TestBed.inject(ApplicationRef).whenStable();
-    const dialogos = [...document.querySelectorAll('qor-dialog')];
-    expect(dialogos.filter(({ textContent }) => textContent.includes('Nova versão do App'))).toHaveLength(vezes);
+    await espero(() => {
+      const dialogos = [...document.querySelectorAll('qor-dialog')];
+      expect(dialogos.filter(({ textContent }) => textContent.includes('Nova versão do App'))).toHaveLength(vezes);
+    });
   });
 
   it.each([0, 400, 500])('with status %i is nobody’s any more once its customer has logged out', (status) => {

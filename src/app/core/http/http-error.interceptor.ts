@@ -10,7 +10,6 @@ import { levaSenha } from '@app/core/http/leva-senha';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { temDialogo } from '@app/core/http/tem-dialogo';
 import { type ApiError, type ApiErrorBody, type ApiResponse } from '@app/core/models/api';
-import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 
 /**
  * Tells the customer of a failure that nobody else can know more about, and says in it that this is done. A refusal is
@@ -39,7 +38,9 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       if (saiu()) return throwError(() => dita(new HttpErrorResponse({ status: 401, url: request.urlWithParams })));
       // The web services refuse an app that is too old.
       if (error.status === 409 && error.url?.startsWith('https://ws.')) {
-        injector.get(AtualizacaoObrigatoriaService).exibirDialog();
+        import('@app/core/native/atualizacao-obrigatoria.service')
+          .then((codigo) => injector.get(codigo.AtualizacaoObrigatoriaService).exibirDialog())
+          .catch(console.error);
       }
       if (request.context.get(SEM_AVISO) || isDeQuemPediu(request, error)) return throwError(() => error);
       const isSenha = error.status === 401 && levaSenha(request) && !mensagemDoServidor(error);

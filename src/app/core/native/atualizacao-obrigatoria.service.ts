@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
@@ -7,6 +8,14 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 export class AtualizacaoObrigatoriaService {
   private readonly appUpdateService = inject(AppUpdateService);
   private readonly dialogService = inject(DialogService);
+
+  /** A device that can't tell its version goes on as it is. */
+  async verificar(aplicativo: Aplicativo): Promise<void> {
+    const versaoMinima = this.appUpdateService.getVersaoMinimaPlataforma(aplicativo);
+    if (!versaoMinima) return;
+    const precisa = await this.appUpdateService.possuiVersaoObrigatoriaDisponivel(versaoMinima).catch(() => false);
+    if (precisa) this.exibirDialog();
+  }
 
   /** The dialog stays open: there is no way on without the new version. */
   exibirDialog(): void {

@@ -1,4 +1,5 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { of, switchMap, tap } from 'rxjs';
@@ -7,8 +8,6 @@ import { FilialAplicativoApiService } from '@app/core/api/clients/filial-aplicat
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
-import { AppUpdateService } from '@app/core/native/app-update.service';
-import { AtualizacaoObrigatoriaService } from '@app/core/native/atualizacao-obrigatoria.service';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/aplicativo.actions';
@@ -20,11 +19,10 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 export class AplicativoEffects {
   private readonly actions$ = inject(Actions);
   private readonly environment = inject(ENVIRONMENT);
+  private readonly injector = inject(Injector);
   private readonly aplicativoApiService = inject(AplicativoApiService);
   private readonly filialAplicativoApiService = inject(FilialAplicativoApiService);
   private readonly filialFacade = inject(FilialFacade);
-  private readonly appUpdateService = inject(AppUpdateService);
-  private readonly atualizacaoObrigatoriaService = inject(AtualizacaoObrigatoriaService);
   private readonly inicioFalhouService = inject(InicioFalhouService);
   private readonly themeService = inject(ThemeService);
 
@@ -108,12 +106,11 @@ export class AplicativoEffects {
     ),
   );
 
-  /** A device that can't tell its version goes on as it is. */
+  /** A browser always has the newest: its start needs none of this code. */
   private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
-    const versaoMinima = this.appUpdateService.getVersaoMinimaPlataforma(aplicativo);
-    if (!versaoMinima) return;
-    const precisa = await this.appUpdateService.possuiVersaoObrigatoriaDisponivel(versaoMinima).catch(() => false);
-    if (precisa) this.atualizacaoObrigatoriaService.exibirDialog();
+    if (!Capacitor.isNativePlatform()) return;
+    const codigo = await import('@app/core/native/atualizacao-obrigatoria.service').catch(console.error);
+    if (codigo) await this.injector.get(codigo.AtualizacaoObrigatoriaService).verificar(aplicativo);
   }
 }
 

@@ -1,5 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
 import { combineLatest, firstValueFrom, map, merge } from 'rxjs';
@@ -118,6 +119,7 @@ describe('app record', () => {
   });
 
   it('that asks for a newer build leaves no way but the app store', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
     const overlays = document.createElement('div');
     overlays.id = 'component-injector-target';
     document.body.append(overlays);
