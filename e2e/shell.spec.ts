@@ -98,8 +98,7 @@ test.describe('every address opens after a reload', () => {
     ...['/clientes/redefinirSenha', '/fale-conosco', '/colecoes', '/colecoes/301/produtos-veganos', '/loja'],
     ...['/tag/preco-baixo/1', '/carrinho', '/produto/9001/cesta-cafe-da-manha', '/destaques', '/mais-vendidos'],
     ...['/oferta/festival-do-sabor', '/ofertas-detalhes/9501', '/ofertas', '/resumo-compra/perguntas/2'],
-    ...['/iframe/71', '/validar-telefone/completar-cadastro'],
-    ...['/carrinho-antigo', '/vitrines/401'],
+    ...['/iframe/71', '/validar-telefone/completar-cadastro', '/vitrines/401'],
   ];
   const daConta = [
     ...['/compartilhar-lista/churrasco-da-turma-33', '/validar-telefone', '/cashback', '/favoritos', '/notifications'],
@@ -143,6 +142,7 @@ test.describe('guards', () => {
     }
     await entrar(page);
     await abrir(page, '/resumo-compra', '/loja'); // the cart is empty
+    await abrir(page, '/carrinho-antigo', '/carrinho'); // there is no other cart
   });
 
   test('know the addresses that phones share, and those that the store has for its pages', async ({ page }) => {

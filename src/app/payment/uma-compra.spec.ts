@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { delayWhen, Subject } from 'rxjs';
+import { concat, delayWhen, ignoreElements, NEVER, Subject } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
@@ -139,20 +139,6 @@ describe('after a write without a sure success, what the store has leads on', ()
     await espero(async () => {
       avisarDeVolta();
       expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(novas()[0]?.id ?? 'none');
-    });
-  });
-
-  it('to the good news, though they could be read only long after the failure was told', async () => {
-    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
-    loja.ligar({ falhar: { '/compra-em-processo': [0, ...leiturasPerdidas] } });
-    await pagar(pagina);
-    await espero(() => {
-      avisarDeVolta();
-      expect(avisos()).not.toEqual([]);
-    });
-    await espero(() => {
-      avisarDeVolta();
-      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
     });
   });
 
@@ -376,6 +362,20 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina(`/compra-finalizada/${compra.id}`);
   });
 
+  it('to the good news, though nothing comes of the payment', async () => {
+    const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
+    const ws = get(CompraWSService);
+    const finalizar = ws.finalizarCompra.bind(ws);
+    vi.spyOn(ws, 'finalizarCompra').mockImplementationOnce((...pedido) =>
+      concat(finalizar(...pedido), NEVER).pipe(ignoreElements()),
+    );
+    await pagar(pagina);
+    await espero(() => {
+      avisarDeVolta();
+      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
+    });
+  });
+
   it('to no page twice, and to the next payment, when the answer comes after the good news', async () => {
     const { pagina, compra, comprar, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     const tarde = new Subject<void>();
@@ -503,6 +503,18 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await espero(() => expect(cancelar).toHaveReturnedWith(false));
     await pausa(400);
     expect([get(Router).url, avisos()]).toEqual(['/loja', []]);
+  });
+
+  // The store has carried out what the app had given up.
+  it.each<[caso: string, pagar: (loja: Aberta['loja'], compra: Aberta['compra']) => unknown]>([
+    ['whose place another has taken', (loja, compra) => pagarPorPixEmOutroAparelho(loja, compra)],
+    ['whose purchase was paid in another way', (loja, compra) => loja.mundo.compras.finalizar(compra)],
+  ])('and one %s is cancelled', async (_, pagarTarde) => {
+    const { compra, loja } = await comCodigo();
+    const [codigo] = loja.mundo.compras.caixa.cobrancas;
+    await pagarTarde(loja, compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await espero(() => expect(codigo?.estado).toBe('cancelada'));
   });
 
   it('and a payment by another window opens it instead', async () => {

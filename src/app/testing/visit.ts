@@ -63,6 +63,7 @@ export const eventos = (nome: string) =>
 export const dispositivoNovo = () => {
   delete conta.dataLayer;
   localStorage.clear();
+  sessionStorage.clear();
   document.body.innerHTML = '<div id="component-injector-target"></div>';
   onTestFinished(() => document.body.replaceChildren());
 };

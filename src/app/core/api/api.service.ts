@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
-import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, PERGUNTA, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
@@ -20,6 +20,8 @@ interface Options {
   calada?: boolean;
   /** Without a sure answer it is asked for so many times more. */
   maisVezes?: number;
+  /** A POST that changes nothing. */
+  pergunta?: boolean;
   /** It stands behind a placeholder, and is asked for over a short loss of the network. */
   insistente?: boolean;
 }
@@ -95,7 +97,7 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    { headers, calada = false, maisVezes = 0, insistente = false }: Options = {},
+    { headers, calada = false, maisVezes = 0, pergunta = false, insistente = false }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
@@ -104,6 +106,7 @@ export class ApiService {
         context: new HttpContext()
           .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
           .set(SEM_AVISO, calada)
+          .set(PERGUNTA, pergunta)
           .set(MAIS_VEZES, insistente ? 5 : maisVezes),
       })
       .pipe(

@@ -16,5 +16,8 @@ export const isSemParecer = (error: Pick<ApiError, 'status'>): boolean => isPass
 /** The app asks this for itself: the customer hears of a failure only if whoever asked says so. */
 export const SEM_AVISO = new HttpContextToken(() => false);
 
+/** Sent as a change, but it changes nothing: nobody waits longer for its answer than for a reading's. */
+export const PERGUNTA = new HttpContextToken(() => false);
+
 /** Without an answer the same is asked for so many times more, and only then told of. For what does no harm twice. */
 export const MAIS_VEZES = new HttpContextToken(() => 0);

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { EMPTY, map, type Observable, of, shareReplay, tap } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
-import { giveUpInSilence } from '@app/core/http/lost-answer.interceptor';
 import { StoredText } from '@app/core/http/stored-text';
 
 /** The store's token, sent while nobody is logged in. */
@@ -38,7 +37,6 @@ export class LojaTokenService {
     const { domainKey } = this.environment;
     if (!domainKey) return EMPTY;
     return this.lojaApiService.getInitialJWT(domainKey).pipe(
-      giveUpInSilence(),
       map(({ data }) => data || ''),
       tap((token) => this.setToken(token)),
     );

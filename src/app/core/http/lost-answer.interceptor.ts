@@ -1,4 +1,5 @@
 import { HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
+import { PERGUNTA } from '@app/core/api/resposta-incerta';
 import { catchError, identity, type MonoTypeOperatorFunction, throwError, timeout } from 'rxjs';
 
 const SILENCE = 15_000;
@@ -12,7 +13,7 @@ const lost = (url: string) => throwError(() => new HttpErrorResponse({ status: 0
 
 /** What nothing comes of any more has failed, as when a connection breaks: whoever waits for it can go on. */
 export const giveUpInSilence = <Value>(
-  url = '',
+  url: string,
   each = patience.get(url) ?? SILENCE,
 ): MonoTypeOperatorFunction<Value> =>
   timeout({
@@ -26,7 +27,7 @@ export const giveUpInSilence = <Value>(
 /** An answer that never comes is none, and so is one that the store hasn't written: a proxy's page, or half a record. */
 export const lostAnswerInterceptor: HttpInterceptorFn = (request, next) => {
   const url = request.urlWithParams;
-  const isReading = request.method === 'GET';
+  const isReading = request.method === 'GET' || request.context.get(PERGUNTA);
   // Slow answers go on as long as parts of them come.
   return next(isReading ? request.clone({ reportDownloadProgress: true }) : request).pipe(
     isReading ? giveUpInSilence(url) : identity,

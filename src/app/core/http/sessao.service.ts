@@ -1,10 +1,19 @@
 import { Injectable } from '@angular/core';
+import { filter, fromEvent, map } from 'rxjs';
 import { StoredText } from '@app/core/http/stored-text';
+
+const KEY = 'sessao-id';
 
 /** The id that binds an anonymous customer's cart. */
 @Injectable({ providedIn: 'root' })
 export class SessaoService {
-  private readonly sessaoId = new StoredText('sessao-id');
+  private readonly sessaoId = new StoredText(KEY);
+
+  /** Two tabs may have begun one at the same moment: the last one holds for both. */
+  readonly begunElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
+    filter(({ key, newValue }) => key === KEY && Boolean(newValue) && this.sessaoId.refresh()),
+    map(() => this.getSessaoId()),
+  );
 
   /** The empty text when there is none. */
   getSessaoId(): string {

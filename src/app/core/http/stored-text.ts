@@ -12,6 +12,13 @@ export class StoredText {
     return (this.copy ||= this.storage.getItem(this.key) ?? '');
   }
 
+  /** Reads again what another tab may have stored since, and tells whether it is something else. */
+  refresh(): boolean {
+    const before = this.copy;
+    this.copy = '';
+    return this.get() !== before;
+  }
+
   set(text: string): void {
     this.copy = text;
     this.storage.setItem(this.key, text);

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 import { provideBackEnds } from '@app/testing/back-ends';
 
@@ -58,6 +59,7 @@ describe('dialogs', () => {
     { act: 'tap on the text', by: () => target.querySelector('h2')?.click(), said: [], shown: true },
   ])('answers a $act with $said', ({ by, said, shown }) => {
     const heard = open(question);
+    vi.advanceTimersByTime(200 + TIME_TO_SEE);
     by();
     expect([heard, service.isOpened()]).toEqual([said, shown]);
   });

@@ -9,13 +9,14 @@ import {
   viewChild,
   ViewContainerRef,
 } from '@angular/core';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { actAsDialog } from '@app/core/overlays/act-as-dialog';
 import { ModalBaseDirective } from '@app/core/overlays/modal-base.directive';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
 /** As long as the transitions of the style sheet. */
-const CLOSING_TIME = 200;
+const SLIDING_TIME = 200;
 
 /** A box over everything, for any content. The content stays in the page while the frame is closed. */
 @Component({
@@ -45,6 +46,7 @@ export class ModalComponent extends ModalBaseDirective {
   readonly modalContainer = viewChild('modalContainer', { read: ViewContainerRef });
 
   private readonly modalContent = viewChild<ElementRef<HTMLElement>>('modalContent');
+  private openedAt = 0;
 
   constructor() {
     super();
@@ -53,8 +55,9 @@ export class ModalComponent extends ModalBaseDirective {
     actAsDialog(() => this.open() && [this.content()], this.modalContent);
 
     effect((onCleanup) => {
+      this.openedAt = performance.now();
       if (this.open()) return;
-      const timer = setTimeout(() => this.onAnimationDone(), CLOSING_TIME);
+      const timer = setTimeout(() => this.onAnimationDone(), SLIDING_TIME);
       onCleanup(() => clearTimeout(timer));
     });
   }
@@ -65,9 +68,10 @@ export class ModalComponent extends ModalBaseDirective {
     this.closeClick.emit();
   }
 
-  /** A tap beside the box; the second of a double tap was meant for what opened it. */
+  /** A tap beside the box. One that comes too early, or is the second of a double tap, was meant for what lay there. */
   protected onClick(event: MouseEvent): void {
-    if (event.target === event.currentTarget && event.detail < 2) this.handleClick();
+    const isEarly = event.detail > 1 || performance.now() - this.openedAt < SLIDING_TIME + TIME_TO_SEE;
+    if (event.target === event.currentTarget && !isEarly) this.handleClick();
   }
 
   /** Of several frames around each other only the innermost closes, and none when a widget inside used the key. */

@@ -1,5 +1,6 @@
 import { Component, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { PageModule } from '@app/core/overlays/page.module';
 import { provideBackEnds } from '@app/testing/back-ends';
@@ -47,6 +48,9 @@ describe('modal', () => {
     const said = open('Parcelas');
     expect([contents(), service.isOpened()]).toEqual([['ParcelasNão'], true]);
 
+    frame()?.click(); // meant for what lay there
+    pass(200 + TIME_TO_SEE);
+    expect([said, service.isOpened()]).toEqual([[], true]);
     frame()?.click();
     pass(199);
     expect([said, service.isOpened(), contents().length]).toEqual([['closed'], false, 1]);
@@ -150,6 +154,7 @@ describe('modal', () => {
       open.set(true);
       fixture.detectChanges();
       expect(modal().matches('.show')).toBe(true);
+      pass(200 + TIME_TO_SEE);
       modal().click();
       fixture.detectChanges();
       pass(200);

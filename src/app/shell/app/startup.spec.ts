@@ -7,6 +7,7 @@ import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
 import {
   abrirPagina,
   ANA,
@@ -58,28 +59,28 @@ describe('start', () => {
     expect(document.querySelector('qor-message')).toBeNull();
   });
 
-  it.each<[caso: string, interruptores: Parameters<LojaDemo['ligar']>[0], segundos: number, diante: string]>([
-    ['refuses it', { falhar: { '/auth/loja/login': 404 } }, 0, '/manutencao'],
-    ['does not answer', { perder: { '/auth/loja/login': 1 } }, 0, '/sem-conexao'],
-    ['takes its time', { demorar: { '/omnichannel/11': 1000 } }, 15, '/sem-conexao'],
-  ])(
-    'whose store %s leaves nobody before a blank page, not even by a link',
-    async (_, interruptores, segundos, diante) => {
-      const { loja, startup } = setup();
-      vi.spyOn(console, 'error').mockReturnValue();
-      vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-      onTestFinished(() => void vi.useRealTimers());
-      loja.ligar(interruptores);
-      get(Router).resetConfig(appRoutes);
-      const iniciada = startup.asyncStartup();
-      vi.advanceTimersByTime(segundos * 1000);
-      await iniciada;
-      void get(Router).navigateByUrl('/destaques');
-      await naPagina(diante);
-      avisarDeVolta();
-      if (diante === '/sem-conexao') await naPagina('/destaques');
-    },
-  );
+  it.each<[caso: string, interruptores: Parameters<LojaDemo['ligar']>[0], diante: string]>([
+    ['refuses it', { falhar: { '/auth/loja/login': 404 } }, '/manutencao'],
+    ['does not answer', { perder: { '/auth/loja/login': 4 } }, '/sem-conexao'],
+    ['takes its time', { demorar: { '/omnichannel/11': 1000 } }, '/sem-conexao'],
+  ])('whose store %s leaves nobody before a blank page, not even by a link', async (_, interruptores, diante) => {
+    const { loja, startup } = setup();
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    onTestFinished(() => void vi.useRealTimers());
+    loja.ligar(interruptores);
+    get(Router).resetConfig(appRoutes);
+    const iniciada = vi.fn();
+    void startup.asyncStartup().then(iniciada);
+    await espero(() => {
+      vi.advanceTimersByTime(1000);
+      expect(iniciada).toHaveBeenCalled();
+    });
+    void get(Router).navigateByUrl('/destaques');
+    await naPagina(diante);
+    avisarDeVolta();
+    if (diante === '/sem-conexao') await naPagina('/destaques');
+  });
 
   it('opens the shop with its "+" where the store leaves its settings open', async () => {
     dispositivoNovo();

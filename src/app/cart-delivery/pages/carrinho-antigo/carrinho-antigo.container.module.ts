@@ -1,6 +1,21 @@
-import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { inject, NgModule } from '@angular/core';
+import { type CanActivateFn, Router, RouterModule } from '@angular/router';
+import { map, take } from 'rxjs';
 import { CarrinhoAntigoContainerComponent } from '@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.container';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '', component: CarrinhoAntigoContainerComponent }])] })
+/** After a reload there is nothing to show yet: the question about the two carts comes again, and leads here. */
+const temItens: CanActivateFn = () => {
+  const router = inject(Router);
+  return inject(CarrinhoFacade).itensCarrinhoAntigo$.pipe(
+    take(1),
+    map(({ length }) => length > 0 || router.parseUrl('/carrinho')),
+  );
+};
+
+@NgModule({
+  imports: [
+    RouterModule.forChild([{ path: '', canActivate: [temItens], component: CarrinhoAntigoContainerComponent }]),
+  ],
+})
 export class CarrinhoAntigoContainerModule {}

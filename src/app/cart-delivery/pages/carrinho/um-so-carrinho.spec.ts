@@ -305,7 +305,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await entrar(loja);
       return loja;
     };
-    const [PAES, CESTAS] = [{ [PAO]: 2 }, { [CESTA]: 3 }];
+    const PAES = { [PAO]: 2 };
 
     it('asks again when the older one was looked at and left, whichever is chosen then', async () => {
       const loja = await entrarComPaes();
@@ -332,13 +332,35 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(document.querySelectorAll('qor-dialog')).toHaveLength(1);
     });
 
-    it('shows their own after a new start without an answer', async () => {
-      const loja = await entrarComPaes();
-      await responder('Ver itens do carrinho antigo');
-      await naPagina('/carrinho-antigo');
+    const comecarDeNovo = (loja: LojaDemo) => {
+      loja.ligar({ falhar: {} });
       document.body.innerHTML = '<div id="component-injector-target"></div>';
-      await iniciar(loja);
-      await tudoIgual(loja, CESTAS);
+      return iniciar(loja);
+    };
+    const semParecer = { falhar: { '/situacao_carrinho': 500 } };
+    const temCestas = () => ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+
+    it.each([
+      ['was looked at', {}, () => responder('Ver itens do carrinho antigo')],
+      ['could not be told of', semParecer, temCestas],
+    ])('asks again after a new start, when the older one %s', async (_, interruptores, antes) => {
+      const loja = await entrarComPaes(interruptores);
+      await antes();
+      await comecarDeNovo(loja);
+      await abrirPagina('/carrinho-antigo');
+      await naPagina('/carrinho');
+      await responder('Excluir');
+      await tudoIgual(loja, PAES);
+    });
+
+    it('ends no purchase for it after a new start', async () => {
+      const loja = await entrarComPaes(semParecer);
+      const { carrinho_id = 0 } = await temCestas();
+      const compra = criarCompra(loja, carrinho_id);
+      await comecarDeNovo(loja);
+      await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, Boolean);
+      await pausa(300);
+      expect(loja.mundo.compras.aberta(ANA)).toBe(compra);
     });
 
     it.each([

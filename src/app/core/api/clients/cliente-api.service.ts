@@ -100,7 +100,7 @@ export class ClienteApiService {
   /** Answers the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
-      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada })
+      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, pergunta: true })
       .pipe(refuseWithout(({ data }) => data));
   }
 

@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, PERGUNTA, SEM_AVISO } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
@@ -30,7 +30,12 @@ export class CartoesWsService {
 
   /** Finds the payment method of a card by its number. A brand that the store refuses is an ordinary reply. */
   buscarBandeiraCartao(cdId: number, bin: string, tipoPagamento: TipoPagamento): Observable<BandeiraCartao> {
-    return this.ws.post(`/loja/forma_pagamentos/cd/${cdId}/tipo_pagamento/${tipoPagamento}`, { bin });
+    return this.ws.post(
+      `/loja/forma_pagamentos/cd/${cdId}/tipo_pagamento/${tipoPagamento}`,
+      { bin },
+      undefined,
+      new HttpContext().set(PERGUNTA, true),
+    );
   }
 
   deletarCartao(cartaoId: number): Observable<WsResponse> {

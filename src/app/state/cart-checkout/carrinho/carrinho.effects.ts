@@ -21,7 +21,9 @@ import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { isIncerta, isPassageira } from '@app/core/api/resposta-incerta';
+import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -51,6 +53,8 @@ import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 
+const ESCOLHA_ABERTA = 'escolha-aberta';
+
 @Injectable()
 export class CarrinhoEffects {
   private readonly actions$ = inject(Actions);
@@ -68,6 +72,9 @@ export class CarrinhoEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly messageService = inject(MessageService);
   private readonly recusaService = inject(RecusaService);
+  private readonly sessaoService = inject(SessaoService);
+  private readonly storage = inject(Storage);
+  private readonly cliente = this.store.selectSignal(clienteSelectors.getCliente());
   private readonly comparado$ = injectComparado();
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
@@ -257,6 +264,16 @@ export class CarrinhoEffects {
     ),
   );
 
+  /** A reload is no answer either. Here too a purchase in process comes first. */
+  compararDepoisDeReinicio$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.isComparado())),
+      filter(([, , comparado]) => comparado && this.storage.getItem(ESCOLHA_ABERTA) === this.escolha()),
+      exhaustMap(([, [filial, cd]]) => this.comparar(filial.id, cd)),
+    ),
+  );
+
   situacaoCarrinhoSessaoCliente$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -397,7 +414,13 @@ export class CarrinhoEffects {
     );
   }
 
+  /** The customer who has to choose, and the visitor's session, which ends with the choice. */
+  private escolha(): string {
+    return [this.cliente()?.id, this.sessaoService.getSessaoId()].join();
+  }
+
   private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
+    this.storage.setItem(ESCOLHA_ABERTA, this.escolha());
     return this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
       refuseWithout(({ data }) => data),
       mapResponse({

@@ -109,6 +109,7 @@ export const carrinhoReducer = createReducer(
   // The older cart is the customer's own here, not one in another store.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
     ...state,
+    comparado: false,
     adiado: false,
     itensCarrinhoAntigo: situacao.itensCarrinhoAntigo,
     carrinhoEmOutroCD: null,

@@ -41,7 +41,8 @@ export class CodigoDaCarteiraService {
     );
   }
 
-  private encerrarCodigo(
+  /** Paid, or never to be paid any more, unless the store refuses. */
+  encerrarCodigo(
     filialId: number,
     compraId: number,
     pagamentoId: number,

@@ -26,6 +26,7 @@ import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
@@ -123,6 +124,17 @@ export class CompraEmProcessoEffects {
             )
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
       ),
+    ),
+  );
+
+  /** A purchase that was given up on may have been made, paid or given back since. */
+  lerRespostaTardia$ = createEffect(() =>
+    answeredLate$.pipe(
+      filter((url) => url.includes('/loja/compras/')),
+      switchMap(() => [
+        CompraEmProcessoActions.getCompraEmProcesso(true),
+        CarrinhoActions.getAllCarrinho({ calado: true }),
+      ]),
     ),
   );
 

@@ -86,12 +86,14 @@ export class ConferirCompraService {
     else this.storage.removeItem(PAGAMENTO_ENVIADO);
   }
 
-  /** A page that was loaded anew meanwhile: the purchase may have been paid. Gives its id, once. */
+  /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id, once. */
   pagaSemAviso(): Observable<number | null> {
     const [filialId, compraId] = JSON.parse(this.storage.getItem(PAGAMENTO_ENVIADO) ?? '[]') as number[];
     if (!filialId || !compraId) return of(null);
     return this.desfecho(filialId, compraId).pipe(
-      tap(() => this.anotarPagamento(null)),
+      tap(({ fim }) => {
+        if (fim !== 'nenhum') this.anotarPagamento(null);
+      }),
       map(({ fim }) => (fim === 'paga' ? compraId : null)),
       catchError(() => of(null)),
     );

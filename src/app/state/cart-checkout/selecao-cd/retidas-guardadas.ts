@@ -1,31 +1,42 @@
+import { type Action } from '@ngrx/store';
 import { type SelecaoCdState } from '@app/state/cart-checkout/selecao-cd/selecao-cd.reducer';
 
-const KEY = 'mudancas-retidas';
+/** What waits for the choice, and what waits for the login after it. */
+const [RETIDAS, SEM_LOGIN] = ['mudancas-retidas', 'mudancas-sem-login'];
 
 export type Retidas = Pick<SelecaoCdState, 'retidas' | 'origem'>;
 
 /** Tells one login from another, and is none. */
 const marca = (token: string): string => token.slice(-8);
 
-/** What waits for the choice outlives a reload of its tab: the app does that itself where a page's code is missing. */
-export const guardarRetidas = ({ retidas, origem }: Retidas, token = ''): void => {
+/** What waits outlives a reload of its tab: the app does that itself where a page's code is missing. */
+const guardar = (key: string, valor: object | false): void => {
   try {
-    if (Object.keys(retidas).length)
-      sessionStorage.setItem(KEY, JSON.stringify({ retidas, origem, dono: marca(token) }));
-    else sessionStorage.removeItem(KEY);
+    if (valor) sessionStorage.setItem(key, JSON.stringify(valor));
+    else sessionStorage.removeItem(key);
   } catch {
     // Then it lasts as long as the page.
   }
 };
 
-/** A visitor's go along into a login; a customer's are nobody else's, though another tab has changed the login. */
-export const lerRetidas = (token: string): Retidas | null => {
+const ler = (key: string): unknown => {
   try {
-    const guardadas = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as (Retidas & { dono: string }) | null;
-    if (!guardadas || (guardadas.dono && guardadas.dono !== marca(token))) return null;
-    const { retidas, origem } = guardadas;
-    return { retidas, origem };
+    return JSON.parse(sessionStorage.getItem(key) ?? 'null');
   } catch {
     return null;
   }
 };
+
+export const guardarRetidas = ({ retidas, origem }: Retidas, token = ''): void =>
+  guardar(RETIDAS, Object.keys(retidas).length > 0 && { retidas, origem, dono: marca(token) });
+
+/** A visitor's go along into a login; a customer's are nobody else's, though another tab has changed the login. */
+export const lerRetidas = (token: string): Retidas | null => {
+  const guardadas = ler(RETIDAS) as (Retidas & { dono: string }) | null;
+  if (!guardadas || (guardadas.dono && guardadas.dono !== marca(token))) return null;
+  const { retidas, origem } = guardadas;
+  return { retidas, origem };
+};
+
+export const guardarSemLogin = (mudancas: Action[]): void => guardar(SEM_LOGIN, mudancas.length > 0 && mudancas);
+export const lerSemLogin = (): Action[] => (ler(SEM_LOGIN) ?? []) as Action[];

@@ -17,7 +17,6 @@ import {
   of,
   switchMap,
   take,
-  takeUntil,
   tap,
 } from 'rxjs';
 import { GoOnService } from '@app/core/device/go-on.service';
@@ -32,7 +31,7 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { guardarRetidas } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
+import { guardarRetidas, guardarSemLogin, lerSemLogin } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -179,17 +178,17 @@ export class SelecaoCdEffects {
     { dispatch: false },
   );
 
-  /** What waits goes out right after the login. Whoever leaves without one wants it no more. */
+  /** What waits goes out right after the login, also after a reload there. Whoever leaves wants it no more. */
   pedirLogin$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CarrinhoItensActions.usuarioNaoAutorizado),
-      switchMap(({ mudancas }) =>
-        this.saidaDaPagina.terminou$.pipe(
-          switchMap(() => this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
-          switchMap(() => this.actions$.pipe(ofType(...LOGINS), take(1), takeUntil(this.saiuDaEntrada()))),
+      ofType(CarrinhoItensActions.usuarioNaoAutorizado, SelecaoCdActions.initState),
+      switchMap((action) =>
+        ('mudancas' in action ? this.irAoLogin(action.mudancas) : of(lerSemLogin())).pipe(
+          switchMap((mudancas) => this.esperarLogin(mudancas)),
+          filter((mudancas) => mudancas.length > 0),
           concatLatestFrom(() => this.estado$),
           // With what was pressed while the login was on its way.
-          concatMap(([, { retidas }]) => [
+          concatMap(([mudancas, { retidas }]) => [
             SelecaoCdActions.soltar(),
             ABRIR,
             ...[...mudancas, ...Object.values(retidas)].map((mudanca) => somada(mudanca)),
@@ -233,14 +232,15 @@ export class SelecaoCdEffects {
 
   constructor() {
     // They are the customer's who has pressed.
-    merge(endedLogins(), this.clienteTokenService.changedElsewhere$).subscribe(() =>
-      guardarRetidas({ retidas: {}, origem: null }),
-    );
+    merge(endedLogins(), this.clienteTokenService.changedElsewhere$).subscribe(() => {
+      guardarRetidas({ retidas: {}, origem: null });
+      guardarSemLogin([]);
+    });
   }
 
   /** There, or at the login that comes with it. */
   private isPertoDaEscolha(): boolean {
-    return NA_ESCOLHA.test(this.router.url) || isEntrada(this.router.url);
+    return NA_ESCOLHA.test(this.router.url) || isNaEntrada(this.router.url);
   }
 
   private enviar(mudancas: Action[]): Observable<Action> {
@@ -258,15 +258,40 @@ export class SelecaoCdEffects {
     this.saidaDaPagina.sair(() => this.goOnService.returnTo(origem ?? '/'));
   }
 
+  private irAoLogin(mudancas: Action[]): Observable<Action[]> {
+    guardarSemLogin(mudancas);
+    return this.saidaDaPagina.terminou$.pipe(
+      switchMap(() => this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
+      map(() => mudancas),
+    );
+  }
+
+  /** None of them where the customer leaves without one. */
+  private esperarLogin(mudancas: Action[]): Observable<Action[]> {
+    return merge(
+      this.actions$.pipe(
+        ofType(...LOGINS),
+        map(() => mudancas),
+      ),
+      this.saiuDaEntrada().pipe(map(() => [])),
+    ).pipe(
+      take(1),
+      tap(() => guardarSemLogin([])),
+    );
+  }
+
   private saiuDaEntrada(): Observable<unknown> {
     return this.router.events.pipe(
-      filter((event) => event instanceof NavigationEnd && !isEntrada(event.urlAfterRedirects)),
+      filter((event) => event instanceof NavigationEnd && !isNaEntrada(event.urlAfterRedirects)),
       // A login that was sent still lets the customer in.
       concatLatestFrom(() => this.clienteFacade.loading$),
       filter(([, entrando]) => !entrando),
     );
   }
 }
+
+/** A slow start shows another page first, and leads back. */
+const isNaEntrada = (url: string): boolean => isEntrada(url) || url.startsWith('/sem-conexao');
 
 /** The customer's own cart may hold the same product. */
 const somada = (mudanca: Action): Action =>

@@ -184,7 +184,11 @@ describe('what waits for the choice', () => {
     await naPagina('/ofertas');
   });
 
-  it('is forgotten where the customer leaves the login that it needs', async () => {
+  it.each([
+    { quando: 'outlives a reload of', sai: false, recarrega: true, depois: { [PAO]: 1 } },
+    { quando: 'is forgotten where the customer leaves', sai: true, recarrega: false, depois: {} },
+    { quando: 'stays forgotten after a reload where the customer has left', sai: true, recarrega: true, depois: {} },
+  ])('$quando the login that it needs', async ({ sai, recarrega, depois }) => {
     const { loja, noCarrinho } = await abrir(true, { parametros: { permitir_carrinho_anonimo: false } });
     await abrirPagina('/loja');
     await adicionar(PAO);
@@ -192,13 +196,20 @@ describe('what waits for the choice', () => {
     const escolha = await abrirPagina('/entrega-retirada');
     await informarCep('01001000');
     await apertar(escolha, 'Confirmar');
-    await naPagina(`/login?redirectTo=${encodeURIComponent(produto(PAO))}`);
-    get(Location).back();
-    await naPagina(produto(PAO));
+    const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
+    await naPagina(login);
+    if (sai) {
+      get(Location).back();
+      await naPagina(produto(PAO));
+    }
+    if (recarrega) {
+      await iniciar(loja, [{ provide: IsApp, useValue: true }]);
+      await abrirPagina(login);
+    }
     await entrar(loja, ANA);
     await ate(get(CarrinhoFacade).carrinho$, () => true);
     await pausa(100);
-    expect(noCarrinho(ANA)).toEqual({});
+    await espero(() => expect(noCarrinho(ANA)).toEqual(depois));
   });
 
   it('is a whole list too, which goes to the store that is chosen', async () => {

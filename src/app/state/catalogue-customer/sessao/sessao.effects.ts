@@ -3,6 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action } from '@ngrx/store';
 import { concatMap, filter, switchMap, tap } from 'rxjs';
 import { SessaoApiService } from '@app/core/api/clients/sessao-api.service';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -18,6 +19,7 @@ export class SessaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly sessaoApiService = inject(SessaoApiService);
   private readonly sessaoService = inject(SessaoService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly parametrosFacade = inject(ParametrosFacade);
 
   init$ = createEffect(() =>
@@ -34,6 +36,13 @@ export class SessaoEffects {
           concatMap((actions) => actions),
         ),
       ),
+    ),
+  );
+
+  seguirOutraAba$ = createEffect(() =>
+    this.sessaoService.begunElsewhere$.pipe(
+      filter(() => !this.clienteTokenService.getToken()),
+      concatMap((sessaoId) => [SessaoActions.loadSessaoSuccess({ sessaoId }), SessaoActions.retomar()]),
     ),
   );
 

@@ -59,6 +59,21 @@ describe('session', () => {
       expect(sessaoId()).toBe('');
     });
 
+    it('is one for two tabs, though both have asked for theirs', async () => {
+      const { facade, sessaoId, storeArrives, answer } = setup();
+      const outraAba = (id: string) => {
+        localStorage.setItem('sessao-id', id);
+        window.dispatchEvent(new StorageEvent('storage', { key: 'sessao-id', newValue: id }));
+      };
+      storeArrives(true);
+      facade.init();
+      outraAba('theirs');
+      answer('mine');
+      expect([sessaoId(), await firstValueFrom(facade.sessaoId$)]).toEqual(['theirs', 'theirs']);
+      outraAba('newer');
+      expect([sessaoId(), await firstValueFrom(facade.sessaoId$)]).toEqual(['newer', 'newer']);
+    });
+
     it('comes after a gap in the network', () => {
       const { http, facade, sessaoId, storeArrives, answer } = setup();
       storeArrives(true);

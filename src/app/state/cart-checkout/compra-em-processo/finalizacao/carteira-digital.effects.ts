@@ -2,11 +2,26 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { catchError, EMPTY, exhaustMap, filter, map, mergeMap, takeUntil, tap, throttleTime } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  mergeMap,
+  pairwise,
+  takeUntil,
+  tap,
+  throttleTime,
+} from 'rxjs';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
@@ -21,7 +36,10 @@ export class CarteiraDigitalEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly compraWSService = inject(CompraWSService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
   private readonly recusaService = inject(RecusaService);
@@ -72,6 +90,27 @@ export class CarteiraDigitalEffects {
           catchError(() => EMPTY),
         ),
       ),
+    ),
+  );
+
+  /**
+   * Another payment has taken a code's place, or paid the purchase. Who has that code in their wallet already would pay
+   * twice. One that has gone from an open purchase was cancelled.
+   */
+  encerrarCodigoAnterior$ = createEffect(() =>
+    this.compraProviderFacade.compraGuardada$.pipe(
+      map((compra) => ({ compra, codigoId: pagamentoDaCarteira(compra)?.id })),
+      distinctUntilChanged((antes, agora) => antes.codigoId === agora.codigoId),
+      pairwise(),
+      mergeMap(([antes, agora]) =>
+        antes.compra && antes.codigoId && (agora.codigoId || !agora.compra) && this.clienteTokenService.getToken()
+          ? this.codigoDaCarteiraService
+              .encerrarCodigo(antes.compra.filial_id, antes.compra.id, antes.codigoId)
+              .pipe(catchError(() => EMPTY))
+          : EMPTY,
+      ),
+      filter((fim) => fim === 'pago'),
+      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
     ),
   );
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, merge, tap } from 'rxjs';
+import { filter, map, merge, startWith, tap, withLatestFrom } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -42,14 +42,23 @@ export class FimDaCompraEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
 
+  private readonly pedidaEm$ = this.actions$.pipe(
+    ofType(CompraEmProcessoActions.continuarComprando),
+    map(() => this.router.url),
+    startWith(''),
+  );
+
+  /** Whoever has left since stays where they are. */
   continuarComprandoSuccess$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.continuarComprandoSuccess),
-        tap(() => {
+        withLatestFrom(this.pedidaEm$),
+        tap(([, pedidaEm]) => {
           this.compraEmProcessoFacade.getTaxaServico();
           this.carrinhoFacade.getCarrinho();
           this.carrinhoItensFacade.getItensCarrinho();
+          if (this.router.url !== pedidaEm) return;
           void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? 'loja' : 'resumo-compra');
         }),
       ),
