@@ -505,14 +505,11 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     expect([get(Router).url, avisos()]).toEqual(['/loja', []]);
   });
 
-  // The store has carried out what the app had given up.
-  it.each<[caso: string, pagar: (loja: Aberta['loja'], compra: Aberta['compra']) => unknown]>([
-    ['whose place another has taken', (loja, compra) => pagarPorPixEmOutroAparelho(loja, compra)],
-    ['whose purchase was paid in another way', (loja, compra) => loja.mundo.compras.finalizar(compra)],
-  ])('and one %s is cancelled', async (_, pagarTarde) => {
+  it('and one whose place another has taken is cancelled', async () => {
     const { compra, loja } = await comCodigo();
     const [codigo] = loja.mundo.compras.caixa.cobrancas;
-    await pagarTarde(loja, compra);
+    // The store has carried out a payment that the app had given up.
+    await pagarPorPixEmOutroAparelho(loja, compra);
     get(CompraEmProcessoFacade).getCompraEmProcesso();
     await espero(() => expect(codigo?.estado).toBe('cancelada'));
   });

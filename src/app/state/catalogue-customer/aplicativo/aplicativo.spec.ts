@@ -119,7 +119,8 @@ describe('app record', () => {
   });
 
   it('that asks for a newer build leaves no way but the app store', async () => {
-    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const noAparelho = vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    onTestFinished(() => noAparelho.mockRestore());
     const overlays = document.createElement('div');
     overlays.id = 'component-injector-target';
     document.body.append(overlays);

@@ -15,7 +15,6 @@ import {
   tap,
   throttleTime,
 } from 'rxjs';
-import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
@@ -36,7 +35,6 @@ export class CarteiraDigitalEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly compraWSService = inject(CompraWSService);
-  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
@@ -93,17 +91,14 @@ export class CarteiraDigitalEffects {
     ),
   );
 
-  /**
-   * Another payment has taken a code's place, or paid the purchase. Who has that code in their wallet already would pay
-   * twice. One that has gone from an open purchase was cancelled.
-   */
+  /** Another code has taken its place. Who has the former one in their wallet already would pay twice. */
   encerrarCodigoAnterior$ = createEffect(() =>
     this.compraProviderFacade.compraGuardada$.pipe(
       map((compra) => ({ compra, codigoId: pagamentoDaCarteira(compra)?.id })),
       distinctUntilChanged((antes, agora) => antes.codigoId === agora.codigoId),
       pairwise(),
       mergeMap(([antes, agora]) =>
-        antes.compra && antes.codigoId && (agora.codigoId || !agora.compra) && this.clienteTokenService.getToken()
+        antes.compra && antes.codigoId && agora.codigoId && antes.compra.id === agora.compra?.id
           ? this.codigoDaCarteiraService
               .encerrarCodigo(antes.compra.filial_id, antes.compra.id, antes.codigoId)
               .pipe(catchError(() => EMPTY))

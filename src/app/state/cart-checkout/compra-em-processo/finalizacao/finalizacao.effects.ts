@@ -22,7 +22,6 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
-import { isIncerta } from '@app/core/api/resposta-incerta';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -158,9 +157,6 @@ export class FinalizacaoEffects {
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
-      tap((fim) => {
-        if ('error' in fim && !isIncerta(fim.error)) this.conferirCompraService.anotarPagamento(null);
-      }),
       switchMap((fim) =>
         'pedido' in fim
           ? of(fim)
