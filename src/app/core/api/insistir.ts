@@ -3,8 +3,8 @@ import { isPassageira } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 
-/** Who has heard nothing for so long has to be told. */
-const PACIENCIA = 15_000;
+/** Who has heard nothing for so long has to be told. Longer than one answer that doesn't come: it is asked for again. */
+const PACIENCIA = 20_000;
 
 /**
  * For what must be known before anything else goes on: asked for over a short loss of the network, some 15 s long. Where

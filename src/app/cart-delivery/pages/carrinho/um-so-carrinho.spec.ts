@@ -1,3 +1,4 @@
+import { Router } from '@angular/router';
 import { importProvidersFrom } from '@angular/core';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
@@ -317,6 +318,16 @@ describe('the cart on the screen is the cart at the store', () => {
       await abrirPagina('/carrinho');
       await responder('Ver itens do carrinho antigo');
       await naPagina('/carrinho-antigo');
+      await abrirPagina('/carrinho');
+      await responder('Excluir');
+      await tudoIgual(loja, PAES);
+    });
+
+    it('asks again where the customer went elsewhere before the older one was there', async () => {
+      const loja = await entrarComPaes();
+      await vejo('já havia um carrinho');
+      vi.spyOn(get(Router), 'navigateByUrl').mockResolvedValueOnce(false);
+      await responder('Ver itens do carrinho antigo');
       await abrirPagina('/carrinho');
       await responder('Excluir');
       await tudoIgual(loja, PAES);

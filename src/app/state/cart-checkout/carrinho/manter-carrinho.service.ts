@@ -29,12 +29,19 @@ export class ManterCarrinhoService {
         outlivesPage: true,
       },
       async (verItens) => {
-        if (verItens) void this.router.navigateByUrl('carrinho-antigo');
+        if (verItens) void this.verItensAntigos();
         else this.carrinhoFacade.manterCarrinhoAnonimo();
         await this.dialogService.clearDialog();
         if (bebidaAlcoolicaRemovida) this.openDialogProdutos18MaisRemovidos();
       },
     );
+  }
+
+  /** Whoever went elsewhere before that page was there has yet to choose. */
+  private async verItensAntigos(): Promise<void> {
+    if (await this.router.navigateByUrl('carrinho-antigo')) return;
+    const destino = this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url;
+    if (!destino.startsWith('/carrinho-antigo')) this.carrinhoFacade.adiarEscolha();
   }
 
   openDialogProdutos18MaisRemovidos(): void {
