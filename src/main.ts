@@ -5,6 +5,7 @@ import { App } from '@capacitor/app';
 import { Network } from '@capacitor/network';
 import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
+import { ignorarSegundoToque } from '@app/core/device/segundo-toque';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
 import { appRoutes } from '@app/shell/app/app.routes';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
@@ -13,6 +14,8 @@ import { replaceOutline } from '@app/shell/app/replace-outline';
 import { RootComponent } from '@app/shell/app/root.component';
 import { StartupService } from '@app/shell/app/startup.service';
 import { provideAppState } from '@app/state/provide-app-state';
+
+ignorarSegundoToque();
 
 // Their browser halves must be whole before anybody listens: while one loads, each call gets another of its own.
 Promise.allSettled([App.getState(), Network.getStatus()])

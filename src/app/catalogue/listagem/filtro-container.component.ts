@@ -1,7 +1,6 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
-import { ignorarSegundoToque } from '@app/catalogue/listagem/segundo-toque';
 import { EscolhasPendentes } from '@app/catalogue/presentation/filtro/escolhas-pendentes';
 import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
 import { GoBackService } from '@app/core/device/go-back.service';
@@ -97,7 +96,6 @@ export class FiltroContainerComponent {
   protected fecharFiltro(): void {
     if (this.fechou) return;
     this.fechou = true;
-    ignorarSegundoToque();
     if (this.navegacaoConfirma) this.goBackService.goBack();
     this.filtroAplicado.emit();
   }

@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
-import { MAIS_VEZES, PERGUNTA, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, PERGUNTA, SEM_AVISO, SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
@@ -20,6 +20,8 @@ interface Options {
   calada?: boolean;
   /** Without a sure answer it is asked for so many times more. */
   maisVezes?: number;
+  /** Others wait behind this change, and it does no harm twice. */
+  semDemora?: boolean;
   /** A POST that changes nothing. */
   pergunta?: boolean;
   /** It stands behind a placeholder, and is asked for over a short loss of the network. */
@@ -97,7 +99,7 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    { headers, calada = false, maisVezes = 0, pergunta = false, insistente = false }: Options = {},
+    { headers, calada = false, maisVezes = 0, pergunta = false, semDemora = false, insistente = false }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
@@ -107,6 +109,7 @@ export class ApiService {
           .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
           .set(SEM_AVISO, calada)
           .set(PERGUNTA, pergunta)
+          .set(SEM_DEMORA, semDemora)
           .set(MAIS_VEZES, insistente ? 5 : maisVezes),
       })
       .pipe(

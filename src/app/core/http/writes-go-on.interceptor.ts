@@ -1,6 +1,9 @@
 import { type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
 import { catchError, ReplaySubject, Subject, throwError } from 'rxjs';
+import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { giveUpInSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
+
+const SILENCE_IN_A_QUEUE = 20_000;
 
 /** The addresses of writes that were answered after all, when nobody waited any more: what they have changed is news. */
 export const answeredLate$ = new Subject<string>();
@@ -13,7 +16,7 @@ export const writesGoOn: HttpInterceptorFn = (request, next) => {
   answer.subscribe({ error: () => (answered = true), complete: () => (answered = true) });
   next(request).subscribe(answer);
   return answer.pipe(
-    giveUpInSilence(request.urlWithParams, SILENCE_OF_A_WRITE),
+    giveUpInSilence(request.urlWithParams, request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE),
     catchError((error: unknown) => {
       const late = () => answeredLate$.next(request.url);
       if (!answered) answer.subscribe({ error: late, complete: late });

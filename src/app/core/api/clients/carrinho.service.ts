@@ -35,6 +35,7 @@ export class CarrinhoService {
         'setItemCarrinho',
         `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/atualizar_item/omnichannel`,
         payload,
+        { semDemora: true },
       )
       .pipe(
         refuseWithout(({ data }) => data),
@@ -64,6 +65,7 @@ export class CarrinhoService {
     return this.api.delete(
       'removeItemCarrinho',
       `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/remover_item/${itemId}`,
+      { semDemora: true },
     );
   }
 

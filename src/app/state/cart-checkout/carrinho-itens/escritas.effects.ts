@@ -147,7 +147,6 @@ export class EscritasEffects {
   private atualizar({ payload, exibirMensagemAdicionado }: SetItem): Observable<Action> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.setItemCarrinho(filialId, cdId, payload).pipe(
-        this.relerCarrinhoService.semDemora(),
         // First of all: a reply without lines fails here, before it counts as a success.
         map((itens) => this.imagens.completar(itens, bucket)),
         switchMap((itens) => (exibirMensagemAdicionado ? comAlgum([payload], itens) : of(itens))),
@@ -202,7 +201,6 @@ export class EscritasEffects {
           linhaId === undefined
             ? of(CarrinhoItensActions.removeItemCarrinhoSuccess({ itemId, itens: [] }))
             : this.carrinhoService.removeItemCarrinho(filialId, cdId, linhaId).pipe(
-                this.relerCarrinhoService.semDemora(),
                 map(({ data }) => this.imagens.completar(data.itens_atualizados, bucket)),
                 this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) =>
                   itens.some(({ item_id }) => item_id === linhaId) ? null : [],

@@ -1,8 +1,8 @@
+import { HttpBackend, type HttpResponse } from '@angular/common/http';
 import { importProvidersFrom } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { firstValueFrom, map, Subject } from 'rxjs';
-import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
-import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -146,8 +146,8 @@ describe('cart', () => {
   it('lets the next change go on where one hangs, and shows that too once it has arrived', async () => {
     const loja = await comPao();
     const { carrinhos } = loja.mundo.compras;
-    const resposta$ = new Subject<ItemCarrinho[]>();
-    vi.spyOn(get(CarrinhoService), 'setItemCarrinho').mockReturnValueOnce(resposta$);
+    const resposta$ = new Subject<HttpResponse<unknown>>();
+    vi.spyOn(TestBed.inject(HttpBackend), 'handle').mockReturnValueOnce(resposta$);
     vi.useFakeTimers({ shouldAdvanceTime: true });
     onTestFinished(() => void vi.useRealTimers());
     cartao(PAO).tocar(1);
@@ -155,7 +155,7 @@ describe('cart', () => {
     await vi.advanceTimersByTimeAsync(25_000);
     await termina(loja, { [PAO]: 1, [CESTA]: 1 });
     carrinhos.mudar(carrinhos.do(ANA) ?? expect.fail('no cart'), { mercadoria_id: PAO, quantidade: 2 });
-    resposta$.next([]);
+    resposta$.complete();
     await termina(loja, { [PAO]: 2, [CESTA]: 1 });
   });
 

@@ -5,16 +5,13 @@ import {
   combineLatest,
   filter,
   map,
-  type MonoTypeOperatorFunction,
   type Observable,
   of,
-  shareReplay,
   switchMap,
   take,
   tap,
   throwError,
   throwIfEmpty,
-  timeout,
 } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { insistir } from '@app/core/api/insistir';
@@ -31,8 +28,6 @@ export interface CarrinhoLido {
   carrinho: Carrinho | null;
   itens: ItemCarrinho[];
 }
-
-const PACIENCIA = 20_000;
 
 /** Reads the cart again where that alone tells what has become of a change. */
 @Injectable({ providedIn: 'root' })
@@ -53,26 +48,6 @@ export class RelerCarrinhoService {
           isIncerta(error) ? this.reler(filialId, cdId, responder, error, vezes) : throwError(() => error),
         ),
       );
-  }
-
-  /**
-   * For changes that do no harm twice: others wait their turn behind them. One that is given up may still be carried out,
-   * so the cart is read once more as soon as that is answered.
-   */
-  semDemora<Resposta>(): MonoTypeOperatorFunction<Resposta> {
-    const reler = () => this.store.dispatch(CarrinhoActions.getAllCarrinho({ calado: true }));
-    return (pedido$) => {
-      const resposta$ = pedido$.pipe(shareReplay(1));
-      return resposta$.pipe(
-        timeout({
-          first: PACIENCIA,
-          with: () => {
-            resposta$.subscribe({ next: reler, error: reler });
-            return throwError((): ApiError => ({ status: 0, error: null }));
-          },
-        }),
-      );
-    };
   }
 
   /** Lines only where there are some. */

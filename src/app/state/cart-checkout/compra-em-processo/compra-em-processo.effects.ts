@@ -127,10 +127,10 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  /** A purchase that was given up on may have been made, paid or given back since. */
+  /** A purchase that was given up on may have been made, paid or given back since, and a line of the cart changed. */
   lerRespostaTardia$ = createEffect(() =>
     answeredLate$.pipe(
-      filter((url) => url.includes('/loja/compras/')),
+      filter((url) => /\/loja\/compras\/|_item\//.test(url)),
       switchMap(() => [
         CompraEmProcessoActions.getCompraEmProcesso(true),
         CarrinhoActions.getAllCarrinho({ calado: true }),

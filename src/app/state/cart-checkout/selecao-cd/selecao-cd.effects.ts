@@ -9,6 +9,7 @@ import {
   combineLatest,
   concat,
   concatMap,
+  EMPTY,
   filter,
   map,
   merge,
@@ -178,13 +179,12 @@ export class SelecaoCdEffects {
     { dispatch: false },
   );
 
-  /** What waits goes out right after the login, also after a reload there. Whoever leaves wants it no more. */
+  /** What waits goes out right after the login, after a reload or in another tab too. Whoever leaves wants it no more. */
   pedirLogin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.usuarioNaoAutorizado, SelecaoCdActions.initState),
       switchMap((action) =>
-        ('mudancas' in action ? this.irAoLogin(action.mudancas) : of(lerSemLogin())).pipe(
-          switchMap((mudancas) => this.esperarLogin(mudancas)),
+        ('mudancas' in action ? this.irAoLogin(action.mudancas) : this.esperarLogin(lerSemLogin())).pipe(
           filter((mudancas) => mudancas.length > 0),
           concatLatestFrom(() => this.estado$),
           // With what was pressed while the login was on its way.
@@ -232,7 +232,7 @@ export class SelecaoCdEffects {
 
   constructor() {
     // They are the customer's who has pressed.
-    merge(endedLogins(), this.clienteTokenService.changedElsewhere$).subscribe(() => {
+    endedLogins().subscribe(() => {
       guardarRetidas({ retidas: {}, origem: null });
       guardarSemLogin([]);
     });
@@ -262,13 +262,14 @@ export class SelecaoCdEffects {
     guardarSemLogin(mudancas);
     return this.saidaDaPagina.terminou$.pipe(
       switchMap(() => this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
-      map(() => mudancas),
+      switchMap(() => this.esperarLogin(mudancas)),
     );
   }
 
   /** None of them where the customer leaves without one. */
   private esperarLogin(mudancas: Action[]): Observable<Action[]> {
     return merge(
+      this.clienteTokenService.getToken() ? of(mudancas) : EMPTY,
       this.actions$.pipe(
         ofType(...LOGINS),
         map(() => mudancas),

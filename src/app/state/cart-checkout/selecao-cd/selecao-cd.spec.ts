@@ -184,11 +184,29 @@ describe('what waits for the choice', () => {
     await naPagina('/ofertas');
   });
 
+  it('asks for it again where an address is pressed on a wide screen, and left before its stores are known', async () => {
+    const { loja, noCarrinho } = await abrir(false);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 2000 } });
+    await adicionar(PAO);
+    await naPagina('/entrega-retirada');
+    const escolha = await abrirPagina('/entrega-retirada');
+    for (const passo of ['Ver mais endereços salvos', /Trabalho/]) await apertar(escolha, passo);
+    await espero(() => expect(escolha.querySelector('[aria-pressed=true]')?.textContent).toContain('Trabalho'));
+    await get(Router).navigateByUrl('/ofertas');
+    await naPagina('/entrega-retirada');
+    await apertar(await abrirPagina('/entrega-retirada'), 'Continuar comprando');
+    await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
+    await naPagina('/ofertas');
+  });
+
   it.each([
-    { quando: 'outlives a reload of', sai: false, recarrega: true, depois: { [PAO]: 1 } },
+    { quando: 'outlives a reload of', recarrega: true, depois: { [PAO]: 1 } },
+    { quando: 'goes along where another tab ends', outraAba: true, recarrega: true, depois: { [PAO]: 1 } },
     { quando: 'is forgotten where the customer leaves', sai: true, recarrega: false, depois: {} },
     { quando: 'stays forgotten after a reload where the customer has left', sai: true, recarrega: true, depois: {} },
-  ])('$quando the login that it needs', async ({ sai, recarrega, depois }) => {
+  ])('$quando the login that it needs', async ({ sai, outraAba, recarrega, depois }) => {
     const { loja, noCarrinho } = await abrir(true, { parametros: { permitir_carrinho_anonimo: false } });
     await abrirPagina('/loja');
     await adicionar(PAO);
@@ -202,11 +220,15 @@ describe('what waits for the choice', () => {
       get(Location).back();
       await naPagina(produto(PAO));
     }
+    if (outraAba) {
+      localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+      window.dispatchEvent(new StorageEvent('storage', { key: 'cliente-token' }));
+    }
     if (recarrega) {
       await iniciar(loja, [{ provide: IsApp, useValue: true }]);
-      await abrirPagina(login);
+      await abrirPagina(outraAba ? '/' : login);
     }
-    await entrar(loja, ANA);
+    if (!outraAba) await entrar(loja, ANA);
     await ate(get(CarrinhoFacade).carrinho$, () => true);
     await pausa(100);
     await espero(() => expect(noCarrinho(ANA)).toEqual(depois));

@@ -9,7 +9,9 @@ import {
 } from '@angular/router';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
-import { recusada } from '@app/state/catalogue-customer/cliente-sms/recusada';
+import { GoBackService } from '@app/core/device/go-back.service';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { isCompra } from '@app/state/catalogue-customer/cliente/is-compra';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -23,7 +25,8 @@ export class TelefoneValidadoGuard implements CanActivate {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
-  private readonly recusada = recusada();
+  private readonly goBackService = inject(GoBackService);
+  private readonly recusaService = inject(RecusaService);
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<GuardResult> {
     return combineLatest([
@@ -42,8 +45,14 @@ export class TelefoneValidadoGuard implements CanActivate {
   private perguntar(filialId: number, naCompra: boolean): Observable<GuardResult> {
     return this.clienteApiService.consultaSolicitacaoSMS(filialId, !naCompra).pipe(
       map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado) || this.validar()),
-      naCompra ? this.recusada : catchError(() => of(true)),
+      catchError((recusa: ApiError) => (naCompra ? this.recusar(recusa) : of(true))),
     );
+  }
+
+  /** Whoever comes from a page reads why, and stays there. */
+  private recusar(recusa: ApiError): Observable<GuardResult> {
+    this.recusaService.mostrar(recusa);
+    return this.router.navigated ? this.goBackService.stay() : of(this.router.parseUrl('/'));
   }
 
   private validar(): RedirectCommand {

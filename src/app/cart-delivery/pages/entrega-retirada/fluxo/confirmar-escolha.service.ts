@@ -93,10 +93,14 @@ export class ConfirmarEscolhaService {
     this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
     toObservable(this.escolha.marcado)
       .pipe(
-        filter(({ cd }) => this.isSite && cd !== null),
+        filter(() => this.isSite),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.confirmarSozinho());
+      .subscribe(({ cd, endereco }) => {
+        if (cd) this.confirmarSozinho();
+        // Whoever leaves before its stores are known still wants what waits.
+        else if (endereco) this.selecaoCdFacade.confirmarEscolha(true);
+      });
   }
 
   /** "Confirmar", or the way back (`confirmado` false). With nothing left to ask about it leads on, by `sair`. */
