@@ -56,8 +56,12 @@ for (const quem of ['customer', 'visitor']) {
         await page.getByRole('button', { name: 'Fechar' }).click();
       }
     }
+    const pergunta = page.getByRole('dialog').getByRole('button', { name: 'Selecionar loja' });
+    await page.goBack();
+    await pergunta.click();
+    await expect(pergunta).toHaveCount(0);
     await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
-    await page.getByRole('button', { name: 'Selecionar loja' }).click();
+    await pergunta.click();
     if (isLarga(page)) await apertar('Ver mais lojas');
     await apertar(/^Loja Norte/);
     await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');

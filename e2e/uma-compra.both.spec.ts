@@ -72,6 +72,25 @@ test('one cart is one purchase, and one payment, though no write gets its answer
   expect(compras.carrinhos.do(DONO)).toBeUndefined();
 });
 
+test('whoever goes back while the good news is on its way gets to see it', async ({ page, loja }) => {
+  let chegar: (() => void) | undefined;
+  await page.route('**/compra-resumo-final.container*.js', async (route) => {
+    await new Promise<void>((resolve) => (chegar = resolve));
+    await route.continue();
+  });
+  loja.mundo.compras.carrinhos.criar(DONO, 1, [{ mercadoria_id: PAO, quantidade: 2 }]);
+  await entrar(page);
+  await comprar(page);
+  await expect(page).toHaveURL('/pagamento');
+  await escolher(page, /^Débito na/, true);
+  await pagar(page);
+  await expect.poll(() => chegar).toBeDefined();
+  await page.goBack();
+  chegar?.();
+  await expect(page).toHaveURL(/compra-finalizada/);
+  await expect(naFrente(page).getByText('Pão Francês').first()).toBeVisible();
+});
+
 test('an open PIX code is the only way to pay, in every window', async ({ page, loja, context }) => {
   loja.ligar({ nunca_paga: true, cancelamento_recusado: true });
   abrirCompra(loja);

@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { type BannerDetails, type BannerSlide } from '@app/core/models/banner';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -14,13 +14,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
   template: `
     @if (banner(); as item) {
       <button type="button" (click)="open(item)">
-        <qor-image
-          customSize
-          [imageUrl]="item.src"
-          [alt]="item.description"
-          [class.missing]="isMissing()"
-          (notShowingImage)="isMissing.set(true)"
-        />
+        <qor-image customSize [imageUrl]="item.src" [alt]="item.description" />
       </button>
     }
   `,
@@ -49,7 +43,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
     }
 
     /* The stand-in is a square of this grey; banners are usually three times as wide as high. */
-    .missing ::ng-deep img {
+    .stand-in ::ng-deep img {
       background: #f5f6f8;
       aspect-ratio: 3;
       object-fit: contain;
@@ -66,8 +60,6 @@ export class BannerImagemComponent {
   /** Its taps are counted apart. */
   readonly isHomeOmni = input(false);
   readonly clienteLogado = input(false);
-
-  protected readonly isMissing = linkedSignal({ source: this.banner, computation: () => false });
 
   protected open({ id, model, details }: BannerSlide): void {
     if (details) this.openDetails(model, details);

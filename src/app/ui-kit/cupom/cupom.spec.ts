@@ -51,6 +51,8 @@ describe('coupon', () => {
     const { fixture, checked, changes, tile, press } = setup();
     expect(tile.querySelector('.is-checked')).not.toBeNull();
     press();
+    // The second of a double press is no other wish.
+    tile.querySelector('.tile')?.dispatchEvent(new MouseEvent('click', { detail: 2 }));
     checked.set(false);
     fixture.detectChanges();
     checked.set(true);

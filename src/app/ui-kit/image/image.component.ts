@@ -1,14 +1,20 @@
 import { booleanAttribute, Component, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { Subscription } from 'rxjs';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
+import { latePicture } from '@app/ui-kit/image/late-picture';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** A picture that falls back, one step after another, to the next address that can serve. */
+/**
+ * A picture that falls back, one step after another, to the next address that can serve. That stands in for it (the class
+ * `stand-in` tells) until the picture itself can be had.
+ */
 @Component({
   selector: 'qor-image',
   imports: [SkeletonModule],
   templateUrl: './image.component.html',
   styleUrl: './image.component.scss',
+  host: { '[class.stand-in]': 'isStandIn()' },
 })
 export class ImageComponent {
   readonly imageUrl = input<string | null>();
@@ -23,23 +29,25 @@ export class ImageComponent {
   readonly isLoading = input(false, { transform: booleanAttribute });
 
   readonly imageLoaded = output<true>();
-  /** With each failure: whether the picture is now hidden. */
+  /** With each failure, and when the picture comes after all: whether it is now hidden. */
   readonly notShowingImage = output<boolean>();
 
   protected readonly overTheHost = ['absolute', 'set-sizes-in-parent'];
   protected readonly address = signal('');
   protected readonly imageLoadComplete = signal(false);
   protected readonly hiddenImage = signal(false);
+  protected readonly isStandIn = signal(false);
 
   private readonly imagesPath = inject(ImagesPath);
   private readonly tried = new Set<'fallback' | 'default'>();
+  private search = Subscription.EMPTY;
 
   constructor() {
-    effect(() => {
+    effect((onCleanup) => {
       const address = this.imageUrl();
+      onCleanup(() => this.search.unsubscribe());
       untracked(() => {
-        this.tried.clear();
-        this.address.set(address || '');
+        this.start(address || '');
         // Without an address the browser reports no failure.
         if (!address) this.replace();
       });
@@ -52,11 +60,26 @@ export class ImageComponent {
   }
 
   protected replace(): void {
+    const address = this.address();
+    if (address && !this.isStandIn()) {
+      this.search = latePicture(address).subscribe(() => {
+        this.start(address);
+        this.notShowingImage.emit(false);
+      });
+    }
+    this.isStandIn.set(true);
     if (this.hiddenOnError()) this.hiddenImage.set(true);
     const fallback = this.next('fallback', this.fallbackImageUrl());
     if (fallback) this.hiddenImage.set(false);
     this.address.set(fallback ?? this.next('default', this.defaultImageUrl()) ?? this.builtInPicture());
     this.notShowingImage.emit(this.hiddenImage());
+  }
+
+  private start(address: string): void {
+    this.tried.clear();
+    this.isStandIn.set(false);
+    this.hiddenImage.set(false);
+    this.address.set(address);
   }
 
   private builtInPicture(): string {

@@ -67,9 +67,12 @@ describe('cart page', () => {
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Adicionar Observação');
     expect((await campo()).value).toBe('Bem assado');
+    loja.ligar({ demorar: { atualizar_item: 300 } });
     await apertar(pagina, 'Confirmar');
-    await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject({ observacao: 'Bem assado' }));
     await vejo('Bem assado', pagina);
+    await apertar(pagina, 'Aumentar quantidade');
+    const ultima = { quantidade: 3, observacao: 'Bem assado' };
+    await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject(ultima));
   });
 
   it('takes a visitor along through the login, but not one who has come back from it', async () => {

@@ -1,6 +1,7 @@
 import { Router } from '@angular/router';
 import { importProvidersFrom } from '@angular/core';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
@@ -416,14 +417,14 @@ describe('the cart on the screen is the cart at the store', () => {
     });
 
     it.each([
-      ['tell', { '/situacao_carrinho': 500 }],
-      ['drop one', { '/sincroniza_carrinho': 500 }],
-    ])('has their own until the store can %s, and is asked then', async (_, falhar) => {
+      ['tell', { '/situacao_carrinho': 500 }, avisarDeVolta],
+      ['drop one', { '/sincroniza_carrinho': 500 }, () => abrirPagina('/carrinho')],
+    ])('has their own until the store can %s, and is asked then', async (_, falhar, voltar) => {
       const loja = await entrarComPaes({ falhar });
       if ('/sincroniza_carrinho' in falhar) await responder('Excluir');
       await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
       loja.ligar({ falhar: {} });
-      await abrirPagina('/carrinho');
+      await voltar();
       await responder('Excluir');
       await tudoIgual(loja, PAES);
     });

@@ -5,13 +5,14 @@ import { EntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entr
 import { AlterarHorarioContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horario.container';
 import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.container';
 import { AuthGuard } from '@app/core/http/auth.guard';
+import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 
 const canActivate = [AuthGuard];
 
 @NgModule({
   imports: [
     RouterModule.forChild([
-      { path: '', component: EntregaRetiradaContainerComponent },
+      { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
       { path: 'alterar-entrega-retirada', canActivate, component: AlterarEntregaRetiradaContainerComponent },
       { path: 'alterar-horario', canActivate, component: AlterarHorarioContainerComponent },
       { path: 'endereco/:acao', canActivate, component: AlterarEnderecoContainerComponent },

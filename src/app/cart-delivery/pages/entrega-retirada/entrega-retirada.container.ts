@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { distinctUntilChanged, map, take } from 'rxjs';
+import { distinctUntilChanged, map, type Observable, of, take } from 'rxjs';
 import { EntregaRetiradaDesktopContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.container';
 import { TiposDoDestinoService } from '@app/cart-delivery/pages/entrega-retirada/desktop/tipos-do-destino.service';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
@@ -14,6 +14,7 @@ import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
@@ -42,6 +43,7 @@ export class EntregaRetiradaContainerComponent {
   private readonly router = inject(Router);
   private readonly backButtonService = inject(BackButtonService);
   private readonly cdFacade = inject(CdFacade);
+  private readonly goBackService = inject(GoBackService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly etapasCompraService = inject(EtapasCompraService);
@@ -94,6 +96,17 @@ export class EntregaRetiradaContainerComponent {
     const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
     this.cepDoVisitante.encerrar();
     this.escolha.deixar(ficaNaEntrega ? this.escolha.marcado().forma : null);
+  }
+
+  /** The browser's way back asks about a marked address, as the phone's button does. */
+  canDeactivate(): Observable<boolean> {
+    const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
+    if (!isHistorico || !this.escolha.marcado().endereco || this.sairDaEscolha.saindo()) return of(true);
+    this.confirmarEscolha.confirmar(false, () => {
+      this.escolha.marcar();
+      this.goBackService.goBack();
+    });
+    return of(false);
   }
 
   private lerEnderecos(): void {

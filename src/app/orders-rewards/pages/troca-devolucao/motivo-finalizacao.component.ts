@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, computed, effect, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { sortBy } from 'es-toolkit';
 import { type MotivoReposicao } from '@app/core/models/compra';
 import { RessarcimentoOptions } from '@app/core/models/tabelas/ressarcimento-options';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -63,10 +62,9 @@ export class MotivoFinalizacaoComponent {
   });
 
   protected readonly itens = computed(() =>
-    sortBy([...this.produtosTrocaDevolucao().values()], [({ produto }) => produto.id]).map((item) => ({
-      ...item,
-      descricaoMotivo: this.motivoReposicao(item.motivo),
-    })),
+    [...this.produtosTrocaDevolucao().values()]
+      .sort((um, outro) => um.produto.id - outro.produto.id)
+      .map((item) => ({ ...item, descricaoMotivo: this.motivoReposicao(item.motivo) })),
   );
 
   constructor() {

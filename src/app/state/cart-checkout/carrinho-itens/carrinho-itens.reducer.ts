@@ -80,14 +80,20 @@ const linhaDe = ({ entities }: CarrinhoItensState, { item_id, mercadoria_id }: A
   return linha?.mercadoria_id === mercadoria_id ? linha : undefined;
 };
 
-/** The customer sees the new quantity at once; `quantidade_antiga` is the last one that the store confirmed. */
+/** The customer sees the new quantity and note at once; the old ones are the last that the store confirmed. */
+const mudada = (linha: ItemCarrinho, { quantidade, observacao }: AtualizacaoItemCarrinho): ItemCarrinho => ({
+  ...linha,
+  quantidade,
+  quantidade_antiga: linha.quantidade_antiga ?? linha.quantidade,
+  observacao_antiga: linha.observacao_antiga ?? linha.observacao ?? '',
+  // A combo has one for each of its products.
+  ...(typeof observacao === 'string' && !linha.combo && { observacao }),
+});
+
 const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const mudado = { ...state, emDuvida: null, mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload] };
   const linha = linhaDe(state, payload);
-  if (!linha) return mudado;
-  const { quantidade } = payload;
-  const quantidade_antiga = linha.quantidade_antiga ?? linha.quantidade;
-  return carrinhoItensAdapter.updateOne({ id: linha.item_id, changes: { quantidade, quantidade_antiga } }, mudado);
+  return linha ? carrinhoItensAdapter.setOne(mudada(linha, payload), mudado) : mudado;
 };
 
 /** Now that the lines are known, the differences made before become quantities. */
@@ -120,9 +126,7 @@ const semCarrinho = (state: CarrinhoItensState): CarrinhoItensState =>
 const comMudanca = (item: ItemCarrinho, { entities, mudancas }: CarrinhoItensState): ItemCarrinho => {
   const mudanca = mudancas.find(({ mercadoria_id }) => mercadoria_id === item.mercadoria_id);
   const held = entities[item.item_id];
-  return mudanca && (!held || held.quantidade_antiga !== undefined)
-    ? { ...item, quantidade: mudanca.quantidade, quantidade_antiga: item.quantidade }
-    : item;
+  return mudanca && (!held || held.quantidade_antiga !== undefined) ? mudada(item, mudanca) : item;
 };
 
 /** The store has removed a line. One that the customer has changed since stays, with none confirmed. */
@@ -135,7 +139,7 @@ const semLinha = (state: CarrinhoItensState, id: number): CarrinhoItensState =>
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState =>
   carrinhoItensAdapter.setMany(
     itens.map((item) => ({
-      ...omit(state.entities[item.item_id] ?? item, ['quantidade_antiga']),
+      ...omit(state.entities[item.item_id] ?? item, ['quantidade_antiga', 'observacao_antiga']),
       ...comMudanca(item, state),
     })),
     // A removed one comes back under a new id.
@@ -217,8 +221,11 @@ export const carrinhoItensReducer = createReducer(
     };
     // A newer change of the product has an answer of its own to come.
     if (!state.mudancas.includes(payload)) return failed;
-    const confirmadas = linhas(state).flatMap(({ quantidade_antiga: quantidade, ...linha }) =>
-      linha.mercadoria_id === payload.mercadoria_id && quantidade !== undefined ? [{ ...linha, quantidade }] : [],
+    const confirmadas = linhas(state).flatMap(
+      ({ quantidade_antiga: quantidade, observacao_antiga: observacao = '', ...linha }) =>
+        linha.mercadoria_id === payload.mercadoria_id && quantidade !== undefined
+          ? [{ ...linha, quantidade, observacao }]
+          : [],
     );
     return carrinhoItensAdapter.removeMany(
       ({ quantidade }) => quantidade === 0,

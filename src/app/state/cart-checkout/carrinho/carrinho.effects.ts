@@ -21,6 +21,7 @@ import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { isIncerta, isPassageira } from '@app/core/api/resposta-incerta';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { SessaoService } from '@app/core/http/sessao.service';
@@ -250,6 +251,16 @@ export class CarrinhoEffects {
         CarrinhoActions.manterCarrinhoClienteFailure,
       ),
       switchMap(() => [CarrinhoActions.getCarrinho({ enviaGa4: false }), CarrinhoItensActions.getItensCarrinho()]),
+    ),
+  );
+
+  /** Which is as soon as there is a chance: until then the screen lacks what was in the cart before the login. */
+  lerOutraVez$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure),
+      filter(({ error }) => isPassageira(error)),
+      switchMap(() => deVolta$.pipe(take(1))),
+      map(() => CarrinhoActions.getAllCarrinho({ calado: true })),
     ),
   );
 

@@ -60,6 +60,18 @@ describe('distribution centre', () => {
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
   });
 
+  it('is the only one that delivers to the main address, though a gap has hidden that at first', async () => {
+    const { loja } = await abrirLoja();
+    for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
+    loja.ligar({ falhar: { '/centros_distribuicoes/cep/': 503 } });
+    await entrar(loja);
+    await espero(() => expect(loja.recusas).not.toEqual([]));
+    loja.ligar({ falhar: {} });
+    const chances = setInterval(avisarDeVolta, 50);
+    onTestFinished(() => clearInterval(chances));
+    await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+  });
+
   it('is that of the purchase in process, whatever the start has selected', async () => {
     const { loja } = await abrirLoja();
     const dono = { clienteId: ANA, sessaoId: '' };

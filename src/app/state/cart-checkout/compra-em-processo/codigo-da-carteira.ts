@@ -1,4 +1,3 @@
-import { differenceInSeconds } from 'date-fns';
 import { maxBy } from 'es-toolkit';
 import { toDate } from '@app/core/api/dates';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
@@ -18,7 +17,7 @@ export const pagamentoDaCarteira = (compra: Compra): CompraPagamento | undefined
 /** By the store's time. */
 export const segundosRestantes = (pagamento: CompraPagamento | undefined, agora: number): number => {
   const created = pagamento && criadoEm(pagamento);
-  return created ? TEMPO_LIMITE - differenceInSeconds(agora, created) : 0;
+  return created ? TEMPO_LIMITE - Math.trunc((agora - created) / 1000) : 0;
 };
 
 /** Whoever pays in another way as well pays twice. */

@@ -6,7 +6,6 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { isEqual } from 'es-toolkit';
 import {
-  catchError,
   combineLatest,
   concat,
   concatMap,
@@ -322,8 +321,8 @@ export class EnderecoEffects {
 
   private outrasQueEntregam({ filialId, cdId, cep }: Trajeto): Observable<CentroDistribuicao[]> {
     return this.cdFacade.getCentroDistribuicaoEntrega(filialId, cep, true).pipe(
+      mapLeitura({ next: (cds) => cds, error: (): CentroDistribuicao[] => [] }),
       filter((cds) => cds.every(({ id }) => id !== cdId)),
-      catchError(() => EMPTY),
     );
   }
 

@@ -80,11 +80,13 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     const { loja, noCarrinho } = await abrir(isApp);
     for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
     // Pressed before it is known who delivers to her.
-    loja.ligar({ falhar: { '/centros_distribuicoes/cep/': [500] } });
+    loja.ligar({ falhar: { '/centros_distribuicoes/cep/': 500 } });
     await entrar(loja, ANA);
     await abrirPagina('/loja');
-    await espero(() => expect(loja.recusas).toHaveLength(1));
+    await espero(() => expect(loja.recusas).not.toEqual([]));
     await adicionar(PAO);
+    await espero(() => expect(get(SelecaoCdFacade).origem()).not.toBeNull());
+    loja.ligar({ falhar: {} });
     if (isApp) {
       await naPagina('/entrega-retirada');
       await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');

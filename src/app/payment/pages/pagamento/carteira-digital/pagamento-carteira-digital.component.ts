@@ -8,12 +8,13 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CountdownBarComponent } from '@app/payment/pages/pagamento/carteira-digital/countdown-bar.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** Waits, with the customer, for the money from a wallet. */
 @Component({
   selector: 'qor-pagamento-carteira-digital',
-  imports: [ButtonsModule, CardDetalhesCobrancaModule, CountdownBarComponent, ScreenTitleModule],
+  imports: [ButtonsModule, CardDetalhesCobrancaModule, CountdownBarComponent, ImageModule, ScreenTitleModule],
   templateUrl: './pagamento-carteira-digital.component.html',
   styleUrl: './pagamento-carteira-digital.component.scss',
 })

@@ -125,10 +125,13 @@ export class FimDaCompraEffects {
     this.carrinhoRepetidoService.compraPaga(compraId);
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
-    // Until that page is there, the customer who loads the app anew hasn't heard.
-    void this.router.navigateByUrl(`compra-finalizada/${compraId}`).then((chegou) => {
-      if (chegou) this.conferirCompraService.anotarPagamento(null);
-    });
+    void this.mostrarCompra(`compra-finalizada/${compraId}`);
+  }
+
+  /** Also to whoever has gone back before that page was there. Until it is, a reload finds out about the payment anew. */
+  private async mostrarCompra(pagina: string): Promise<void> {
+    const chegou = (await this.router.navigateByUrl(pagina)) || (await this.router.navigateByUrl(pagina));
+    if (chegou) this.conferirCompraService.anotarPagamento(null);
   }
 }
 
