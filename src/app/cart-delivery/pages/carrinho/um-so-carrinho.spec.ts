@@ -1,11 +1,14 @@
 import { Router } from '@angular/router';
-import { importProvidersFrom } from '@angular/core';
+import { DestroyRef, importProvidersFrom } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
+import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
@@ -43,6 +46,7 @@ import {
 const DELA = `cliente ${ANA}`;
 const [COMPRA_ANTIGA, LISTA, INGREDIENTES] = [8704, 31, 1202];
 const SO_NO_CENTRO = 11_204;
+const [COMPRA_COM_FALTA, LISTA_VAZIA, TORRADA_EM_FALTA] = [8702, 33, 9103];
 
 type Quantidades = Record<number, number>;
 const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
@@ -170,6 +174,42 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('Favor tentar novamente');
   });
 
+  it.each([
+    {
+      como: 'an older purchase',
+      endereco: '/incluir_compra_anterior',
+      falta: 'Feijão Rajado 1kg',
+      comprar: () => get(CompraFacade).repetirCompra(COMPRA_COM_FALTA),
+    },
+    {
+      como: 'a list',
+      endereco: '/incluir_minha_lista',
+      falta: 'Torrada Integral 140g',
+      comprar: ({ loja }: Aberta) => {
+        loja.mundo.conteudo.lista(LISTA_VAZIA, ANA).itens.set(PAO, 1).set(TORRADA_EM_FALTA, 2);
+        get(ListaItensFacade).addItensListaCarrinho(LISTA_VAZIA);
+      },
+    },
+    {
+      como: 'a recipe',
+      endereco: '/incluir_lista_ingredientes',
+      falta: 'Geleia de Amora 230g',
+      comprar: () => get(ComprarIngredientesService).comprar(INGREDIENTES, TestBed.inject(DestroyRef)),
+    },
+  ])('asks what to take for the product that $como lacks, though the answer is lost', async (linha) => {
+    const aberta = await comCarrinho();
+    const { loja, feitos } = aberta;
+    loja.ligar({ perder: { [linha.endereco]: 1 } });
+    linha.comprar(aberta);
+    await responder('Sim, desejo substituí-lo!', linha.falta);
+    await naPagina('/substituir-produto');
+    const pagina = await abrirPagina('/substituir-produto');
+    await vejo(linha.falta, pagina);
+    const figura = () => pagina.querySelector<HTMLImageElement>('qor-card-produto-substituir img')?.src;
+    await espero(() => expect(figura()).toMatch(/^http:\/\/localhost:4400\/files\/produtos\/\w/));
+    expect(feitos(linha.endereco)).toHaveLength(1);
+  });
+
   it.each(mudancas)('not $como, which the store could not do', async ({ endereco, mudar }) => {
     const aberta = await comCarrinho();
     const { loja } = aberta;
@@ -196,7 +236,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, feitos } = await comCarrinho();
     const comprar = '/incluir_lista_ingredientes';
     const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
-    const apertar = () => agora(get(IncluirProdutosService).umaVez('ingredientes', 1, CENTRO, pedido$));
+    const apertar = () => agora(get(IncluirProdutosService).umaVez('ingredientes', 1, CENTRO, pedido$, () => of([])));
     loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404] } });
     await expect(apertar()).rejects.toMatchObject({ status: 0 });
     const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
@@ -308,6 +348,20 @@ describe('the cart on the screen is the cart at the store', () => {
       return loja;
     };
     const PAES = { [PAO]: 2 };
+
+    it('goes along though it could not be read before', async () => {
+      const { loja } = await abrirLoja();
+      loja.ligar({ valor_minimo: 1 });
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+      loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
+      document.body.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+      await espero(() => expect(loja.recusas).not.toEqual([]));
+      loja.ligar({ falhar: {} });
+      await entrar(loja);
+      await tudoIgual(loja, PAES);
+    });
 
     it('asks again when the older one was looked at and left, whichever is chosen then', async () => {
       const loja = await entrarComPaes();

@@ -102,11 +102,16 @@ export class EntregaRetiradaContainerComponent {
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     if (!isHistorico || !this.escolha.marcado().endereco || this.sairDaEscolha.saindo()) return of(true);
+    let livre = false;
+    let decidindo = true;
     this.confirmarEscolha.confirmar(false, () => {
       this.escolha.marcar();
-      this.goBackService.goBack();
+      // The step that asks has been taken already: it only has to be allowed.
+      if (decidindo) livre = true;
+      else this.goBackService.goBack();
     });
-    return of(false);
+    decidindo = false;
+    return of(livre);
   }
 
   private lerEnderecos(): void {

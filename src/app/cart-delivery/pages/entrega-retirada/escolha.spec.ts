@@ -1,4 +1,6 @@
+import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { IsApp } from '@app/core/environment/tokens';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
@@ -268,11 +270,31 @@ describe('an address', () => {
     await apertar(pagina, passo);
     await apertar(pagina, 'Voltar');
     await responder(resposta);
+    await pausa(TIME_TO_SEE);
     await naPagina('/entrega-retirada');
     await apertar(pagina, 'Voltar');
     await naPagina('/loja');
     expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Casa');
+  });
+
+  it("is dropped by the browser's way back once the question has been seen, and leads back one page", async () => {
+    const loja = await abrir(false);
+    await entrar(loja, ANA);
+    for (const url of ['/ofertas', '/busca?termo=pão', '/loja']) await abrirPagina(url);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await apertar(pagina, 'Ver mais endereços salvos');
+    await apertar(pagina, /^Praia/);
+    get(Location).back();
+    await vejo('Selecione a loja para fazer a compra');
+    get(Location).back();
+    await pausa(TIME_TO_SEE + 100);
+    await naPagina('/entrega-retirada');
+    await marcados(pagina, 'Praia');
+    get(Location).back();
+    await naPagina('/loja');
+    await pausa(100);
+    await naPagina('/loja');
   });
 
   it('is asked for on a wide screen before whoever wants a delivery again goes on shopping', async () => {

@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
@@ -42,12 +43,21 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
       : unidadeDiferente.transform(quantidade * (quantidade_unidade_diferente ?? 0), sigla, true);
   });
 
-  /** The first press takes all that is to be replaced, or as much as there may be. */
+  /** Other buttons have come under the finger: a second press in haste was meant for those before. */
+  private trocouEm = 0;
+
+  /**
+   * The first press takes all that is to be replaced, or as much as there may be. Each counts at once: the page's own
+   * button may be pressed next.
+   */
   protected onSpinChange(change: SpinChange): void {
-    const maximo = this.produto()?.quantidade_maxima ?? Infinity;
-    const quantity = this.quantidade() ? change.quantity : Math.min(this.quantidadeASubstituir(), maximo);
-    this.quantidade.set(quantity);
-    this.handleSpinAlterado({ ...change, quantity });
+    if (Date.now() - this.trocouEm >= TIME_TO_SEE) {
+      const maximo = this.produto()?.quantidade_maxima ?? Infinity;
+      const quantity = this.quantidade() ? change.quantity : Math.min(this.quantidadeASubstituir(), maximo);
+      if (!this.quantidade() || !quantity) this.trocouEm = Date.now();
+      this.quantidade.set(quantity);
+      this.handleSpinAlterado({ ...change, quantity });
+    }
     change.answered();
   }
 }

@@ -76,6 +76,22 @@ it('keeps what is still being typed from the next product, offers nothing that i
   expect([enviados('atualizar_varios'), loja.recusas]).toEqual([[], []]);
 });
 
+it('takes what was pressed right before the button below, and a double press once', async () => {
+  const { pagina, buscar, enviados } = await abrirSubstituicao();
+  buscar('torrada');
+  await vejo('Torrada Tradicional', pagina);
+  const adicionar = pagina.querySelector<HTMLElement>('qor-spin button') ?? expect.fail('no button');
+  adicionar.click();
+  await pausa(20);
+  adicionar.click();
+  await pausa(20);
+  await apertar(pagina, /^(Pular|Confirmar)$/);
+  await vejo('2 de 2', pagina);
+  await passar(pagina, 'Pular');
+  await naPagina('/loja');
+  expect(enviados('atualizar_varios')).toMatchObject([[{ quantidade: 2 }]]);
+});
+
 it('keeps what was chosen with each step back, and until the cart has it', async () => {
   const { loja, pagina, buscar, enviados } = await abrirSubstituicao();
   const escolher = async (produto: string) => {

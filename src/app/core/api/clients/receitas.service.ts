@@ -22,10 +22,12 @@ export class ReceitasService {
     filialId: number,
     cdId: number,
     listaIngredienteId: number,
+    calada = false,
   ): Observable<ApiResponse<ItemIngrediente[]>> {
     return this.api.getLista(
       'getIngredientes',
       `${this.api.filialAndCdUrl(filialId, cdId)}/listas/ingredientes/${listaIngredienteId}/itens`,
+      { calada },
     );
   }
 

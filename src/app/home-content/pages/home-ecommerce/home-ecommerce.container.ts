@@ -118,8 +118,14 @@ export class HomeEcommerceContainerComponent {
 
   protected readonly cd = toSignal(this.cdFacade.cd$);
   private readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
-  private readonly enderecoCep = toSignal(this.cepFacade.enderecoDoCepFormatado$);
   private readonly enderecoEntrega = toSignal(this.enderecoFacade.enderecoEntrega$);
+  private readonly cepConsultado = toSignal(this.cepFacade.cep$);
+  private readonly enderecoConsultado = toSignal(this.cepFacade.enderecoDoCepFormatado$);
+  /** The visitor's. What was looked up last may never have come into force. */
+  private readonly enderecoCep = computed(() => {
+    const emVigor = this.enderecoEntrega();
+    return emVigor?.cep === this.cepConsultado() ? this.enderecoConsultado() : emVigor?.endereco_formatado;
+  });
   private readonly enderecoRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
   /** A visitor without a CEP has no place to deliver to. */

@@ -5,6 +5,7 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
   combineLatest,
+  concatAll,
   defer,
   EMPTY,
   filter,
@@ -21,7 +22,7 @@ import {
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
-import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
+import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { concatOnce } from '@app/state/base/concat-once';
 import { conhecer } from '@app/state/base/conhecer';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
@@ -36,10 +37,14 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
+/** What the cart hasn't got of all that was asked for. Asked only where the store's own answer is lost. */
+type Faltam = (incluidos: ItemCarrinho[]) => Observable<ItemNaoAtualizado[]>;
+
 interface Inclusao<Pedido extends Action> {
   /** The same name, the same products: what is on its way or waits under it isn't sent once more. */
   nome: (pedido: Pedido) => string;
   enviar: (pedido: Pedido, filialId: number, cdId: number) => Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
+  faltam: (pedido: Pedido, filialId: number, cdId: number, ...incluidos: Parameters<Faltam>) => ReturnType<Faltam>;
   next: (resultado: ResultadoInclusaoCarrinho) => Action;
   error: (error: ApiError) => Action;
 }
@@ -51,9 +56,15 @@ const quantidades = (itens: readonly ItemCarrinho[]): Quantidades =>
   Object.fromEntries(itens.map(({ item_id, quantidade }) => [item_id, quantidade]));
 
 /** What the store would have answered, if the cart has grown since. */
-const incluida = ({ carrinho, itens }: CarrinhoLido, antes: Quantidades): ResultadoInclusaoCarrinho | null => {
+const incluida = (
+  { carrinho, itens }: CarrinhoLido,
+  antes: Quantidades,
+  faltam: Faltam,
+): Observable<ResultadoInclusaoCarrinho> | null => {
   const itemAtualizado = itens.filter(({ item_id, quantidade }) => quantidade > (antes[item_id] ?? 0));
-  return carrinho && itemAtualizado.length ? { carrinho, itemAtualizado, itemNaoAtualizados: [] } : null;
+  return carrinho && itemAtualizado.length
+    ? faltam(itemAtualizado).pipe(map((itemNaoAtualizados) => ({ carrinho, itemAtualizado, itemNaoAtualizados })))
+    : null;
 };
 
 /**
@@ -73,7 +84,13 @@ export class IncluirProdutosService {
   private inclusoes = 0;
 
   /** While the gate of the centre's choice is closed, that holds the request and asks again later. */
-  incluir<Pedido extends Action>({ nome, enviar, next, error }: Inclusao<Pedido>): OperatorFunction<Pedido, Action> {
+  incluir<Pedido extends Action>({
+    nome,
+    enviar,
+    faltam,
+    next,
+    error,
+  }: Inclusao<Pedido>): OperatorFunction<Pedido, Action> {
     return (pedidos$) =>
       pedidos$.pipe(
         concatLatestFrom(() => [
@@ -90,7 +107,9 @@ export class IncluirProdutosService {
               return EMPTY;
             }
             const pedido$ = enviar(pedido, filial.id, cd.id);
-            return this.umaVez(nome(pedido), filial.id, cd.id, pedido$).pipe(mapResponse({ next, error }));
+            return this.umaVez(nome(pedido), filial.id, cd.id, pedido$, (incluidos) =>
+              faltam(pedido, filial.id, cd.id, incluidos),
+            ).pipe(mapResponse({ next, error }));
           },
         ),
       );
@@ -105,15 +124,16 @@ export class IncluirProdutosService {
     filialId: number,
     cdId: number,
     pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
+    faltam: Faltam,
     itens?: readonly ItemCarrinho[],
   ): Observable<ResultadoInclusaoCarrinho> {
-    // What the lines held before a request that may have been carried out: until the cart has been read.
+    // What the lines held before a request that may have been carried out: until all is known about it.
     let porSaber: Quantidades | null = null;
     const enviar = (antes: Quantidades) => {
       porSaber = antes;
       return combineLatest([pedido$, this.bucketsFacade.bucketProduto$]).pipe(
         take(1),
-        map(([{ data }, bucket]) => this.comImagens(data, bucket)),
+        map(([{ data }, bucket]) => of(this.comImagens(data, bucket))),
         tap({
           error: (error: ApiError) => {
             porSaber = isIncerta(error) ? antes : null;
@@ -122,19 +142,18 @@ export class IncluirProdutosService {
           },
         }),
         this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => {
-          porSaber = null;
-          return incluida(lido, antes);
+          const achada = incluida(lido, antes, faltam);
+          if (!achada) porSaber = null;
+          return achada;
         }),
+        concatAll(),
       );
     };
     const procurar = (antes: Quantidades) => {
       porSaber = antes;
-      return this.relerCarrinhoService.ler(filialId, cdId).pipe(
-        switchMap((lido) => {
-          const achada = incluida(lido, antes);
-          return achada ? of(achada) : enviar(quantidades(lido.itens));
-        }),
-      );
+      return this.relerCarrinhoService
+        .ler(filialId, cdId)
+        .pipe(switchMap((lido) => incluida(lido, antes, faltam) ?? enviar(quantidades(lido.itens))));
     };
     return this.store.select(carrinhoItensSelectors.getEmDuvida()).pipe(
       take(1),

@@ -87,6 +87,7 @@ export class DevolverCompraService {
               filialId,
               noCd,
               this.compraApiService.repetirCompra(filialId, noCd, compraId),
+              () => of([]),
               itens,
             )
             .pipe(

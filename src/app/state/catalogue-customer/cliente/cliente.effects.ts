@@ -14,10 +14,12 @@ import {
   from,
   map,
   type Observable,
+  of,
   scheduled,
   switchMap,
   take,
   tap,
+  timeout,
 } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
@@ -34,6 +36,7 @@ import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
@@ -57,16 +60,24 @@ export class ClienteEffects {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly dispositivoService = inject(DispositivoService);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
+
+  /** After it nobody can tell any more whether there was a visitor's cart to take along. */
+  private readonly carrinhoLido$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
+    timeout(5000),
+    catchError(() => of(0)),
+  );
 
   login$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.login),
       concatLatestFrom(() => this.filialFacade.filial$),
       switchMap(([{ login, redirectTo, validarPin }, filial]) =>
-        this.clienteApiService.login(filial.id, login, true).pipe(
+        this.carrinhoLido$.pipe(
+          switchMap(() => this.clienteApiService.login(filial.id, login, true)),
           mapResponse({
             next: ({ data: token }) => ClienteActions.loginSuccess({ token, login, redirectTo, validarPin }),
             error: (error: ApiError) => ClienteActions.loginFailure({ error }),

@@ -18,6 +18,7 @@ import {
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
+import { type Produto } from '@app/core/models/produto';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -29,6 +30,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
+import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-que-faltam.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
@@ -51,6 +53,7 @@ export class CompraEffects {
   private readonly filialFacade = inject(FilialFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
+  private readonly itensQueFaltamService = inject(ItensQueFaltamService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly messageService = inject(MessageService);
 
@@ -177,6 +180,8 @@ export class CompraEffects {
       this.incluirProdutosService.incluir({
         nome: ({ compraId }) => `compra ${compraId}`,
         enviar: ({ compraId }, filialId, cdId) => this.compraApiService.repetirCompra(filialId, cdId, compraId),
+        faltam: ({ compraId }, filialId, _cdId, incluidos) =>
+          this.itensQueFaltamService.achar(this.produtosPedidos(filialId, compraId), incluidos),
         next: ({ itemAtualizado, itemNaoAtualizados }) =>
           itemNaoAtualizados.length
             ? CompraActions.repetirCompraSubstituirProdutos({
@@ -219,6 +224,20 @@ export class CompraEffects {
       ),
     { dispatch: false },
   );
+
+  /** The store adds its presents by itself. */
+  private produtosPedidos(filialId: number, compraId: number): Observable<{ produto: Produto; quantidade: number }[]> {
+    return this.compraApiService.getCompra(filialId, compraId, true).pipe(
+      map(({ data }) =>
+        data.produtos
+          .filter(({ brinde }) => !brinde)
+          .map((produto) => ({
+            produto: { preco: produto.preco_venda, ...produto } as Partial<Produto> as Produto,
+            quantidade: produto.quantidade,
+          })),
+      ),
+    );
+  }
 
   private podeCancelar(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
     return compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
+import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-que-faltam.service';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 
 @Injectable()
@@ -17,6 +18,7 @@ export class IngredientesReceitaEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
+  private readonly itensQueFaltamService = inject(ItensQueFaltamService);
 
   addIngredientesCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -25,6 +27,11 @@ export class IngredientesReceitaEffects {
         nome: ({ listaId }) => `ingredientes ${listaId}`,
         enviar: ({ listaId }, filialId, cdId) =>
           this.receitasService.adicionarIngredientesNoCarrinho(filialId, cdId, listaId),
+        faltam: ({ listaId }, filialId, cdId, incluidos) =>
+          this.itensQueFaltamService.achar(
+            this.receitasService.getIngredientes(filialId, cdId, listaId, true).pipe(map(({ data }) => data)),
+            incluidos,
+          ),
         next: ({ itemAtualizado, itemNaoAtualizados }) =>
           IngredientesReceitaActions.comprarIngredientesSuccess({
             itensAtualizado: itemAtualizado,

@@ -2,7 +2,21 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { concatMap, EMPTY, expand, filter, last, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+import {
+  concatAll,
+  concatMap,
+  EMPTY,
+  expand,
+  filter,
+  first,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  takeUntil,
+  tap,
+  toArray,
+} from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
@@ -18,6 +32,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
+import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-que-faltam.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -43,6 +58,7 @@ export class ListaItensEffects {
   private readonly cdFacade = inject(CdFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensAdicionadosService = inject(ItensAdicionadosService);
+  private readonly itensQueFaltamService = inject(ItensQueFaltamService);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly messageService = inject(MessageService);
 
@@ -187,6 +203,11 @@ export class ListaItensEffects {
         nome: ({ listaId }) => `lista ${listaId}`,
         enviar: ({ listaId }, filialId, cdId) =>
           this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId),
+        faltam: ({ listaId }, filialId, cdId, incluidos) =>
+          this.itensQueFaltamService.achar(
+            this.paginas(filialId, cdId, listaId, true).pipe(concatAll(), toArray()),
+            incluidos,
+          ),
         next: ({ carrinho, itemAtualizado, itemNaoAtualizados }) =>
           ListaItensActions.addItensListaCarrinhoSuccess({
             carrinho,
@@ -225,17 +246,21 @@ export class ListaItensEffects {
     produtoId: number,
     calada = false,
   ): Observable<ItemRecebido | undefined> {
+    return this.paginas(filialId, cdId, listaId, calada).pipe(
+      map((itens) => itens.find(({ produto }) => produto.produto_id === produtoId)),
+      first(Boolean, undefined),
+    );
+  }
+
+  /** The whole list, one page after the other. */
+  private paginas(filialId: number, cdId: number, listaId: number, calada: boolean): Observable<ItemRecebido[]> {
     const ler = (page: number) =>
-      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, calada).pipe(
-        map(({ data, paginator }) => ({
-          item: data.find(({ produto }) => produto.produto_id === produtoId),
-          seguinte: paginator && paginator.page < paginator.total_pages ? paginator.page + 1 : null,
-        })),
-      );
+      this.listaItensApiService.getItensMinhaLista(filialId, cdId, listaId, undefined, page, calada);
     return ler(1).pipe(
-      expand(({ item, seguinte }) => (!item && seguinte ? ler(seguinte) : EMPTY)),
-      last(),
-      map(({ item }) => item),
+      expand(({ paginator }) =>
+        paginator && paginator.page < paginator.total_pages ? ler(paginator.page + 1) : EMPTY,
+      ),
+      map(({ data }) => data),
     );
   }
 

@@ -31,6 +31,7 @@ import { type Resposta } from '@app/cart-delivery/pages/entrega-retirada/fluxo/l
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -63,6 +64,7 @@ export class ConfirmarEscolhaService {
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
   /** What was marked when the way back last led to a question. */
   private perguntadoAoVoltar: Marcado | null = null;
+  private perguntadoEm = 0;
   /** A second press would do it twice. */
   private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
@@ -163,11 +165,15 @@ export class ConfirmarEscolhaService {
     return !marcado().endereco && vez < UM_POUCO;
   }
 
-  /** Whoever was asked, and goes back once more, leaves with what is in force; where something is missing, if that will do. */
+  /**
+   * Whoever has seen the question, and goes back once more, leaves with what is in force; where something is missing, if
+   * that will do.
+   */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
-    const isOutraVez = this.perguntadoAoVoltar === marcado;
+    const isOutraVez = this.perguntadoAoVoltar === marcado && Date.now() - this.perguntadoEm > TIME_TO_SEE;
     this.perguntadoAoVoltar = marcado;
+    this.perguntadoEm = Date.now();
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
     if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair')) return false;
     this.escolha.marcar();

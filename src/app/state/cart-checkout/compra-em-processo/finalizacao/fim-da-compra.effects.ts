@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, merge, startWith, tap, withLatestFrom } from 'rxjs';
+import { EMPTY, filter, from, map, merge, type Observable, startWith, switchMap, tap, withLatestFrom } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -69,11 +69,11 @@ export class FimDaCompraEffects {
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.finalizarCompraSuccess),
-        tap(({ pedido, current_date }) => {
+        switchMap(({ pedido, current_date }) => {
           this.relogio.acertar(current_date);
           this.carrinhoFacade.getCarrinho();
           if (pedido.efetuar_pagamento) void this.router.navigateByUrl('pagamento/carteira-digital');
-          else if (terminou(pedido)) this.redirecionarParaResumo(pedido.id);
+          return terminou(pedido) ? this.redirecionarParaResumo(pedido.id) : EMPTY;
         }),
       ),
     { dispatch: false },
@@ -83,7 +83,7 @@ export class FimDaCompraEffects {
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
-        tap(({ compraId }) => this.redirecionarParaResumo(compraId)),
+        switchMap(({ compraId }) => this.redirecionarParaResumo(compraId)),
       ),
     { dispatch: false },
   );
@@ -120,18 +120,22 @@ export class FimDaCompraEffects {
   );
 
   /** The good news, and nothing over it: what was still asked about the payment is settled. */
-  private redirecionarParaResumo(compraId: number): void {
+  private redirecionarParaResumo(compraId: number): Observable<never> {
     this.dialogService.clearAll();
     this.carrinhoRepetidoService.compraPaga(compraId);
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
-    void this.mostrarCompra(`compra-finalizada/${compraId}`);
+    return this.mostrarCompra(`compra-finalizada/${compraId}`);
   }
 
   /** Also to whoever has gone back before that page was there. Until it is, a reload finds out about the payment anew. */
-  private async mostrarCompra(pagina: string): Promise<void> {
-    const chegou = (await this.router.navigateByUrl(pagina)) || (await this.router.navigateByUrl(pagina));
-    if (chegou) this.conferirCompraService.anotarPagamento(null);
+  private mostrarCompra(pagina: string, tentativas = 5): Observable<never> {
+    return from(this.router.navigateByUrl(pagina)).pipe(
+      switchMap((chegou) => {
+        if (chegou) this.conferirCompraService.anotarPagamento(null);
+        return chegou || tentativas === 1 ? EMPTY : this.mostrarCompra(pagina, tentativas - 1);
+      }),
+    );
   }
 }
 

@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { combineLatest, map, type Observable, take } from 'rxjs';
+import { insistir } from '@app/core/api/insistir';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type Produto } from '@app/core/models/produto';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
+
+interface ItemPedido {
+  produto: Produto;
+  quantidade: number;
+}
+
+/** Where the store's answer to many products at once is lost: what was asked for tells which of them are missing. */
+@Injectable({ providedIn: 'root' })
+export class ItensQueFaltamService {
+  private readonly bucketsFacade = inject(BucketsFacade);
+  private readonly bucketsService = inject(BucketsService);
+
+  achar(pedidos$: Observable<ItemPedido[]>, incluidos: readonly ItemCarrinho[]): Observable<ItemNaoAtualizado[]> {
+    const entrou = ({ produto_id }: Produto) => incluidos.some((item) => item.produto_id === produto_id);
+    return combineLatest([pedidos$.pipe(insistir()), this.bucketsFacade.bucketProduto$]).pipe(
+      take(1),
+      map(([pedidos, bucket]) =>
+        pedidos
+          .filter(({ produto }) => !entrou(produto))
+          .map(({ produto, quantidade }) => ({
+            mercadoria: this.bucketsService.addBucketProduto(produto, bucket),
+            quantidade,
+          })),
+      ),
+    );
+  }
+}
