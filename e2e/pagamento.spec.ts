@@ -83,3 +83,23 @@ test('a PIX code stays in front until it is paid', async ({ page, loja }) => {
   loja.ligar({ nunca_paga: false });
   await expect(page).toHaveURL(/compra-finalizada/);
 });
+
+test('a saved card pays what was shown, once its installments and its code are known', async ({ page, loja }) => {
+  await apertar(page, 'Escolher uma forma de pagamento');
+  await apertar(page, /1111/);
+  await apertar(page, 'Confirmar');
+  await expect(page).toHaveURL('/pagamento');
+  await apertar(page, 'Finalizar Compra');
+  const parcelas = page.getByRole('dialog', { name: 'Número de Parcelas' });
+  await parcelas.getByLabel('NÚMERO DE PARCELAS').click();
+  await page.getByRole('option', { name: /^2 x de/ }).click();
+  await parcelas.getByRole('button', { name: 'Confirmar' }).click();
+  const codigo = page.getByRole('dialog', { name: 'Digite o CVV do Cartão' });
+  await codigo.getByRole('textbox').pressSequentially('123');
+  const mostrado = await naFrente(page).getByText(/^R\$/).last().innerText();
+  await codigo.getByRole('button', { name: 'Confirmar pagamento' }).click();
+  await expect(page).toHaveURL(/compra-finalizada/);
+  expect(loja.mundo.compras.todas[0]?.compra_pagamentos).toMatchObject([
+    { valor: Number(mostrado.replace(/[^\d,]/g, '').replace(',', '.')) },
+  ]);
+});

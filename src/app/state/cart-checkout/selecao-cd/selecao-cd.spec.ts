@@ -80,13 +80,12 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     const { loja, noCarrinho } = await abrir(isApp);
     for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
     // Pressed before it is known who delivers to her.
-    loja.ligar({ falhar: { '/centros_distribuicoes/cep/': 500 } });
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 14_000 } });
     await entrar(loja, ANA);
     await abrirPagina('/loja');
-    await espero(() => expect(loja.recusas).not.toEqual([]));
     await adicionar(PAO);
     await espero(() => expect(get(SelecaoCdFacade).origem()).not.toBeNull());
-    loja.ligar({ falhar: {} });
+    loja.ligar({ demorar: {} });
     if (isApp) {
       await naPagina('/entrega-retirada');
       await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
@@ -186,19 +185,18 @@ describe('what waits for the choice', () => {
     await naPagina('/ofertas');
   });
 
-  it('asks for it again where an address is pressed on a wide screen, and left before its stores are known', async () => {
+  it('outlives an address that is pressed on a wide screen, and left before its stores are known', async () => {
     const { loja, noCarrinho } = await abrir(false);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
-    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 2000 } });
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 14_000 } });
     await adicionar(PAO);
     await naPagina('/entrega-retirada');
     const escolha = await abrirPagina('/entrega-retirada');
     for (const passo of ['Ver mais endereços salvos', /Trabalho/]) await apertar(escolha, passo);
     await espero(() => expect(escolha.querySelector('[aria-pressed=true]')?.textContent).toContain('Trabalho'));
+    loja.ligar({ demorar: {} });
     await get(Router).navigateByUrl('/ofertas');
-    await naPagina('/entrega-retirada');
-    await apertar(await abrirPagina('/entrega-retirada'), 'Continuar comprando');
     await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
     await naPagina('/ofertas');
   });
