@@ -1,7 +1,8 @@
 import { booleanAttribute, computed, Directive, effect, input, linkedSignal, output, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validators } from '@angular/forms';
-import { isEqual, pick } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
+import { pick } from 'es-toolkit';
 import { distinctUntilChanged, filter } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
 
@@ -62,7 +63,7 @@ export abstract class FormEnderecoBaseDirective {
   private readonly salvo = linkedSignal<EnderecoDado, EnderecoDado>({
     source: this.endereco,
     computation: (endereco, anterior) => (endereco?.id ? endereco : anterior?.value),
-    equal: isEqual,
+    equal: dequal,
   });
   private readonly doCep = computed(() => (this.endereco()?.id ? this.enderecoDoCep() : this.endereco()));
   /** What came with the CEP that stands in the form. */

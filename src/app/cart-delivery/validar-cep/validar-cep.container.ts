@@ -1,6 +1,6 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { combineLatest, debounceTime, distinctUntilChanged, filter } from 'rxjs';
 import { type TelaValidarCep, ValidarCepComponent } from '@app/cart-delivery/validar-cep/validar-cep.component';
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
@@ -43,7 +43,7 @@ export class ValidarCepContainerComponent {
       .pipe(
         debounceTime(0), // the three change together, but arrive one after another
         // The same answer to the next question is another one.
-        distinctUntilChanged(isEqual),
+        distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),
       )

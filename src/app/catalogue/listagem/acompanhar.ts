@@ -1,7 +1,7 @@
 import { computed, effect, ElementRef, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params, Router } from '@angular/router';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { distinctUntilChanged } from 'rxjs';
 import { injectInFront } from '@app/core/device/in-front';
 
@@ -11,7 +11,7 @@ import { injectInFront } from '@app/core/device/in-front';
  */
 export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (consulta: Consulta) => void): void => {
   const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  const atual = computed(consulta, { equal: isEqual });
+  const atual = computed(consulta, { equal: dequal });
   effect(() => {
     const pedida = atual();
     if (pedida === null) return;
@@ -29,15 +29,15 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   const route = inject(ActivatedRoute);
   const router = inject(Router);
   const isInFront = injectInFront();
-  const desejado = computed(escrever, { equal: isEqual });
+  const desejado = computed(escrever, { equal: dequal });
   let atual: Params = {};
   let lido: Params | null = null;
   let escrito: Params | null = null;
 
   // The page gets its parameters again whenever it is shown: equal ones would undo what was chosen since.
-  route.queryParams.pipe(distinctUntilChanged(isEqual), takeUntilDestroyed()).subscribe((params) => {
+  route.queryParams.pipe(distinctUntilChanged(dequal), takeUntilDestroyed()).subscribe((params) => {
     atual = params;
-    const isEco = isEqual(params, escrito);
+    const isEco = dequal(params, escrito);
     escrito = null;
     if (isEco) return;
     ler(params);
@@ -47,10 +47,10 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
     const queryParams = desejado();
     // While the customer is leaving, writing the address would lead back here: that waits for the page's return.
     if (!isInFront()) return;
-    if (!queryParams || isEqual(queryParams, atual)) return;
+    if (!queryParams || dequal(queryParams, atual)) return;
     escrito = queryParams;
     // An address that only gets completed is no step of its own. After the first step nothing is completed any more.
-    const replaceUrl = isEqual(queryParams, lido);
+    const replaceUrl = dequal(queryParams, lido);
     lido = null;
     void router.navigate([], { relativeTo: route, queryParams, replaceUrl });
   });

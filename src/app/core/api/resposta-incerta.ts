@@ -19,7 +19,7 @@ export const SEM_AVISO = new HttpContextToken(() => false);
 /** Sent as a change, but it changes nothing: nobody waits longer for its answer than for a reading's. */
 export const PERGUNTA = new HttpContextToken(() => false);
 
-/** A change that others wait behind, and that does no harm twice: it is given up sooner. */
+/** A change that others or the customer wait behind, and that does no harm twice: it is given up sooner. */
 export const SEM_DEMORA = new HttpContextToken(() => false);
 
 /** Without an answer the same is asked for so many times more, and only then told of. For what does no harm twice. */

@@ -9,7 +9,7 @@ export interface ItemCarrinho extends Produto {
   quantidade: number;
   /** What the line held before its latest change; kept by the app. */
   quantidade_antiga?: number;
-  observacao_antiga?: string;
+  observacao_antiga?: string | Record<number, string>;
   observacao?: string | null;
   departamento?: { descricao: string } | null;
   preco_base?: number;

@@ -22,10 +22,12 @@ import {
   vejo,
 } from '@app/testing/visit';
 
+const COMBO = 9500;
+
 describe('cart page', () => {
-  const comCarrinho = async (quantidade: number) => {
+  const comCarrinho = async (quantidade: number, mercadoria_id = PAO) => {
     const aberta = await abrirLoja();
-    aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, [{ mercadoria_id: PAO, quantidade }]);
+    aberta.loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, 1, [{ mercadoria_id, quantidade }]);
     await entrar(aberta.loja);
     return { ...aberta, pagina: await abrirPagina('/carrinho') };
   };
@@ -54,8 +56,11 @@ describe('cart page', () => {
     expect(await agora(get(CarrinhoItensFacade).tudoRespondido$)).toBe(false);
   });
 
-  it('keeps the note for a product until the store has it', async () => {
-    const { pagina, loja, enviados } = await comCarrinho(2);
+  it.each([
+    { de: 'a product', mercadoria: PAO, observacao: 'Bem assado' },
+    { de: 'one in a combo', mercadoria: COMBO, observacao: { 9001: '', [PAO]: 'Bem assado' } },
+  ])('keeps the note for $de until the store has it', async ({ mercadoria, observacao }) => {
+    const { pagina, loja, enviados } = await comCarrinho(1, mercadoria);
     const campo = () => espero(() => pagina.querySelector('textarea') ?? expect.fail('no field'));
     await apertar(pagina, 'Adicionar Observação');
     const nota = await campo();
@@ -71,7 +76,7 @@ describe('cart page', () => {
     await apertar(pagina, 'Confirmar');
     await vejo('Bem assado', pagina);
     await apertar(pagina, 'Aumentar quantidade');
-    const ultima = { quantidade: 3, observacao: 'Bem assado' };
+    const ultima = { quantidade: 2, observacao };
     await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject(ultima));
   });
 

@@ -236,7 +236,8 @@ describe('the cart on the screen is the cart at the store', () => {
     const { loja, feitos } = await comCarrinho();
     const comprar = '/incluir_lista_ingredientes';
     const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
-    const apertar = () => agora(get(IncluirProdutosService).umaVez('ingredientes', 1, CENTRO, pedido$, () => of([])));
+    const envio = { nome: 'ingredientes', pedido$, faltam: () => of([]) };
+    const apertar = () => agora(get(IncluirProdutosService).umaVez(envio, 1, CENTRO));
     loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404] } });
     await expect(apertar()).rejects.toMatchObject({ status: 0 });
     const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);

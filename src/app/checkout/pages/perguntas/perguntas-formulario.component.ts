@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { PerguntasService } from '@app/checkout/modal-perguntas/perguntas.service';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
@@ -28,7 +28,7 @@ export class PerguntasFormularioComponent {
   protected readonly tamanhoMaximo = TAMANHO_MAXIMO;
   protected readonly messages = { required: 'Preenchimento obrigatório' };
   /** The same questions, read again, keep what was typed. */
-  private readonly conteudo = computed(() => this.perguntas(), { equal: isEqual });
+  private readonly conteudo = computed(() => this.perguntas(), { equal: dequal });
   protected readonly form = computed(() => {
     const form = this.perguntasService.generateFormGroupByPerguntas(this.conteudo());
     for (const { id, tipo } of this.conteudo()) {

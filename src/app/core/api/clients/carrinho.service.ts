@@ -76,6 +76,7 @@ export class CarrinhoService {
         'verificaAlteracaoCdCarrinho',
         `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/alterar_centro_distribuicao/omnichannel`,
         { novo_cd_id: novoCdId },
+        { semDemora: true },
       )
       .pipe(map(({ data }) => data));
   }

@@ -1,5 +1,7 @@
+import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type FinalizacaoCompra, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
@@ -16,7 +18,10 @@ export class CompraWSService {
   }
 
   cancelarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
-    return this.pagamentoDigital('cancelar', filialId, compraId, compraPagamentoId).pipe(map(failUnlessSuccess));
+    const context = new HttpContext().set(SEM_DEMORA, true);
+    return this.pagamentoDigital('cancelar', filialId, compraId, compraPagamentoId, context).pipe(
+      map(failUnlessSuccess),
+    );
   }
 
   /** `success` tells whether the money has arrived. */
@@ -29,8 +34,9 @@ export class CompraWSService {
     filialId: number,
     compraId: number,
     compraPagamentoId: number,
+    context?: HttpContext,
   ): Observable<WsResponse> {
     const path = `/loja/compras/${acao}-pagamento/${filialId}/${compraId}`;
-    return this.ws.post(path, { compra_id: compraId, id: compraPagamentoId }, filialHeader(filialId));
+    return this.ws.post(path, { compra_id: compraId, id: compraPagamentoId }, filialHeader(filialId), context);
   }
 }

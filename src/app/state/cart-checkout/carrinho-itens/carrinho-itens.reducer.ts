@@ -12,6 +12,7 @@ import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CarrinhoItensActions as Actions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
+import { comNota, notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
@@ -82,12 +83,10 @@ const linhaDe = ({ entities }: CarrinhoItensState, { item_id, mercadoria_id }: A
 
 /** The customer sees the new quantity and note at once; the old ones are the last that the store confirmed. */
 const mudada = (linha: ItemCarrinho, { quantidade, observacao }: AtualizacaoItemCarrinho): ItemCarrinho => ({
-  ...linha,
+  ...comNota(linha, observacao),
   quantidade,
   quantidade_antiga: linha.quantidade_antiga ?? linha.quantidade,
-  observacao_antiga: linha.observacao_antiga ?? linha.observacao ?? '',
-  // A combo has one for each of its products.
-  ...(typeof observacao === 'string' && !linha.combo && { observacao }),
+  observacao_antiga: linha.observacao_antiga ?? notaDe(linha),
 });
 
 const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
@@ -221,11 +220,10 @@ export const carrinhoItensReducer = createReducer(
     };
     // A newer change of the product has an answer of its own to come.
     if (!state.mudancas.includes(payload)) return failed;
-    const confirmadas = linhas(state).flatMap(
-      ({ quantidade_antiga: quantidade, observacao_antiga: observacao = '', ...linha }) =>
-        linha.mercadoria_id === payload.mercadoria_id && quantidade !== undefined
-          ? [{ ...linha, quantidade, observacao }]
-          : [],
+    const confirmadas = linhas(state).flatMap(({ quantidade_antiga: quantidade, observacao_antiga: nota, ...linha }) =>
+      linha.mercadoria_id === payload.mercadoria_id && quantidade !== undefined
+        ? [{ ...comNota(linha, nota), quantidade }]
+        : [],
     );
     return carrinhoItensAdapter.removeMany(
       ({ quantidade }) => quantidade === 0,

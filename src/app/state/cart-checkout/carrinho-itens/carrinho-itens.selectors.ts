@@ -8,6 +8,7 @@ import {
   carrinhoItensFeatureKey,
   type CarrinhoItensState,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
+import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
 type Mercadorias = Record<number, MercadoriaCarrinho>;
@@ -21,13 +22,10 @@ export interface LinhaPedida {
 
 const { selectAll, selectEntities } = carrinhoItensAdapter.getSelectors();
 
-/** A combo's note holds those of its products. */
-const observacaoDe = ({ combo, observacao }: ItemCarrinho): string =>
-  combo
-    ? JSON.stringify(
-        Object.fromEntries(combo.produtos.map((produto) => [produto.produto_id, produto.observacao ?? ''])),
-      )
-    : (observacao ?? '');
+const observacaoDe = (item: ItemCarrinho): string => {
+  const nota = notaDe(item);
+  return typeof nota === 'string' ? nota : JSON.stringify(nota);
+};
 
 const porMercadoria = (itens: ItemCarrinho[]): Mercadorias =>
   Object.fromEntries(

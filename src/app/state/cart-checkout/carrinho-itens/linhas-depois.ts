@@ -1,11 +1,11 @@
+import { dequal } from 'dequal/lite';
 import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { comNota, notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 
 type Mudanca = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'observacao'>;
 
 const ficou = ({ quantidade, observacao }: Mudanca, linha: ItemCarrinho): boolean =>
-  linha.quantidade === quantidade &&
-  // A combo's note is spread over its products.
-  (observacao == null || Boolean(linha.combo) || observacao === (linha.observacao ?? ''));
+  linha.quantidade === quantidade && dequal(notaDe(comNota(linha, observacao)), notaDe(linha));
 
 /** The lines as these changes leave them; null where one of them isn't to be seen in the cart. */
 export const linhasDepois = (mudancas: Mudanca[], itens: ItemCarrinho[]): ItemCarrinho[] | null => {

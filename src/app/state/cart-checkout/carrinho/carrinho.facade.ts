@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { distinctUntilChanged, filter, map, switchMap, take } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { conhecer } from '@app/state/base/conhecer';
@@ -17,7 +17,7 @@ export class CarrinhoFacade {
   /** Gives nothing until the cart was asked for; reading the same cart again is no news. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),
-    distinctUntilChanged<Carrinho>(isEqual),
+    distinctUntilChanged<Carrinho>(dequal),
   );
   readonly qtdItensCarrinho$ = this.store
     .select(carrinhoSelectors.getData())

@@ -40,6 +40,12 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 /** What the cart hasn't got of all that was asked for. Asked only where the store's own answer is lost. */
 type Faltam = (incluidos: ItemCarrinho[]) => Observable<ItemNaoAtualizado[]>;
 
+interface Envio {
+  nome: string;
+  pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
+  faltam: Faltam;
+}
+
 interface Inclusao<Pedido extends Action> {
   /** The same name, the same products: what is on its way or waits under it isn't sent once more. */
   nome: (pedido: Pedido) => string;
@@ -106,10 +112,12 @@ export class IncluirProdutosService {
               void this.router.navigateByUrl('/entrega-retirada');
               return EMPTY;
             }
-            const pedido$ = enviar(pedido, filial.id, cd.id);
-            return this.umaVez(nome(pedido), filial.id, cd.id, pedido$, (incluidos) =>
-              faltam(pedido, filial.id, cd.id, incluidos),
-            ).pipe(mapResponse({ next, error }));
+            const envio: Envio = {
+              nome: nome(pedido),
+              pedido$: enviar(pedido, filial.id, cd.id),
+              faltam: (incluidos) => faltam(pedido, filial.id, cd.id, incluidos),
+            };
+            return this.umaVez(envio, filial.id, cd.id).pipe(mapResponse({ next, error }));
           },
         ),
       );
@@ -120,11 +128,9 @@ export class IncluirProdutosService {
    * cart's lines where they are others than those held here.
    */
   umaVez(
-    pedido: string,
+    { nome, pedido$, faltam }: Envio,
     filialId: number,
     cdId: number,
-    pedido$: Observable<ApiResponse<ResultadoInclusaoCarrinho>>,
-    faltam: Faltam,
     itens?: readonly ItemCarrinho[],
   ): Observable<ResultadoInclusaoCarrinho> {
     // What the lines held before a request that may have been carried out: until all is known about it.
@@ -157,12 +163,12 @@ export class IncluirProdutosService {
     };
     return this.store.select(carrinhoItensSelectors.getEmDuvida()).pipe(
       take(1),
-      map((emDuvida) => (emDuvida?.pedido === pedido ? emDuvida.antes : null)),
+      map((emDuvida) => (emDuvida?.pedido === nome ? emDuvida.antes : null)),
       switchMap((emDuvida) =>
         this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(itens ? quantidades(itens) : antes))).pipe(
           tap({
             error: () => {
-              if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido, antes: porSaber }));
+              if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido: nome, antes: porSaber }));
             },
           }),
         ),

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { distinctUntilChanged, filter } from 'rxjs';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
@@ -28,6 +28,6 @@ export class CompraEmProcessoProviderFacade {
     )
     .pipe(
       filter((lugar) => lugar !== null),
-      distinctUntilChanged(isEqual),
+      distinctUntilChanged(dequal),
     );
 }

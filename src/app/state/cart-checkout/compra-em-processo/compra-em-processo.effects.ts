@@ -127,10 +127,10 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  /** A purchase that was given up on may have been made, paid or given back since, and a line of the cart changed. */
+  /** A purchase that was given up on may have been made, paid or given back since, and the cart changed or moved. */
   lerRespostaTardia$ = createEffect(() =>
     answeredLate$.pipe(
-      filter((url) => /\/loja\/compras\/|_item\//.test(url)),
+      filter((url) => /\/loja\/compras\/|_item\/|\/alterar_/.test(url)),
       switchMap(() => [
         CompraEmProcessoActions.getCompraEmProcesso(true),
         CarrinhoActions.getAllCarrinho({ calado: true }),

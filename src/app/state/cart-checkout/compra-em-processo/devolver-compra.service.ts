@@ -83,11 +83,13 @@ export class DevolverCompraService {
         const repetir = (noCd: number, itens?: ItemCarrinho[]) =>
           this.incluirProdutosService
             .umaVez(
-              `compra ${compraId}`,
+              {
+                nome: `compra ${compraId}`,
+                pedido$: this.compraApiService.repetirCompra(filialId, noCd, compraId),
+                faltam: () => of([]),
+              },
               filialId,
               noCd,
-              this.compraApiService.repetirCompra(filialId, noCd, compraId),
-              () => of([]),
               itens,
             )
             .pipe(

@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import {
   combineLatest,
   concat,
@@ -113,7 +113,7 @@ export class EnderecoEffects {
         ? { filialId: filial.id, cdId: cd.id, cep: endereco.cep }
         : null,
     ),
-    distinctUntilChanged(isEqual),
+    distinctUntilChanged(dequal),
   );
 
   getEnderecosDoCliente$ = createEffect(() =>

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { combineLatest, distinctUntilChanged, map, of, shareReplay, startWith, switchMap } from 'rxjs';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -24,7 +24,7 @@ export class LojaSemEntregaService {
         ? { filialId: filial.id, cdId: cd.id, nome: cd.nome_site, cep: endereco.cep }
         : null,
     ),
-    distinctUntilChanged(isEqual),
+    distinctUntilChanged(dequal),
     switchMap((entrega) => {
       if (!entrega) return of('');
       const { filialId, cdId, nome, cep } = entrega;

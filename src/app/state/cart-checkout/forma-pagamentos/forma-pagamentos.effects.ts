@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import {
   combineLatest,
   defer,
@@ -75,7 +75,7 @@ export class FormaPagamentosEffects {
           }
         : null,
     ),
-    distinctUntilChanged(isEqual),
+    distinctUntilChanged(dequal),
   );
 
   getFormaPagamentos$ = createEffect(() =>

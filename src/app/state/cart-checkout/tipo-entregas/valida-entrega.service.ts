@@ -1,7 +1,7 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import {
   defer,
   EMPTY,
@@ -145,8 +145,7 @@ export class ValidaEntregaService {
     const oMesmo = oferecido?.horarios_formatados?.find(({ key }) => key === horario.key);
     if (oMesmo) {
       // Its day may have another name by now.
-      if (horarioAgora === horario && !isEqual(oMesmo, horario))
-        this.tipoEntregaFacade.selectHorarioTipoEntrega(oMesmo);
+      if (horarioAgora === horario && !dequal(oMesmo, horario)) this.tipoEntregaFacade.selectHorarioTipoEntrega(oMesmo);
       return false;
     }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, filter, type Observable, switchMap } from 'rxjs';
+import { defer, filter, first, type Observable, switchMap, timer } from 'rxjs';
 import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -29,33 +29,39 @@ export class BiometriaService {
   }
 
   private oferecer({ usuario, password }: CredenciaisLogin): Observable<unknown> {
-    return this.dialogService
-      .perguntar({
-        title: 'Login com biometria',
-        subTitle: 'Deseja habilitar o login com biometria para esta conta?',
-        buttonConfirmText: 'Sim',
-        buttonCancelText: 'Não',
-      })
-      .pipe(
-        switchMap((habilitar) =>
-          habilitar
-            ? this.biometricsService.setCredentials(usuario, password)
-            : this.biometricsService.deleteCredentials(),
-        ),
-      );
+    return this.perguntar({
+      title: 'Login com biometria',
+      subTitle: 'Deseja habilitar o login com biometria para esta conta?',
+      buttonConfirmText: 'Sim',
+      buttonCancelText: 'Não',
+    }).pipe(
+      switchMap((habilitar) =>
+        habilitar
+          ? this.biometricsService.setCredentials(usuario, password)
+          : this.biometricsService.deleteCredentials(),
+      ),
+    );
   }
 
   private lembrar(): Observable<unknown> {
     return defer(() => this.biometricsService.isAvailableButNotSet()).pipe(
       filter(Boolean),
       switchMap(() =>
-        this.dialogService.perguntar({
+        this.perguntar({
           title: 'Login com biometria disponível',
           subTitle:
             'Nesse app temos login por biometria. Caso deseje utilizar, por favor cadastre sua biometria em seu aparelho.',
           buttonConfirmText: 'Ok',
         }),
       ),
+    );
+  }
+
+  /** The device may answer late: what the customer is being asked by then comes first. */
+  private perguntar(pergunta: Parameters<DialogService['perguntar']>[0]): Observable<boolean> {
+    return timer(0, 500).pipe(
+      first(() => !this.dialogService.isOpened()),
+      switchMap(() => this.dialogService.perguntar(pergunta)),
     );
   }
 }

@@ -22,14 +22,17 @@ describe('the login by finger or face', () => {
       isAvailable: vi.fn().mockResolvedValue(true),
     };
     const perguntar = vi.fn(() => EMPTY);
+    // Something else is being asked until then.
+    const isOpened = vi.fn().mockReturnValueOnce(true).mockReturnValue(false);
     TestBed.configureTestingModule({
       providers: [
         { provide: BiometricsService, useValue: device },
-        { provide: DialogService, useValue: { perguntar } },
+        { provide: DialogService, useValue: { perguntar, isOpened } },
       ],
     });
     await lastValueFrom(TestBed.inject(BiometriaService).salvarBiometria(ana), { defaultValue: null });
     expect(device.setCredentials.mock.calls).toEqual(keeps ? [[ana.usuario, ana.password]] : []);
     expect(perguntar).toHaveBeenCalledTimes(keeps ? 0 : 1);
+    expect(isOpened).toHaveBeenCalledTimes(keeps ? 0 : 2);
   });
 });

@@ -65,7 +65,7 @@ export class ClienteEffects {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  /** After it nobody can tell any more whether there was a visitor's cart to take along. */
+  /** After the login nobody can tell any more whether there was a visitor's cart to take along. */
   private readonly carrinhoLido$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
     timeout(5000),
     catchError(() => of(0)),

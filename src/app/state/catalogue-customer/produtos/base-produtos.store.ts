@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { filter, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isPassageira } from '@app/core/api/resposta-incerta';
@@ -170,7 +170,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   /** The prices of another centre don't wait for the new ones. */
   private entrarEm(loja: Loja): void {
-    if (!isEqual(loja, this.lojaDaLista)) this.esvaziar();
+    if (!dequal(loja, this.lojaDaLista)) this.esvaziar();
     this.lojaDaLista = loja;
   }
 

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { combineLatest, distinctUntilChanged, map, type Observable } from 'rxjs';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -15,5 +15,5 @@ export interface Loja {
 export const injectLoja = (): Observable<Loja> =>
   combineLatest([inject(CdFacade).filialECdSelecionado$, inject(BucketsFacade).bucketProduto$]).pipe(
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),
-    distinctUntilChanged<Loja>(isEqual),
+    distinctUntilChanged<Loja>(dequal),
   );

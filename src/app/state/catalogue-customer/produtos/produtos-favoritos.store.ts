@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { isEqual } from 'es-toolkit';
+import { dequal } from 'dequal/lite';
 import { combineLatest, distinctUntilChanged, filter, map } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -25,7 +25,7 @@ export class ProdutosFavoritosStore extends BaseProdutosStore {
         : this.produtoApiService.getFavoritos(filialId, cdId),
     combineLatest([this.loja$, this.comLogin$]).pipe(
       map(([loja]) => loja),
-      distinctUntilChanged<Loja>(isEqual),
+      distinctUntilChanged<Loja>(dequal),
     ),
   );
 

@@ -1,0 +1,19 @@
+import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
+
+/** What the customer has noted on a line. A combo has a note for each of its products. */
+export const notaDe = ({ combo, observacao }: ItemCarrinho): string | Record<number, string> =>
+  combo
+    ? Object.fromEntries(combo.produtos.map((produto) => [produto.produto_id, produto.observacao ?? '']))
+    : (observacao ?? '');
+
+/** Without a note, or with one of the other kind, the line keeps its own. */
+export const comNota = (linha: ItemCarrinho, nota: AtualizacaoItemCarrinho['observacao']): ItemCarrinho => {
+  const { combo } = linha;
+  if (typeof nota === 'string') return combo ? linha : { ...linha, observacao: nota };
+  if (!nota || !combo) return linha;
+  const produtos = combo.produtos.map((produto) => ({
+    ...produto,
+    observacao: nota[produto.produto_id] ?? produto.observacao ?? null,
+  }));
+  return { ...linha, combo: { ...combo, produtos } };
+};
