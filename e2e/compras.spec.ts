@@ -1,4 +1,4 @@
-import { abrirCompra, avisar, entrar, expect, naFrente, test } from './test.ts';
+import { abrirCompra, animarDevagar, avisar, encherCarrinho, entrar, expect, naFrente, parado, test } from './test.ts';
 
 test('a purchase in process holds up the cart until it is cancelled', async ({ page, loja }) => {
   abrirCompra(loja);
@@ -36,4 +36,21 @@ test('a purchase opened over another leaves that one as it was', async ({ page }
   await expect(pagina.getByText('N° 8700')).toBeVisible();
   await pagina.getByRole('button', { name: 'Repetir Compra' }).click();
   await expect(page.getByText('a compra dos 7 itens?')).toBeVisible();
+});
+
+test('what is missing of a repeated purchase is seen before a hasty step back leads on', async ({ page, loja }) => {
+  encherCarrinho(loja);
+  await entrar(page);
+  await page.goto('/minha-conta/detalhes-compra/8700');
+  await naFrente(page).getByRole('button', { name: 'Repetir Compra' }).click();
+  await parado(page.getByRole('dialog'));
+  await animarDevagar(page, 0.05);
+  await page.getByRole('button', { name: 'Repetir a compra' }).click();
+  await expect(page).toHaveURL('/substituir-produto');
+  await page.goBack();
+  await animarDevagar(page, 1);
+  await expect(page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)')).toHaveCount(1);
+  await expect(page).toHaveURL('/substituir-produto');
+  await avisar(page, 'backButton');
+  await expect(page).toHaveURL('/minha-conta/detalhes-compra/8700');
 });

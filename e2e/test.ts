@@ -20,11 +20,11 @@ interface Each {
 
 /** ANIMACOES=0.2 slows every animation down to a fifth: whoever presses or reads too early is found out. */
 const ritmo = Number(process.env['ANIMACOES'] ?? 1);
-const animarDevagar = async (page: Page) => {
+export const animarDevagar = async (page: Page, playbackRate = ritmo): Promise<void> => {
   try {
     const depurador = await page.context().newCDPSession(page);
     await depurador.send('Animation.enable');
-    await depurador.send('Animation.setPlaybackRate', { playbackRate: ritmo });
+    await depurador.send('Animation.setPlaybackRate', { playbackRate });
   } catch (error) {
     if (!page.isClosed()) throw error;
   }

@@ -1,4 +1,4 @@
-import { abrirCompra, avisar, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { abrirCompra, ANA, avisar, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
 
 const menu = (page: Page, nome: string) => naFrente(page).getByRole('button', { name: nome }).click();
 const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
@@ -32,6 +32,24 @@ test.describe("a page's code that doesn't come once", () => {
     await expect(page).toHaveURL('/menu');
     await page.goForward();
     await expect(page).toHaveURL('/colecoes');
+  });
+
+  test('is fetched anew only once the cart has all that was pressed', async ({ page, loja }) => {
+    encherCarrinho(loja);
+    await entrar(page);
+    await page.route('**/resumo-compra.container*.js', (route) => route.abort());
+    await page.goto('/carrinho');
+    const pagina = naFrente(page);
+    const mais = pagina.getByRole('button', { name: 'Aumentar quantidade' }).first();
+    await expect(mais).toBeEnabled();
+    loja.ligar({ valor_minimo: 5, demorar: { atualizar_item: 1500 } });
+    const primeira = page.waitForRequest('**/atualizar_item/**');
+    await mais.click();
+    await primeira;
+    await mais.click();
+    await pagina.getByRole('button', { name: /Finalizar Compra/ }).click();
+    await page.waitForEvent('load');
+    expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)).toMatchObject({ linhas: [{ quantidade: 4 }] });
   });
 
   test('leaves the page in use alone while it is only fetched ahead: the payment opens when it is wanted', async ({

@@ -31,6 +31,12 @@ export interface MercadoriaCarrinho {
   observacao: string;
 }
 
+/** How many each line held before a request, by its id, and which products the customer has changed since. */
+export interface CarrinhoAntes {
+  linhas: Readonly<Record<number, number>>;
+  mudados: readonly number[];
+}
+
 /** The lines of one department. */
 export interface DepartamentoItens {
   departamento: string;

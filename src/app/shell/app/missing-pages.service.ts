@@ -34,8 +34,8 @@ export class MissingPagesService {
 
     if (!isMissingCode(error)) return isFirstPage ? of(tell) : EMPTY;
     if (isFirstPage && this.freshStartService.opening.isReload) return of(tell);
-    return from(this.freshStartService.isReachable(url)).pipe(
-      map((isReachable) => (isReachable ? () => this.freshStartService.open(url, { added }) : tell)),
+    return from(this.freshStartService.canStart(url)).pipe(
+      map((canStart) => (canStart ? () => this.freshStartService.open(url, { added }) : tell)),
     );
   }
 }

@@ -1,7 +1,7 @@
-import { Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { DestroyRef, importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { filter, of, take } from 'rxjs';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
@@ -210,6 +210,19 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(feitos(linha.endereco)).toHaveLength(1);
   });
 
+  it('shows what a purchase lacks also to whoever has gone back before that page is there', async () => {
+    await comCarrinho();
+    const router = get(Router);
+    const indo$ = router.events.pipe(
+      filter((event) => event instanceof NavigationStart && event.url === '/substituir-produto'),
+      take(1),
+    );
+    indo$.subscribe(() => void router.navigateByUrl('/loja'));
+    get(CompraFacade).repetirCompra(COMPRA_COM_FALTA);
+    await responder('Sim, desejo substituí-lo!');
+    await naPagina('/substituir-produto');
+  });
+
   it.each(mudancas)('not $como, which the store could not do', async ({ endereco, mudar }) => {
     const aberta = await comCarrinho();
     const { loja } = aberta;
@@ -233,7 +246,7 @@ describe('the cart on the screen is the cart at the store', () => {
   });
 
   it('is joined once by a recipe that is bought again, though nobody could tell about the first time', async () => {
-    const { loja, feitos } = await comCarrinho();
+    const { loja, feitos, item_id } = await comCarrinho();
     const comprar = '/incluir_lista_ingredientes';
     const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
     const envio = { nome: 'ingredientes', pedido$, faltam: () => of([]) };
@@ -242,8 +255,10 @@ describe('the cart on the screen is the cart at the store', () => {
     await expect(apertar()).rejects.toMatchObject({ status: 0 });
     const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
     expect(depois).not.toEqual({ [PAO]: 2, [CESTA]: 1 });
+    // The customer's own change tells nothing about it, and hides nothing.
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 9, tipo: 1, item_id }, false);
     await apertar();
-    await tudoIgual(loja, depois);
+    await tudoIgual(loja, { ...depois, [PAO]: 9 });
     expect(feitos(comprar)).toHaveLength(1);
 
     // Known to be there, it can be bought a second time.

@@ -6,6 +6,7 @@ import {
   SubstituirProdutoComponent,
   type SubstitutoAlterado,
 } from '@app/checkout/pages/substituir-produto/substituir-produto.component';
+import { isDeslizando } from '@app/core/device/deslizando';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
@@ -122,10 +123,15 @@ export class SubstituirProdutoContainerComponent {
     this.buscarNovosProdutosSimilares(primeiro.produto_id);
   }
 
-  /** The way back asks first where something was chosen, and waits while that is on its way into the cart. */
+  /**
+   * The way back leads out only once the page was seen. It asks first where something was chosen, and waits while that is
+   * on its way into the cart.
+   */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
-    if (this.isTerminada || !isHistorico || !this.substitutos().length) return of(true);
+    if (this.isTerminada || !isHistorico) return of(true);
+    if (isDeslizando()) return of(false);
+    if (!this.substitutos().length) return of(true);
     if (!this.enviando()) this.sair();
     return of(false);
   }

@@ -4,6 +4,7 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
+  type CarrinhoAntes,
   type ItemCarrinho,
 } from '@app/core/models/item-carrinho';
 
@@ -79,11 +80,8 @@ export const CarrinhoItensActions = {
   darVez: createAction('[Carrinho] Dá a vez', props<{ inclusao: string }>()),
   devolverVez: createAction('[Carrinho] Devolve a vez', props<{ inclusao: string }>()),
 
-  /** Nobody could tell whether such a request was carried out. `antes` is what the lines held before it, by id. */
-  ficarEmDuvida: createAction(
-    '[Carrinho] Fica em dúvida',
-    props<{ pedido: string; antes: Readonly<Record<number, number>> }>(),
-  ),
+  /** Nobody could tell whether such a request was carried out. */
+  ficarEmDuvida: createAction('[Carrinho] Fica em dúvida', props<{ pedido: string; antes: CarrinhoAntes }>()),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
   /** Where only customers have a cart: these changes wait for the login. */

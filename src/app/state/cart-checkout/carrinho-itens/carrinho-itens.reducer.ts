@@ -6,6 +6,7 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
+  type CarrinhoAntes,
   type ItemCarrinho,
 } from '@app/core/models/item-carrinho';
 import { type BaseState } from '@app/state/base/base-state';
@@ -36,8 +37,8 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   mudancas: AtualizacaoItemCarrinho[];
   /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
   outrasEscritas: OutraEscrita[];
-  /** A request that may have put many in: pressed again, the cart tells, as long as nothing else has changed it. */
-  emDuvida: { pedido: string; antes: Readonly<Record<number, number>> } | null;
+  /** A request that may have put many in: pressed again, the cart tells. */
+  emDuvida: (CarrinhoAntes & { pedido: string }) | null;
   /** Changes that met a cart in another store; sent again once that has gone. */
   itemPendenteCarrinho: AtualizacaoItemCarrinho[];
   /** That cart. */
@@ -89,8 +90,19 @@ const mudada = (linha: ItemCarrinho, { quantidade, observacao }: AtualizacaoItem
   observacao_antiga: linha.observacao_antiga ?? notaDe(linha),
 });
 
+/** These no longer tell what another request has done. */
+const semContarCom = (
+  { emDuvida }: CarrinhoItensState,
+  mudancas: { mercadoria_id: number }[],
+): CarrinhoItensState['emDuvida'] =>
+  emDuvida && { ...emDuvida, mudados: [...emDuvida.mudados, ...mudancas.map(({ mercadoria_id }) => mercadoria_id)] };
+
 const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
-  const mudado = { ...state, emDuvida: null, mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload] };
+  const mudado = {
+    ...state,
+    emDuvida: semContarCom(state, [payload]),
+    mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload],
+  };
   const linha = linhaDe(state, payload);
   return linha ? carrinhoItensAdapter.setOne(mudada(linha, payload), mudado) : mudado;
 };
@@ -166,9 +178,10 @@ const doCarrinho = (state: CarrinhoItensState, { carrinho_id }: Carrinho): Carri
   return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo };
 };
 
+/** Whatever a request puts in can't be told from what another one has. */
 const enviando = (state: CarrinhoItensState, escrita: OutraEscrita): CarrinhoItensState => ({
   ...state,
-  emDuvida: null,
+  emDuvida: typeof escrita === 'string' ? null : semContarCom(state, Array.isArray(escrita) ? escrita : []),
   outrasEscritas: [...state.outrasEscritas, escrita],
 });
 
@@ -240,7 +253,7 @@ export const carrinhoItensReducer = createReducer(
   on(Actions.devolverVez, (state, { inclusao }) => respondida(state, inclusao)),
   on(Actions.ficarEmDuvida, (state, { pedido, antes }): CarrinhoItensState => ({
     ...state,
-    emDuvida: { pedido, antes },
+    emDuvida: { pedido, ...antes },
   })),
 
   on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),

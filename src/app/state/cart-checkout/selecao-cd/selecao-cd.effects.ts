@@ -20,6 +20,7 @@ import {
   take,
   tap,
 } from 'rxjs';
+import { isDeslizando } from '@app/core/device/deslizando';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
@@ -47,8 +48,6 @@ import { endedLogins } from '@app/state/ended-logins';
 const ESCOLHA = '/entrega-retirada';
 /** The choice, and the pages where an address is entered for it. */
 const NA_ESCOLHA = /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/;
-/** More than one as long as a page slides in, or is about to. */
-const PAGINAS_A_VISTA = 'ion-router-outlet > .ion-page:is(:not(.ion-page-hidden), .ion-page-invisible)';
 
 const ABRIR = SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true });
 
@@ -146,11 +145,9 @@ export class SelecaoCdEffects {
     { dispatch: false },
   );
 
-  /** Whoever sets off while it still slides in hasn't seen it. */
   verEscolha$ = createEffect(() =>
     this.router.events.pipe(
-      filter((event) => event instanceof NavigationStart && this.isPertoDaEscolha()),
-      filter(() => document.querySelectorAll(PAGINAS_A_VISTA).length < 2),
+      filter((event) => event instanceof NavigationStart && this.isPertoDaEscolha() && !isDeslizando()),
       map(() => SelecaoCdActions.verEscolha()),
     ),
   );

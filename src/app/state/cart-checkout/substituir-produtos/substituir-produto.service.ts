@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { escape } from 'es-toolkit';
 import { BehaviorSubject, defaultIfEmpty } from 'rxjs';
+import { injectChegar } from '@app/core/device/chegar';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
@@ -9,7 +9,7 @@ import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-pro
 /** Offers the customer something instead of products that could not be added, and tells when that is over. */
 @Injectable({ providedIn: 'root' })
 export class SubstituirProdutoService {
-  private readonly router = inject(Router);
+  private readonly chegar = injectChegar();
   private readonly dialogService = inject(DialogService);
   private readonly substituirProdutoFacade = inject(SubstituirProdutoFacade);
   private readonly finalizou = new BehaviorSubject(false);
@@ -39,7 +39,7 @@ export class SubstituirProdutoService {
   adicionarNoStateERedirecionar(itens: ItemNaoAtualizado[]): void {
     const produtos = itens.map(({ mercadoria, quantidade }) => ({ ...mercadoria, quantidade }));
     this.substituirProdutoFacade.inserirProdutosIndisponiveis(produtos);
-    void this.router.navigateByUrl('substituir-produto');
+    this.chegar('substituir-produto').subscribe();
   }
 
   private perguntar(item: ItemNaoAtualizado): void {

@@ -1,7 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { EMPTY, filter, from, map, merge, type Observable, startWith, switchMap, tap, withLatestFrom } from 'rxjs';
+import {
+  EMPTY,
+  filter,
+  ignoreElements,
+  map,
+  merge,
+  type Observable,
+  startWith,
+  switchMap,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
+import { injectChegar } from '@app/core/device/chegar';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -41,6 +53,7 @@ export class FimDaCompraEffects {
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
+  private readonly chegar = injectChegar();
 
   private readonly pedidaEm$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.continuarComprando),
@@ -125,16 +138,12 @@ export class FimDaCompraEffects {
     this.carrinhoRepetidoService.compraPaga(compraId);
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
-    return this.mostrarCompra(`compra-finalizada/${compraId}`);
-  }
-
-  /** Also to whoever has gone back before that page was there. Until it is, a reload finds out about the payment anew. */
-  private mostrarCompra(pagina: string, tentativas = 5): Observable<never> {
-    return from(this.router.navigateByUrl(pagina)).pipe(
-      switchMap((chegou) => {
+    return this.chegar(`compra-finalizada/${compraId}`).pipe(
+      tap((chegou) => {
+        // Until that page is there, a reload finds out about the payment anew.
         if (chegou) this.conferirCompraService.anotarPagamento(null);
-        return chegou || tentativas === 1 ? EMPTY : this.mostrarCompra(pagina, tentativas - 1);
       }),
+      ignoreElements(),
     );
   }
 }
