@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { avisos } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa, vejo } from '@app/testing/visit';
@@ -101,6 +102,29 @@ describe('the products of a list', () => {
     produto(pagina, 'Arroz Branco Tipo 1 Serra Verde 1kg').mais();
     await espero(() => expect(feitos(`${DO_MES}/itens`).length).toBeGreaterThan(antes + 2));
     await espero(() => expect(avisos()).toEqual(['Item adicionado à lista!']));
+  });
+
+  it('come back by themselves after an answer that was lost for long, and the list isn’t empty meanwhile', async () => {
+    const { loja, naLista } = await visitar();
+    naLista(DA_TURMA).clear();
+    const pagina = await abrirPagina(itensDe(DA_TURMA));
+    await vejo('Sua lista está vazia.', pagina);
+    const adicionar = await abrirPagina(`${itensDe(DA_TURMA)}/add`);
+    await espero(() => expect(cartoes(adicionar).length).toBeGreaterThan(0));
+    loja.ligar({ perder: { '/listas/': true } });
+    await apertar(cartoes(adicionar)[0] ?? expect.fail('no card'), 'Adicionar');
+    await espero(() => expect(naLista(DA_TURMA).size).toBe(1));
+    await espero(() => {
+      avisarDeVolta();
+      expect(avisos()).toEqual(['Erro de conexão à Internet. Favor tentar novamente.']);
+    });
+    await apertar(adicionar, 'Voltar');
+    await vejo('Não foi possível carregar os produtos da lista.', pagina);
+    loja.ligar({ perder: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(cartoes(pagina)).toHaveLength(1);
+    });
   });
 
   it('that could not be loaded are no empty list, and come with the next visit', async () => {

@@ -1,5 +1,6 @@
 import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
+import { filter, firstValueFrom, type Observable, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -200,6 +201,60 @@ describe('shopping lists', () => {
     itens.editItemLista(9001, 1, DO_MES);
     await ate(itens.error$, (error) => !error);
     expect(await quantidades()).toEqual([[9004, 3]]);
+  });
+
+  it('tell by themselves what became of changes whose answers were lost for long, and none is made twice', async () => {
+    const { loja, feitos } = await abrirListas();
+    const [listas, itens] = [get(ListaFacade), get(ListaItensFacade)];
+    const perder = async (mudar: () => void, falha$: Observable<unknown>) => {
+      let falhou = false;
+      falha$.pipe(take(1)).subscribe(() => (falhou = true));
+      loja.ligar({ perder: { '/listas/': true } });
+      mudar();
+      await espero(() => {
+        avisarDeVolta();
+        expect(falhou).toBe(true);
+      });
+      loja.ligar({ perder: {} });
+    };
+    const volta = (condicao: () => Promise<boolean>) =>
+      espero(async () => {
+        avisarDeVolta();
+        expect(await condicao()).toBe(true);
+      });
+    const temLista = (nome: string) => async () =>
+      (await agora(listas.minhasListas$)).some((lista) => lista.nome === nome);
+    const churrasco = loja.mundo.conteudo.lista(CHURRASCO, ANA);
+    listas.getLista(CHURRASCO);
+    const aberta = (await ate(listas.listaSelecionada$, Boolean)) ?? expect.fail('no list');
+    itens.getItensMinhaLista(CHURRASCO);
+    await ate(itens.itensDaLista$, ({ length }) => length === 2);
+
+    await perder(() => listas.editarLista({ ...aberta, nome: 'Natal' }), listas.hasError$.pipe(filter(Boolean)));
+    await volta(temLista('Natal'));
+
+    await perder(() => itens.editItemLista(9004, 0, CHURRASCO), itens.itemFalhou$);
+    expect([...churrasco.itens.keys()]).toEqual([9005]);
+    await volta(async () => (await agora(itens.itensDaLista$)).length === 1);
+
+    await perder(() => listas.criarLista({ nome: 'Feira' }), listas.criarListaFailure$);
+    await volta(temLista('Feira'));
+    const criada = firstValueFrom(listas.criarListaSuccess$);
+    listas.criarLista({ nome: 'Feira' });
+    expect((await criada).lista.nome).toBe('Feira');
+    expect(feitos('POST /v1/org/7/filial/1/loja/listas/add')).toHaveLength(1);
+  });
+
+  it('keep what is changed while they are being read', async () => {
+    const { loja } = await abrirListas();
+    const itens = get(ListaItensFacade);
+    loja.ligar({ demorar: { [`${CHURRASCO}/itens`]: [800, 0] } });
+    itens.getItensMinhaLista(CHURRASCO);
+    await pausa(450); // the store has answered
+    itens.editItemLista(9004, 7, CHURRASCO);
+    await ate(itens.itensDaLista$, ({ length }) => length === 2);
+    await pausa(450);
+    expect(await agora(itens.itensDaListaTipoCarrinho$)).toMatchObject({ 9004: { quantidade: 7 } });
   });
 });
 

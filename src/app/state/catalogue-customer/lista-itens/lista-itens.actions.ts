@@ -50,7 +50,10 @@ export const ListaItensActions = {
     '[ListaItens/API] deletar item da lista success',
     props<{ produto_id: number; listaId: number | string }>(),
   ),
-  editItemListaFailure: createAction('[ListaItens/API] editar item da lista failure', props<{ error: ApiError }>()),
+  editItemListaFailure: createAction(
+    '[ListaItens/API] editar item da lista failure',
+    props<{ error: ApiError; produto_id: number; listaId: number | string }>(),
+  ),
 
   addItensListaCarrinho: createAction(
     '[Lista/Page] Adicionar itens da lista no carrinho',

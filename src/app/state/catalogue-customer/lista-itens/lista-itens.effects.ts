@@ -10,14 +10,18 @@ import {
   filter,
   first,
   map,
+  merge,
   type Observable,
   of,
+  startWith,
   switchMap,
   takeUntil,
+  takeWhile,
   tap,
   toArray,
 } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type Produto } from '@app/core/models/produto';
@@ -65,12 +69,20 @@ export class ListaItensEffects {
   /** The page from which the next one was asked for last; the end of the scroll reports itself many times. */
   private pedidaDepoisDe: number | null = null;
 
+  /** What is being read then may be from before: it is read again. */
+  private readonly escritas$ = this.actions$.pipe(ofType(ListaItensActions.editItemListaSuccess));
+  /** They may have been made: also what was read before is read again. */
+  private readonly duvidas$ = this.actions$.pipe(
+    ofType(ListaItensActions.editItemListaFailure),
+    filter(({ error }) => isIncerta(error)),
+  );
+
   getItensLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.getItensMinhaLista),
       attachLatest(this.cdFacade.filialECdSelecionado$, this.bucketsFacade.bucketProduto$),
-      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) =>
-        this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
+      switchMap(([{ listaId, departamentoId }, [filial, cd], bucket]) => {
+        const leitura$ = this.listaItensApiService.getItensMinhaLista(filial.id, cd.id, listaId, departamentoId).pipe(
           mapLeitura({
             next: ({ data, paginator }) =>
               ListaItensActions.getItensMinhaListaSuccess({
@@ -79,8 +91,17 @@ export class ListaItensEffects {
               }),
             error: (error: ApiError) => ListaItensActions.getItensMinhaListaFailure({ error }),
           }),
-        ),
-      ),
+        );
+        const nova$ = this.escritas$.pipe(
+          startWith(null),
+          switchMap(() => leitura$),
+          takeWhile(({ type }) => type !== ListaItensActions.getItensMinhaListaSuccess.type, true),
+        );
+        return this.duvidas$.pipe(
+          startWith(null),
+          switchMap(() => nova$),
+        );
+      }),
       forgetAt(this.actions$, ListaItensActions.resetItensMinhaLista),
     ),
   );
@@ -164,7 +185,7 @@ export class ListaItensEffects {
                 listaId,
                 showMessage: isEdicao ? pedido.showMessage : true,
               }),
-            error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error }),
+            error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error, produto_id, listaId }),
           }),
         );
       }),
@@ -189,10 +210,12 @@ export class ListaItensEffects {
     ),
   );
 
+  /** Of the list that is open: by now it may be another one. */
   atualizarFiltros$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(ListaItensActions.deleteItemListaSuccess),
-      map(({ listaId }) => FiltroActions.getFiltroMinhasLista({ listaId: Number(listaId) })),
+    merge(this.actions$.pipe(ofType(ListaItensActions.deleteItemListaSuccess)), this.duvidas$).pipe(
+      concatLatestFrom(() => this.store.select(listaItensSelectors.getListaId())),
+      filter(([{ listaId }, aberta]) => Number(listaId) === aberta),
+      map(([{ listaId }]) => FiltroActions.getFiltroMinhasLista({ listaId: Number(listaId) })),
     ),
   );
 

@@ -18,6 +18,7 @@ export class ListaItensFacade {
   readonly itensFalharam$ = this.store.select(listaItensSelectors.getItensFalharam());
   readonly error$ = this.store.select(listaItensSelectors.getError());
   readonly itemAdicionado$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaSuccess));
+  readonly itemFalhou$ = inject(Actions).pipe(ofType(ListaItensActions.editItemListaFailure));
 
   getItensMinhaLista(listaId: number, departamentoId?: number): void {
     this.store.dispatch(ListaItensActions.getItensMinhaLista({ listaId, departamentoId }));

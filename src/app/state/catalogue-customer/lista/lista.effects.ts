@@ -7,7 +7,9 @@ import {
   catchError,
   combineLatest,
   concatMap,
+  defer,
   filter,
+  first,
   forkJoin,
   map,
   type Observable,
@@ -19,15 +21,18 @@ import {
   tap,
 } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
+import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
 
@@ -67,22 +72,42 @@ export class ListaEffects {
     ),
   );
 
-  criarLista$ = createEffect(() =>
+  /** A change of a list, or of what is on it, may have been made: the lists themselves tell, once they can be read. */
+  relerListas$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(ListaActions.criarLista),
-      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.listas$]),
-      concatMap(([{ novaLista }, [filial, cd], conhecidas]) =>
-        this.listaApiService.criarLista(filial.id, novaLista).pipe(
-          conferirEscrita(
-            this.achar(filial.id, cd.id, ({ nome, lista_id }) => nome === novaLista.nome && !conhecidas[lista_id]),
-          ),
-          mapResponse({
-            next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
-            error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
-          }),
-        ),
+      ofType(
+        ListaActions.criarListaFailure,
+        ListaActions.editarListaFailure,
+        ListaActions.excluirListaFailure,
+        ListaItensActions.editItemListaFailure,
       ),
+      filter(({ error }) => isIncerta(error)),
+      map(() => ListaActions.getListas()),
     ),
+  );
+
+  /** Sent twice it would be two: who tries the same name again may mean the list that got no answer. */
+  criarLista$ = createEffect(() =>
+    defer(() => {
+      let tentada: { nome: string; antes: Partial<Record<number, Lista>>; escrita: EscritaUnica } | undefined;
+      return this.actions$.pipe(
+        ofType(ListaActions.criarLista),
+        concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.listas$]),
+        concatMap(([{ novaLista }, [filial, cd], listas]) => {
+          const { nome } = novaLista;
+          if (tentada?.nome !== nome) tentada = { nome, antes: listas, escrita: new EscritaUnica() };
+          const { antes, escrita } = tentada;
+          const criada$ = this.achar(filial.id, cd.id, (lista) => lista.nome === nome && !antes[lista.lista_id]);
+          return escrita.enviar(this.listaApiService.criarLista(filial.id, novaLista), criada$).pipe(
+            tap(() => (tentada = undefined)),
+            mapResponse({
+              next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
+              error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
+            }),
+          );
+        }),
+      );
+    }),
   );
 
   editarLista$ = createEffect(() =>
@@ -179,10 +204,11 @@ export class ListaEffects {
     ]).pipe(map((respostas) => respostas.flatMap(({ data }) => data)));
   }
 
+  /** Fails where there is none. */
   private achar(filialId: number, cdId: number, procurada: (lista: Lista) => boolean): Observable<ApiResponse<Lista>> {
     return this.ler(filialId, cdId).pipe(
       map((listas) => listas.findLast(procurada)),
-      filter(Boolean),
+      first(Boolean),
       map((data) => ({ data })),
     );
   }

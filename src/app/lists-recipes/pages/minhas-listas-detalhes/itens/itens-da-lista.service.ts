@@ -33,6 +33,7 @@ export class ItensDaListaService {
   private readonly naLista = toSignal(this.facade.itensDaListaTipoCarrinho$);
   private readonly pagina = toSignal(this.facade.pagina$);
   private readonly erro = toSignal(this.facade.error$);
+  private readonly itensFalharam = toSignal(this.facade.itensFalharam$, { initialValue: false });
 
   /** Pages of other lists share the same state. */
   private readonly isDesta = computed(() => this.dona() === this.id);
@@ -51,7 +52,7 @@ export class ItensDaListaService {
   private readonly isPedida = signal(true); // as soon as the page enters
   /** The customer waits for it; what stands there already is brought up to date unseen. */
   readonly carregando = computed(() => this.isPedida() && (this.isNova() || !this.itens().length));
-  readonly falhou = computed(() => !this.isNova() && !this.isPedida());
+  readonly falhou = computed(() => !this.isPedida() && (!this.isNova() || this.itensFalharam()));
   /** With nothing to come either. */
   readonly isVazia = computed(() => this.isCompleta() && !this.todos().length);
   readonly isCompleta = computed(() => this.isDesta() && this.isNova() && !this.temMais());
@@ -80,7 +81,12 @@ export class ItensDaListaService {
       this.isNova.set(true);
     });
     this.facade.loaded$.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe(() => this.isPedida.set(false));
-    this.facade.error$.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => this.desistir());
+    this.facade.itemFalhou$
+      .pipe(
+        filter(({ listaId }) => Number(listaId) === this.id),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ produto_id }) => this.confirmar(produto_id));
     this.facade.itemAdicionado$
       .pipe(
         filter(({ listaId }) => Number(listaId) === this.id),
@@ -89,8 +95,6 @@ export class ItensDaListaService {
       .subscribe(({ produto: { produto_id, quantidade } }) => {
         this.confirmar(produto_id, quantidade);
         if (!quantidade && this.temMais()) this.isDeslocada = true;
-        // What is on its way may be from before this change.
-        if (!this.isNova()) this.carregar(this.departamentoId());
       });
   }
 
@@ -108,7 +112,7 @@ export class ItensDaListaService {
   /** With the next page, or with what failed. */
   continuar(): void {
     if (this.isPedida()) return;
-    if (!this.isNova() || !this.isDesta() || this.isDeslocada) {
+    if (this.falhou() || !this.isDesta() || this.isDeslocada) {
       this.carregar(this.departamentoId());
     } else if (this.temMais()) {
       this.isPedida.set(true);
@@ -134,7 +138,8 @@ export class ItensDaListaService {
     this.facade.editItemLista(produtoId, quantity, this.idNoEndereco, quantity > conhecida);
   }
 
-  private confirmar(produtoId: number, quantidade: number): void {
+  /** Without a quantity after a failure: the card shows what the list holds, unless more was asked for since. */
+  private confirmar(produtoId: number, quantidade?: number): void {
     const desejo = this.desejos()[produtoId];
     if (!desejo) return;
     const faltam = quantidade === desejo.quantidade ? 0 : desejo.faltam - 1;
@@ -142,12 +147,5 @@ export class ItensDaListaService {
       faltam ? { ...desejos, [produtoId]: { ...desejo, faltam } } : omit(desejos, [produtoId]),
     );
     if (!faltam) desejo.answered?.();
-  }
-
-  /** A failure doesn't say whose it is: the cards show what the list holds. */
-  private desistir(): void {
-    const desejos = Object.values(this.desejos());
-    this.desejos.set({});
-    for (const { answered } of desejos) answered?.();
   }
 }
