@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
 import { concat, delayWhen, ignoreElements, NEVER, Subject } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -125,21 +127,43 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
   });
 
-  /** Longer than anybody insists. */
-  const leiturasPerdidas = Array.from({ length: 8 }, () => 500);
+  const outroHorario = async () => {
+    await responder('Fechar', 'Não foi possível');
+    const tipo = await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$);
+    get(TipoEntregaFacade).selectHorarioTipoEntrega(tipo?.horarios_formatados?.[2] ?? expect.fail('no slot'));
+  };
 
-  it('to the purchase that was made, though it could be read only long after the failure was told', async () => {
+  it.each([
+    { quem: 'whoever is still there', fim: '/pagamento' },
+    { quem: 'nobody who has left', antes: () => responder('Ir para a Home'), fim: '/loja' },
+    { quem: 'nobody who has chosen another slot', antes: outroHorario, fim: '/resumo-compra' },
+  ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
     const { pagina, novas, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
-    loja.ligar({ falhar: { '/compra-em-processo': leiturasPerdidas } });
+    loja.ligar({ falhar: { '/compra-em-processo': 500 } });
     await apertar(pagina, 'Realizar Pagamento');
     await espero(() => {
       avisarDeVolta();
       expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
     });
+    await antes?.();
+    loja.ligar({ falhar: {} });
     await espero(async () => {
       avisarDeVolta();
       expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(novas()[0]?.id ?? 'none');
     });
+    await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
+    await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
+  });
+
+  it('to its payment without a question, when the button is pressed again while that page is on its way', async () => {
+    const { pagina } = await noResumo();
+    const { compraEmProcesso$, criando$ } = get(CompraEmProcessoFacade);
+    await apertar(pagina, 'Realizar Pagamento');
+    await ate(compraEmProcesso$, Boolean);
+    await apertar(pagina, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    await ate(criando$, (criando) => !criando);
+    expect(corpo.textContent).not.toContain('Compra não finalizada');
   });
 
   it('to a question, where another purchase is open, and to a message where none is', async () => {
@@ -545,6 +569,21 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     await responder('Sim, desejo voltar!');
     await naPagina('/pagamento/carteira-digital');
     expect(feitos('/continuar-comprando')).toEqual([]);
+  });
+
+  it('and a lost answer to the question whether it was paid is no news, a refusal is', async () => {
+    const { compra, loja } = await comCodigo();
+    const falhas = TestBed.inject(Actions).pipe(ofType(CompraEmProcessoActions.verificarPagamentoDigitalFailure));
+    const perguntar = (status: number) => {
+      loja.ligar({ falhar: { '/verificar-pagamento': [status] } });
+      const falha = agora(falhas);
+      get(CompraEmProcessoFacade).verificarPagamentoDigital(1, compra.id, compra.compra_pagamentos[0]?.id ?? 0);
+      return falha;
+    };
+    for (const status of [500, 429]) await perguntar(status);
+    expect(avisos()).toEqual([]);
+    await perguntar(422);
+    expect(avisos()).toEqual(['Falha encenada']);
   });
 
   it('as soon as it can be read, wherever the customer is in the payment', async () => {

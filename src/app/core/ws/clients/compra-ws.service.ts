@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
+import { SEM_AVISO, SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { type WsResponse } from '@app/core/models/api';
 import { type FinalizacaoCompra, type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { failOnError, failUnlessSuccess } from '@app/core/ws/refusal';
@@ -26,7 +26,8 @@ export class CompraWSService {
 
   /** `success` tells whether the money has arrived. */
   verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
-    return this.pagamentoDigital('verificar', filialId, compraId, compraPagamentoId).pipe(map(failOnError));
+    const context = new HttpContext().set(SEM_AVISO, true);
+    return this.pagamentoDigital('verificar', filialId, compraId, compraPagamentoId, context).pipe(map(failOnError));
   }
 
   private pagamentoDigital(
@@ -34,7 +35,7 @@ export class CompraWSService {
     filialId: number,
     compraId: number,
     compraPagamentoId: number,
-    context?: HttpContext,
+    context: HttpContext,
   ): Observable<WsResponse> {
     const path = `/loja/compras/${acao}-pagamento/${filialId}/${compraId}`;
     return this.ws.post(path, { compra_id: compraId, id: compraPagamentoId }, filialHeader(filialId), context);

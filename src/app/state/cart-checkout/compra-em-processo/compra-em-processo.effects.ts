@@ -31,6 +31,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
@@ -84,6 +85,7 @@ export class CompraEmProcessoEffects {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
+  private readonly overlaysService = inject(OverlaysService);
 
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -271,6 +273,25 @@ export class CompraEmProcessoEffects {
     ),
   );
 
+  /** Found only after the failure was told: it leads on as its answer would have, if the customer is still there for it. */
+  seguirCompraAchada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraFailure),
+      concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
+      switchMap(([{ error }, pedido]) =>
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
+          take(1), // from then on the slot is the purchase's
+          takeUntil(merge(this.desistiu$, this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompra)))),
+          concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
+          filter(([, agora]) => isIncerta(error) && (!agora || agora.key === pedido?.key)),
+        ),
+      ),
+      tap(() => this.overlaysService.clearIfAllowed()),
+      map(([{ compra }]) => CompraEmProcessoActions.criarCompraSuccess({ compra })),
+    ),
+  );
+
   getTaxaServico$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getTaxaServico),
@@ -348,8 +369,10 @@ export class CompraEmProcessoEffects {
     );
   }
 
-  /** A purchase that was read late isn't the cart on the screen. */
+  /** A purchase that was read late isn't the cart on the screen. One that has just been made opens by itself. */
   private continuarCompra(temCarrinho: boolean): void {
+    const pagina = this.router.currentNavigation()?.extractedUrl ?? this.router.url;
+    if (pagina.toString().startsWith('/pagamento')) return;
     if (temCarrinho) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
     else this.compraEmProcessoService.redirecionarParaPagamento();
   }

@@ -15,6 +15,7 @@ import {
   tap,
   throttleTime,
 } from 'rxjs';
+import { isPassageira } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
@@ -58,7 +59,8 @@ export class CarteiraDigitalEffects {
                 compraId,
               }),
             error: (error: ApiError) => {
-              this.recusaService.mostrar(error);
+              // It is asked again in a moment: no answer is no news.
+              if (!isPassageira(error)) this.recusaService.mostrar(error);
               return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
             },
           }),
