@@ -1,10 +1,9 @@
 import { registerLocaleData } from '@angular/common';
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import localePt from '@angular/common/locales/pt';
-import { type EnvironmentProviders, importProvidersFrom, inject, type Provider } from '@angular/core';
+import { type EnvironmentProviders, importProvidersFrom, type Provider } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { TUDO_RESPONDIDO } from '@app/core/device/fresh-start.service';
 import { LocaleProviders } from '@app/core/environment/tokens';
 import { firstAnswersInterceptor } from '@app/core/http/first-answers.interceptor';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
@@ -12,7 +11,6 @@ import { listasNulasInterceptor } from '@app/core/http/listas-nulas.interceptor'
 import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 import { provideRouterState, routerFeatureKey, routerReducer } from '@app/state/base/router.selectors';
-import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { authInterceptor } from '@app/state/catalogue-customer/cliente/auth.interceptor';
 import { provideEffectsOfOneLogin } from '@app/state/effects-of-one-login';
 import { endedLoginsFeatureKey, endedLoginsReducer } from '@app/state/ended-logins';
@@ -49,5 +47,4 @@ export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   ),
   provideRouterState(),
   LocaleProviders,
-  { provide: TUDO_RESPONDIDO, useFactory: () => inject(CarrinhoItensFacade).tudoRespondido$ },
 ];

@@ -1,16 +1,9 @@
-import { DOCUMENT, inject, Injectable, InjectionToken } from '@angular/core';
-import { filter, firstValueFrom, type Observable, of } from 'rxjs';
-
-/** Whether the store has answered all that the customer has changed: what has yet to be sent is lost with the page. */
-export const TUDO_RESPONDIDO = new InjectionToken<Observable<boolean>>('no change waits for an answer', {
-  factory: () => of(true),
-});
+import { DOCUMENT, inject, Injectable } from '@angular/core';
 
 /** Loads the app anew: its code and the store's state as they are by now. Within a page not every browser fetches a file again that has failed. */
 @Injectable({ providedIn: 'root' })
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;
-  private readonly tudoRespondido$ = inject(TUDO_RESPONDIDO);
 
   /** How this page was opened: at which path, and whether as a second try. */
   get opening(): { path: string; isReload: boolean } {
@@ -19,13 +12,11 @@ export class FreshStartService {
   }
 
   /** Whether the host answers. Without it the browser's own error page would take the shop's place. */
-  async canStart(address: string): Promise<boolean> {
-    const isReachable = await fetch(address, { cache: 'no-store' }).then(
+  isReachable(address: string): Promise<boolean> {
+    return fetch(address, { cache: 'no-store' }).then(
       ({ status }) => status < 500,
       () => false,
     );
-    if (isReachable) await firstValueFrom(this.tudoRespondido$.pipe(filter(Boolean)));
-    return isReachable;
   }
 
   /** In the place of the present address, unless it is `added` to the history. */
@@ -36,8 +27,8 @@ export class FreshStartService {
 
   /** False, and nothing happens, where the host doesn't answer. */
   async tryAt(address: string): Promise<boolean> {
-    const canStart = await this.canStart(address);
-    if (canStart) this.open(address);
-    return canStart;
+    const isReachable = await this.isReachable(address);
+    if (isReachable) this.open(address);
+    return isReachable;
   }
 }
