@@ -31,11 +31,8 @@ export interface MercadoriaCarrinho {
   observacao: string;
 }
 
-/** How many each line held before a request, by its id, and which products the customer has changed since. */
-export interface CarrinhoAntes {
-  linhas: Readonly<Record<number, number>>;
-  mudados: readonly number[];
-}
+/** How many of each product the cart holds, by `mercadoria_id`. */
+export type Quantidades = Readonly<Record<number, number>>;
 
 /** The lines of one department. */
 export interface DepartamentoItens {

@@ -2,6 +2,7 @@ import { NavigationStart, Router } from '@angular/router';
 import { DestroyRef, importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { filter, of, take } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
@@ -264,6 +265,26 @@ describe('the cart on the screen is the cart at the store', () => {
     // Known to be there, it can be bought a second time.
     await apertar();
     expect(feitos(comprar)).toHaveLength(2);
+  });
+
+  it.each([
+    { como: 'added to', mudanca: 1 },
+    { como: 'taken from', mudanca: -1 },
+  ])('is joined once by a purchase in doubt, though the customer has $como its only product', async ({ mudanca }) => {
+    const { loja, feitos, item_id } = await comCarrinho();
+    const repetir = '/incluir_compra_anterior';
+    const pedido$ = get(CompraApiService).repetirCompra(1, CENTRO, COMPRA_ANTIGA);
+    const apertar = () =>
+      agora(get(IncluirProdutosService).umaVez({ nome: 'compra', pedido$, faltam: () => of([]) }, 1, CENTRO));
+    loja.ligar({ perder: { [repetir]: 1 }, falhar: { 'GET /carrinhos': [404] } });
+    await expect(apertar()).rejects.toMatchObject({ status: 0 });
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (produtos) => produtos[PAO]?.quantidade === 12);
+    const quantidade = 12 + mudanca;
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade, tipo: 1, item_id }, false);
+    await apertar();
+    await tudoIgual(loja, { [PAO]: quantidade, [CESTA]: 1 });
+    expect(feitos(repetir)).toHaveLength(1);
   });
 
   it('is joined by a purchase at the second press, when another device has changed it after a failure', async () => {

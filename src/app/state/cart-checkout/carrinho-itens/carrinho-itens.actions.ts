@@ -4,8 +4,8 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
-  type CarrinhoAntes,
   type ItemCarrinho,
+  type Quantidades,
 } from '@app/core/models/item-carrinho';
 
 export const CarrinhoItensActions = {
@@ -80,8 +80,8 @@ export const CarrinhoItensActions = {
   darVez: createAction('[Carrinho] Dá a vez', props<{ inclusao: string }>()),
   devolverVez: createAction('[Carrinho] Devolve a vez', props<{ inclusao: string }>()),
 
-  /** Nobody could tell whether such a request was carried out. */
-  ficarEmDuvida: createAction('[Carrinho] Fica em dúvida', props<{ pedido: string; antes: CarrinhoAntes }>()),
+  /** Nobody could tell whether such a request was carried out. `antes` is what the cart held before it. */
+  ficarEmDuvida: createAction('[Carrinho] Fica em dúvida', props<{ pedido: string; antes: Quantidades }>()),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
   /** Where only customers have a cart: these changes wait for the login. */

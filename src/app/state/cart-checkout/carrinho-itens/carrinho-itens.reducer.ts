@@ -6,8 +6,8 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
-  type CarrinhoAntes,
   type ItemCarrinho,
+  type Quantidades,
 } from '@app/core/models/item-carrinho';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -37,8 +37,8 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   mudancas: AtualizacaoItemCarrinho[];
   /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
   outrasEscritas: OutraEscrita[];
-  /** A request that may have put many in: pressed again, the cart tells. */
-  emDuvida: (CarrinhoAntes & { pedido: string }) | null;
+  /** A request that may have put many in: pressed again, the cart tells by what it would hold without that. */
+  emDuvida: { pedido: string; antes: Quantidades } | null;
   /** Changes that met a cart in another store; sent again once that has gone. */
   itemPendenteCarrinho: AtualizacaoItemCarrinho[];
   /** That cart. */
@@ -90,17 +90,22 @@ const mudada = (linha: ItemCarrinho, { quantidade, observacao }: AtualizacaoItem
   observacao_antiga: linha.observacao_antiga ?? notaDe(linha),
 });
 
-/** These no longer tell what another request has done. */
-const semContarCom = (
-  { emDuvida }: CarrinhoItensState,
-  mudancas: { mercadoria_id: number }[],
-): CarrinhoItensState['emDuvida'] =>
-  emDuvida && { ...emDuvida, mudados: [...emDuvida.mudados, ...mudancas.map(({ mercadoria_id }) => mercadoria_id)] };
+/** What the customer adds or takes away isn't the doubtful request's doing. */
+const descontar = (state: CarrinhoItensState, mudancas: Pick<ItemCarrinho, 'mercadoria_id' | 'quantidade'>[]) => {
+  if (!state.emDuvida) return null;
+  const { antes } = state.emDuvida;
+  const descontadas = mudancas.map(({ mercadoria_id, quantidade }) => {
+    const isDela = (uma: AtualizacaoItemCarrinho | ItemCarrinho) => uma.mercadoria_id === mercadoria_id;
+    const mostrada = state.mudancas.find(isDela) ?? linhas(state).find((linha) => !linha.brinde && isDela(linha));
+    return [mercadoria_id, (antes[mercadoria_id] ?? 0) + quantidade - (mostrada?.quantidade ?? 0)] as const;
+  });
+  return { ...state.emDuvida, antes: { ...antes, ...Object.fromEntries(descontadas) } };
+};
 
 const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const mudado = {
     ...state,
-    emDuvida: semContarCom(state, [payload]),
+    emDuvida: descontar(state, [payload]),
     mudancas: [...state.mudancas.filter(deOutroProduto(payload)), payload],
   };
   const linha = linhaDe(state, payload);
@@ -178,10 +183,10 @@ const doCarrinho = (state: CarrinhoItensState, { carrinho_id }: Carrinho): Carri
   return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo };
 };
 
-/** Whatever a request puts in can't be told from what another one has. */
+/** What a second request puts in can't be told from what the first one has. */
 const enviando = (state: CarrinhoItensState, escrita: OutraEscrita): CarrinhoItensState => ({
   ...state,
-  emDuvida: typeof escrita === 'string' ? null : semContarCom(state, Array.isArray(escrita) ? escrita : []),
+  emDuvida: typeof escrita === 'string' ? null : descontar(state, Array.isArray(escrita) ? escrita : []),
   outrasEscritas: [...state.outrasEscritas, escrita],
 });
 
@@ -233,6 +238,8 @@ export const carrinhoItensReducer = createReducer(
     };
     // A newer change of the product has an answer of its own to come.
     if (!state.mudancas.includes(payload)) return failed;
+    const { mercadoria_id } = payload;
+    const quantidade = linhas(state).find((linha) => linha.mercadoria_id === mercadoria_id)?.quantidade_antiga ?? 0;
     const confirmadas = linhas(state).flatMap(({ quantidade_antiga: quantidade, observacao_antiga: nota, ...linha }) =>
       linha.mercadoria_id === payload.mercadoria_id && quantidade !== undefined
         ? [{ ...comNota(linha, nota), quantidade }]
@@ -240,7 +247,10 @@ export const carrinhoItensReducer = createReducer(
     );
     return carrinhoItensAdapter.removeMany(
       ({ quantidade }) => quantidade === 0,
-      carrinhoItensAdapter.setMany(confirmadas, failed),
+      carrinhoItensAdapter.setMany(confirmadas, {
+        ...failed,
+        emDuvida: descontar(state, [{ mercadoria_id, quantidade }]),
+      }),
     );
   }),
   on(Actions.setItemCarrinhoSuccess, (state, { itens, payload }) => juntar(respondida(state, payload), itens)),
@@ -253,7 +263,7 @@ export const carrinhoItensReducer = createReducer(
   on(Actions.devolverVez, (state, { inclusao }) => respondida(state, inclusao)),
   on(Actions.ficarEmDuvida, (state, { pedido, antes }): CarrinhoItensState => ({
     ...state,
-    emDuvida: { pedido, ...antes },
+    emDuvida: { pedido, antes },
   })),
 
   on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),

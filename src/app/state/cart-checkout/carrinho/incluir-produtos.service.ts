@@ -21,7 +21,7 @@ import {
 } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
-import { type CarrinhoAntes, type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type ItemCarrinho, type Quantidades } from '@app/core/models/item-carrinho';
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { concatOnce } from '@app/state/base/concat-once';
 import { conhecer } from '@app/state/base/conhecer';
@@ -55,20 +55,22 @@ interface Inclusao<Pedido extends Action> {
   error: (error: ApiError) => Action;
 }
 
-const comoEsta = (itens: readonly ItemCarrinho[]): CarrinhoAntes => ({
-  linhas: Object.fromEntries(itens.map(({ item_id, quantidade }) => [item_id, quantidade])),
-  mudados: [],
-});
+/** Presents come by themselves. */
+const quantidades = (itens: readonly ItemCarrinho[]): Quantidades =>
+  Object.fromEntries(
+    itens.filter(({ brinde }) => !brinde).map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]),
+  );
 
 /** What the store would have answered, if the cart has grown since by more than the customer's own changes. */
 const incluida = (
   { carrinho, itens }: CarrinhoLido,
-  { linhas, mudados }: CarrinhoAntes,
+  antes: Quantidades,
   faltam: Faltam,
 ): Observable<ResultadoInclusaoCarrinho> | null => {
-  const isMudado = ({ mercadoria_id }: ItemCarrinho) => mudados.includes(mercadoria_id);
-  const itemAtualizado = itens.filter((item) => isMudado(item) || item.quantidade > (linhas[item.item_id] ?? 0));
-  return carrinho && !itemAtualizado.every(isMudado)
+  const itemAtualizado = itens.filter(
+    ({ brinde, mercadoria_id, quantidade }) => !brinde && quantidade > (antes[mercadoria_id] ?? 0),
+  );
+  return carrinho && itemAtualizado.length
     ? faltam(itemAtualizado).pipe(map((itemNaoAtualizados) => ({ carrinho, itemAtualizado, itemNaoAtualizados })))
     : null;
 };
@@ -134,8 +136,8 @@ export class IncluirProdutosService {
     itens?: readonly ItemCarrinho[],
   ): Observable<ResultadoInclusaoCarrinho> {
     // What the lines held before a request that may have been carried out: until all is known about it.
-    let porSaber: CarrinhoAntes | null = null;
-    const enviar = (antes: CarrinhoAntes) => {
+    let porSaber: Quantidades | null = null;
+    const enviar = (antes: Quantidades) => {
       porSaber = antes;
       return combineLatest([pedido$, this.bucketsFacade.bucketProduto$]).pipe(
         take(1),
@@ -155,17 +157,17 @@ export class IncluirProdutosService {
         concatAll(),
       );
     };
-    const procurar = (antes: CarrinhoAntes) => {
+    const procurar = (antes: Quantidades) => {
       porSaber = antes;
       return this.relerCarrinhoService
         .ler(filialId, cdId)
-        .pipe(switchMap((lido) => incluida(lido, antes, faltam) ?? enviar(comoEsta(lido.itens))));
+        .pipe(switchMap((lido) => incluida(lido, antes, faltam) ?? enviar(quantidades(lido.itens))));
     };
     return this.store.select(carrinhoItensSelectors.getEmDuvida()).pipe(
       take(1),
       map((emDuvida) => (emDuvida?.pedido === nome ? emDuvida : null)),
       switchMap((emDuvida) =>
-        this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(itens ? comoEsta(itens) : antes))).pipe(
+        this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(itens ? quantidades(itens) : antes))).pipe(
           tap({
             error: () => {
               if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido: nome, antes: porSaber }));
@@ -177,7 +179,7 @@ export class IncluirProdutosService {
   }
 
   /** No other change is on its way meanwhile. `enviar` is told how the cart is then. */
-  private naVez<Resposta>(enviar: (antes: CarrinhoAntes) => Observable<Resposta>): Observable<Resposta> {
+  private naVez<Resposta>(enviar: (antes: Quantidades) => Observable<Resposta>): Observable<Resposta> {
     const inclusao = `inclusão ${(this.inclusoes += 1)}`;
     const pedir$ = defer(() => {
       this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
@@ -192,7 +194,7 @@ export class IncluirProdutosService {
       filter((vez) => vez.inclusao === inclusao),
       take(1),
       concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
-      switchMap(([, itens]) => enviar(comoEsta(itens))),
+      switchMap(([, itens]) => enviar(quantidades(itens))),
       finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
     );
   }
