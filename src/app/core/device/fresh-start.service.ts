@@ -19,10 +19,12 @@ export class FreshStartService {
     );
   }
 
-  /** In the place of the present address, unless it is `added` to the history. */
+  /** In the place of the present address, unless it is `added` to the history. Nobody is asked whether to leave. */
   open(address: string, { added = false } = {}): void {
-    this.window?.history[added ? 'pushState' : 'replaceState'](null, '', address);
-    this.window?.location.reload();
+    if (!this.window) return;
+    this.window.onbeforeunload = null;
+    this.window.history[added ? 'pushState' : 'replaceState'](null, '', address);
+    this.window.location.reload();
   }
 
   /** False, and nothing happens, where the host doesn't answer. */

@@ -114,6 +114,19 @@ describe('shopping lists', () => {
     expect(await agora(listas.minhasListas$)).toHaveLength(minhas.length - 1);
   });
 
+  it('stay open when another one is made meanwhile, and two presses make one', async () => {
+    const { loja, feitos } = await abrirListas();
+    const listas = get(ListaFacade);
+    loja.ligar({ demorar: { '/listas/add': 500 } });
+    listas.criarLista({ nome: 'Nova' });
+    listas.criarLista({ nome: 'Nova' });
+    listas.getLista(DO_MES);
+    await ate(listas.listaSelecionada$, (lista) => lista?.lista_id === DO_MES);
+    await ate(listas.minhasListas$, (minhas) => minhas.some(({ nome }) => nome === 'Nova'));
+    expect(await agora(listas.listaSelecionada$)).toMatchObject({ lista_id: DO_MES });
+    expect(feitos('/listas/add')).toHaveLength(1);
+  });
+
   it('stay open when the store refuses to delete them', async () => {
     const { loja } = await abrirListas();
     const listas = get(ListaFacade);

@@ -80,6 +80,16 @@ describe('cart page', () => {
     await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject(ultima));
   });
 
+  it('has the browser ask whoever leaves the shop before the store has a change', async () => {
+    const { pagina, loja } = await comCarrinho(1);
+    const saiSemPergunta = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    expect(saiSemPergunta()).toBe(true);
+    loja.ligar({ demorar: { atualizar_item: 3000 } });
+    await apertar(pagina, 'Aumentar quantidade');
+    await espero(() => expect(saiSemPergunta()).toBe(false));
+    await espero(() => expect(saiSemPergunta()).toBe(true));
+  });
+
   it('takes a visitor along through the login, but not one who has come back from it', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ valor_minimo: 5 });

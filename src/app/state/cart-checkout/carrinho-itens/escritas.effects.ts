@@ -116,6 +116,20 @@ export class EscritasEffects {
     ),
   );
 
+  /** What the store hasn't got yet would be lost with the page: the browser asks whoever reloads or leaves it. */
+  perguntarNaSaida$ = createEffect(
+    () =>
+      combineLatest([
+        this.store.select(carrinhoItensSelectors.isTudoRespondido()),
+        this.store.select(selecaoCdSelectors.estado),
+      ]).pipe(
+        tap(([tudoRespondido, { mudando }]) => {
+          window.onbeforeunload = tudoRespondido && !mudando ? null : (saida) => saida.preventDefault();
+        }),
+      ),
+    { dispatch: false },
+  );
+
   private enviar(escrita: Escrita, linha: LinhaPedida): Observable<Action> {
     switch (escrita.type) {
       case CarrinhoItensActions.setItemCarrinho.type:

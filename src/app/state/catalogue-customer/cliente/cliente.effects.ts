@@ -1,4 +1,4 @@
-import { DOCUMENT, inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
@@ -24,6 +24,7 @@ import {
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { isPassageira } from '@app/core/api/resposta-incerta';
+import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { parceiroComSenha } from '@app/core/http/parceiro';
@@ -50,7 +51,7 @@ import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/
 @Injectable()
 export class ClienteEffects {
   private readonly actions$ = inject(Actions);
-  private readonly document = inject(DOCUMENT);
+  private readonly freshStartService = inject(FreshStartService);
   private readonly router = inject(Router);
   private readonly goOnService = inject(GoOnService);
   private readonly clienteApiService = inject(ClienteApiService);
@@ -291,7 +292,7 @@ export class ClienteEffects {
 
   /** What this tab shows and holds is somebody else's now. */
   outroLogin$ = createEffect(
-    () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.document.location.replace('/'))),
+    () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.freshStartService.open('/'))),
     { dispatch: false },
   );
 

@@ -26,6 +26,7 @@ import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { concatOnce } from '@app/state/base/concat-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { forgetAt } from '@app/state/base/forget-at';
@@ -93,19 +94,22 @@ export class ListaEffects {
       return this.actions$.pipe(
         ofType(ListaActions.criarLista),
         concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.listas$]),
-        concatMap(([{ novaLista }, [filial, cd], listas]) => {
-          const { nome } = novaLista;
-          if (tentada?.nome !== nome) tentada = { nome, antes: listas, escrita: new EscritaUnica() };
-          const { antes, escrita } = tentada;
-          const criada$ = this.achar(filial.id, cd.id, (lista) => lista.nome === nome && !antes[lista.lista_id]);
-          return escrita.enviar(this.listaApiService.criarLista(filial.id, novaLista), criada$).pipe(
-            tap(() => (tentada = undefined)),
-            mapResponse({
-              next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
-              error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
-            }),
-          );
-        }),
+        concatOnce(
+          ([{ novaLista }]) => novaLista.nome,
+          ([{ novaLista }, [filial, cd], listas]) => {
+            const { nome } = novaLista;
+            if (tentada?.nome !== nome) tentada = { nome, antes: listas, escrita: new EscritaUnica() };
+            const { antes, escrita } = tentada;
+            const criada$ = this.achar(filial.id, cd.id, (lista) => lista.nome === nome && !antes[lista.lista_id]);
+            return escrita.enviar(this.listaApiService.criarLista(filial.id, novaLista), criada$).pipe(
+              tap(() => (tentada = undefined)),
+              mapResponse({
+                next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
+                error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
+              }),
+            );
+          },
+        ),
       );
     }),
   );

@@ -59,15 +59,15 @@ export const listaReducer = createReducer(
       statusListas: RequestStatus.SUCCESS,
     };
   }),
-  on(
-    ListaActions.criarListaSuccess,
-    ListaActions.getListaSuccess,
-    ListaActions.editarListaSuccess,
-    (state, { lista }) =>
-      comDados(state, {
-        listas: listaAdapter.upsertOne(lista, state.data.listas),
-        listaSelecionadaId: lista.lista_id,
-      }),
+  on(ListaActions.getListaSuccess, (state, { lista }) =>
+    comDados(state, { listas: listaAdapter.upsertOne(lista, state.data.listas), listaSelecionadaId: lista.lista_id }),
+  ),
+  // By the time of the answer another one may be open.
+  on(ListaActions.criarListaSuccess, ListaActions.editarListaSuccess, (state, { lista }) =>
+    comDados(state, {
+      listas: listaAdapter.upsertOne(lista, state.data.listas),
+      listaSelecionadaId: state.data.listaSelecionadaId ?? lista.lista_id,
+    }),
   ),
   on(ListaActions.limparListaSelecionada, (state) => comDados(state, { listaSelecionadaId: null })),
   on(ListaActions.excluirLista, (state, { listaId }) =>
