@@ -128,7 +128,6 @@ describe('after a write without a sure success, what the store has leads on', ()
   });
 
   const outroHorario = async () => {
-    await responder('Fechar', 'Não foi possível');
     const tipo = await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$);
     get(TipoEntregaFacade).selectHorarioTipoEntrega(tipo?.horarios_formatados?.[2] ?? expect.fail('no slot'));
   };
@@ -136,7 +135,6 @@ describe('after a write without a sure success, what the store has leads on', ()
   it.each([
     { quem: 'whoever is still there', fim: '/pagamento' },
     { quem: 'nobody who has left', antes: () => responder('Ir para a Home'), fim: '/loja' },
-    { quem: 'nobody who has chosen another slot', antes: outroHorario, fim: '/resumo-compra' },
   ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
     const { pagina, novas, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
     loja.ligar({ falhar: { '/compra-em-processo': 500 } });
@@ -153,6 +151,33 @@ describe('after a write without a sure success, what the store has leads on', ()
     });
     await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
     await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
+  });
+
+  it.each([
+    { oque: 'slot', mudar: outroHorario },
+    { oque: 'address', mudar: () => get(EnderecoFacade).selectEnderecoEntrega(501) },
+  ])('to the cart again, when another $oque was chosen since the failure was told', async ({ mudar }) => {
+    const { pagina, feitos, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': 500 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
+    });
+    await responder('Fechar', 'Não foi possível');
+    await mudar();
+    const escolha = () =>
+      Promise.all([agora(get(EnderecoFacade).enderecoEntrega$), agora(get(TipoEntregaFacade).horarioSelecionado$)]);
+    const escolhida = await escolha();
+    loja.ligar({ falhar: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(feitos('/continuar-comprando')).toHaveLength(1);
+    });
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+    expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
+    expect(await escolha()).toEqual(escolhida);
+    expect(get(Router).url).toBe('/resumo-compra');
   });
 
   it('to its payment without a question, when the button is pressed again while that page is on its way', async () => {

@@ -25,9 +25,9 @@ export class SimpleTextFormComponent {
   readonly confirmClick = output<string>();
 
   protected readonly form = new FormGroup({
-    field: new FormControl('', { nonNullable: true, validators: [Validators.required] }),
+    field: new FormControl('', { nonNullable: true, validators: [Validators.required, Validators.pattern(/\S/)] }),
   });
-  protected readonly messages = { required: 'Preenchimento obrigatório' };
+  protected readonly messages = { required: 'Preenchimento obrigatório', pattern: 'Preenchimento obrigatório' };
 
   constructor() {
     const { field } = this.form.controls;

@@ -1,7 +1,21 @@
 import { subMinutes } from 'date-fns';
 import { omit } from 'es-toolkit';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { agenda } from '@app/testing/demo-store';
-import { abrirLoja, abrirPagina, ANA, apertar, CENTRO, digitar, entrar, PAO, pausa, vejo } from '@app/testing/visit';
+import { espero } from '@app/testing/espero';
+import {
+  abrirLoja,
+  abrirPagina,
+  ANA,
+  apertar,
+  CENTRO,
+  digitar,
+  entrar,
+  get,
+  PAO,
+  pausa,
+  vejo,
+} from '@app/testing/visit';
 
 const COMPRA = '/minha-conta/detalhes-compra/8705';
 
@@ -39,10 +53,13 @@ it('a purchase is cancelled once, though the button is pressed twice, and a refu
   loja.ligar({ falhar: { '/compras/delete/': 400 } });
   await apertar(pagina, 'Confirmar', 2);
   await vejo('Falha encenada');
-  loja.ligar({ falhar: {} });
+  loja.ligar({ falhar: {}, demorar: { '/compras/delete/': 3000 } });
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await apertar(pagina, 'Confirmar', 2);
+  // From the list of purchases, while the store hasn't answered.
+  await espero(() => expect(enviados('/compras/delete/8704')).toHaveLength(2));
+  get(CompraFacade).cancelarCompra(8704, 0, 'Desisti');
   await vejo('Cancelada', pagina);
   expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }, { observacao: 'Desisti' }]);
 });

@@ -8,6 +8,7 @@ import {
   catchError,
   combineLatest,
   concat,
+  concatMap,
   defaultIfEmpty,
   EMPTY,
   exhaustMap,
@@ -15,12 +16,16 @@ import {
   map,
   merge,
   type Observable,
+  type ObservableInput,
   observeOn,
   of,
+  shareReplay,
+  startWith,
   switchMap,
   take,
   takeUntil,
   tap,
+  withLatestFrom,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
@@ -28,7 +33,7 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
-import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
+import { type CompraEmProcesso, type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
@@ -45,6 +50,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/perguntas-modal.service';
 import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/proximo-passo';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -86,6 +92,7 @@ export class CompraEmProcessoEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
   private readonly overlaysService = inject(OverlaysService);
+  private readonly devolverCompraService = inject(DevolverCompraService);
 
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -100,6 +107,26 @@ export class CompraEmProcessoEffects {
     faltaRespostaObrigatoria: this.perguntasFacade.temPerguntaObrigatoriaDoPagamentoSemResposta$,
     pulouPerguntas: this.perguntasFacade.pulouPerguntas$,
   });
+
+  /** Address, type and slot that the customer wants. */
+  private readonly escolha$ = combineLatest([
+    this.enderecoFacade.enderecoEntrega$.pipe(map((endereco) => endereco?.id)),
+    this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
+    this.tipoEntregaFacade.horarioSelecionado$.pipe(map((horario) => horario?.key)),
+  ]);
+
+  /** The customer was told of a failure, and nobody knows yet whether the purchase was made. */
+  private readonly emDuvida$ = merge(
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraFailure),
+      filter(({ error }) => isIncerta(error)),
+      map(() => true),
+    ),
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
+      map(() => false),
+    ),
+  ).pipe(startWith(false), shareReplay(1));
 
   /** A purchase made meanwhile is newer than the answer. */
   getCompraEmProcesso$ = createEffect(() =>
@@ -125,6 +152,12 @@ export class CompraEmProcessoEffects {
               takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompraSuccess))),
             )
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
+      ),
+      withLatestFrom(this.emDuvida$, this.escolha$),
+      concatMap(([lida, emDuvida, escolha]) =>
+        emDuvida && 'compra' in lida && !isDaEscolha(lida.compra, escolha)
+          ? this.desfazer(lida.compra, [lida])
+          : of(lida),
       ),
     ),
   );
@@ -277,18 +310,16 @@ export class CompraEmProcessoEffects {
   seguirCompraAchada$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraFailure),
-      concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
-      switchMap(([{ error }, pedido]) =>
+      switchMap(({ error }) =>
         this.actions$.pipe(
           ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
-          take(1), // from then on the slot is the purchase's
+          take(1),
           takeUntil(merge(this.desistiu$, this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompra)))),
-          concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
-          filter(([, agora]) => isIncerta(error) && (!agora || agora.key === pedido?.key)),
+          filter(() => isIncerta(error)),
         ),
       ),
       tap(() => this.overlaysService.clearIfAllowed()),
-      map(([{ compra }]) => CompraEmProcessoActions.criarCompraSuccess({ compra })),
+      map(({ compra }) => CompraEmProcessoActions.criarCompraSuccess({ compra })),
     ),
   );
 
@@ -353,10 +384,15 @@ export class CompraEmProcessoEffects {
     return this.conferirCompraService.aberta(filialId).pipe(
       insistir(),
       catchError(() => of(undefined)),
-      switchMap((compra): Action[] => {
+      concatLatestFrom(() => [this.emDuvida$, this.escolha$]),
+      switchMap(([compra, emDuvida, escolha]): ObservableInput<Action> => {
         // Whether it was made is still to be found out.
         if (compra === undefined) return [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)];
         if (!compra) return [falhou];
+        // An earlier try has made it.
+        if (emDuvida && !isDaEscolha(compra, escolha)) {
+          return concat(this.desfazer(compra, [CompraEmProcessoActions.getCompraEmProcesso(true)]), of(falhou));
+        }
         if (isIncerta(error)) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [
@@ -366,6 +402,14 @@ export class CompraEmProcessoEffects {
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
+    );
+  }
+
+  /** The customer was told that it had failed, and has chosen another delivery since: it becomes the cart again. */
+  private desfazer({ filial_id, id }: CompraEmProcesso, senao: Action[]): Observable<Action> {
+    return this.devolverCompraService.devolver(filial_id, id).pipe(
+      switchMap(() => [CompraEmProcessoActions.getCompraEmProcessoEmpty(), CarrinhoActions.getAllCarrinho()]),
+      catchError(() => senao),
     );
   }
 
@@ -451,5 +495,16 @@ export class CompraEmProcessoEffects {
       .subscribe(() => void this.router.navigateByUrl('resumo-compra/perguntas/pagamento'));
   }
 }
+
+type Escolha = [enderecoId: number | undefined, tipoEntregaId: number | null, horario: string | undefined];
+
+/** What isn't chosen any more contradicts nothing. Who picks the purchase up may have any address. */
+const isDaEscolha = (
+  { endereco, tipo_entrega: { id, retirada, horario_selecionado } }: CompraEmProcesso,
+  [enderecoId, tipoEntregaId, horario]: Escolha,
+): boolean =>
+  (retirada || !enderecoId || enderecoId === endereco.id) &&
+  (!tipoEntregaId || tipoEntregaId === id) &&
+  (!horario || horario === horario_selecionado?.key);
 
 const temResposta = (respostas: RespostasPerguntas) => Object.values(respostas).some((resposta) => resposta !== null);

@@ -2,19 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator } from '@ngrx/store';
-import {
-  concatMap,
-  filter,
-  groupBy,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  startWith,
-  switchMap,
-  takeWhile,
-  tap,
-} from 'rxjs';
+import { filter, groupBy, map, mergeMap, type Observable, of, startWith, switchMap, takeWhile, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
@@ -23,6 +11,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { concatOnce } from '@app/state/base/concat-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
@@ -149,19 +138,21 @@ export class CompraEffects {
     this.actions$.pipe(
       ofType(CompraActions.cancelarCompra),
       attachLatestOnce(this.filialFacade.filial$),
-      concatMap(([{ compraId, compra_status_id, observacao }, filial]) =>
-        this.podeCancelar(filial.id, compraId, compra_status_id).pipe(
-          switchMap(() =>
-            this.compraApiService
-              .cancelarCompra(filial.id, compraId, observacao)
-              .pipe(conferirEscrita(this.cancelada(filial.id, compraId))),
+      concatOnce(
+        ([{ compraId }]) => compraId,
+        ([{ compraId, compra_status_id, observacao }, filial]) =>
+          this.podeCancelar(filial.id, compraId, compra_status_id).pipe(
+            switchMap(() =>
+              this.compraApiService
+                .cancelarCompra(filial.id, compraId, observacao)
+                .pipe(conferirEscrita(this.cancelada(filial.id, compraId))),
+            ),
+            tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
+            mapResponse({
+              next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
+              error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, error }),
+            }),
           ),
-          tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
-          mapResponse({
-            next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
-            error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, error }),
-          }),
-        ),
       ),
     ),
   );

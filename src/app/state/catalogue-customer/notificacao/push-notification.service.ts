@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
-import { mapKeys } from 'es-toolkit';
 import { catchError, concatMap, EMPTY, type Observable, Subject, type Subscription, take, tap } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
@@ -140,7 +139,7 @@ export class PushNotificationService {
 
   generateNotificationData(data: Record<string, string>): DadosNotificacao {
     return this.plataforma === Plataforma.IOS
-      ? mapKeys(data, (_value, key) => key.replace('gcm.notification.', ''))
+      ? Object.fromEntries(Object.entries(data).map(([nome, valor]) => [nome.replace('gcm.notification.', ''), valor]))
       : data;
   }
 

@@ -14,7 +14,6 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
-import { pickBy } from 'es-toolkit';
 import { BehaviorSubject, distinctUntilChanged, filter, firstValueFrom } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type Portador } from '@app/core/models/finalizacao-compra';
@@ -228,7 +227,9 @@ export class PagamentoCartaoComponent implements OnInit {
   /** For another card: keeps its number, and what was typed since. */
   limparForm(): void {
     const { cc_number, cc_brand, ...outros } = this.form.getRawValue();
-    const desteCartao = pickBy(outros, (valor, nome) => valor !== this.doAnterior[nome]);
+    const desteCartao = Object.fromEntries(
+      Object.entries(outros).filter(([nome, valor]) => valor !== this.doAnterior[nome]),
+    );
     this.form.reset({ cc_number, cc_brand, ...desteCartao });
     this.pagamentoService.parcelasDoFormulario$.next(null);
   }
