@@ -134,7 +134,7 @@ describe('after a write without a sure success, what the store has leads on', ()
 
   it.each([
     { quem: 'whoever is still there', fim: '/pagamento' },
-    { quem: 'nobody who has left', antes: () => responder('Ir para a Home'), fim: '/loja' },
+    { quem: 'whoever has left is asked', antes: () => responder('Ir para a Home'), fim: '/loja' },
   ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
     const { pagina, novas, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
     loja.ligar({ falhar: { '/compra-em-processo': 500 } });
@@ -151,6 +151,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     });
     await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
     await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
+    if (antes) await responder('Agora não', 'Compra não finalizada');
   });
 
   it.each([

@@ -25,6 +25,7 @@ import {
   take,
   takeUntil,
   tap,
+  throwIfEmpty,
   withLatestFrom,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
@@ -44,6 +45,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -93,6 +95,7 @@ export class CompraEmProcessoEffects {
   private readonly dialogService = inject(DialogService);
   private readonly overlaysService = inject(OverlaysService);
   private readonly devolverCompraService = inject(DevolverCompraService);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -184,6 +187,34 @@ export class CompraEmProcessoEffects {
         }),
       ),
     { dispatch: false },
+  );
+
+  /**
+   * Found only after the failure was told: it leads on as its answer would have, if the customer is still there for it.
+   * Anybody else is asked. It comes before the effect that brings the purchase's own address back.
+   */
+  seguirCompraAchada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraFailure),
+      map(({ error }) => ({ error, pagina: this.router.url })),
+      switchMap(({ error, pagina }) =>
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
+          take(1),
+          takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompra))),
+          filter(() => isIncerta(error) && !this.router.url.startsWith('/pagamento')),
+          concatLatestFrom(() => this.escolha$),
+          switchMap(([{ compra }, escolha]) => {
+            this.overlaysService.clearIfAllowed();
+            const isAli = this.router.url === pagina && !this.router.currentNavigation();
+            if (isAli && isDaEscolha(compra, escolha))
+              return of(CompraEmProcessoActions.criarCompraSuccess({ compra }));
+            this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+            return EMPTY;
+          }),
+        ),
+      ),
+    ),
   );
 
   setEnderecoComCompraEmProcesso$ = createEffect(() =>
@@ -306,23 +337,6 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  /** Found only after the failure was told: it leads on as its answer would have, if the customer is still there for it. */
-  seguirCompraAchada$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.criarCompraFailure),
-      switchMap(({ error }) =>
-        this.actions$.pipe(
-          ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
-          take(1),
-          takeUntil(merge(this.desistiu$, this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompra)))),
-          filter(() => isIncerta(error)),
-        ),
-      ),
-      tap(() => this.overlaysService.clearIfAllowed()),
-      map(({ compra }) => CompraEmProcessoActions.criarCompraSuccess({ compra })),
-    ),
-  );
-
   getTaxaServico$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getTaxaServico),
@@ -405,9 +419,15 @@ export class CompraEmProcessoEffects {
     );
   }
 
-  /** The customer was told that it had failed, and has chosen another delivery since: it becomes the cart again. */
-  private desfazer({ filial_id, id }: CompraEmProcesso, senao: Action[]): Observable<Action> {
-    return this.devolverCompraService.devolver(filial_id, id).pipe(
+  /**
+   * The customer was told that it had failed, and has chosen another delivery since: it becomes the cart again. Not where
+   * there is a new one by now, which would take its place.
+   */
+  private desfazer({ filial_id, centro_distribuicao_id, id }: CompraEmProcesso, senao: Action[]): Observable<Action> {
+    return this.relerCarrinhoService.ler(filial_id, centro_distribuicao_id).pipe(
+      filter(({ carrinho }) => !carrinho?.quantidade),
+      throwIfEmpty(),
+      switchMap(() => this.devolverCompraService.devolver(filial_id, id)),
       switchMap(() => [CompraEmProcessoActions.getCompraEmProcessoEmpty(), CarrinhoActions.getAllCarrinho()]),
       catchError(() => senao),
     );
@@ -498,13 +518,12 @@ export class CompraEmProcessoEffects {
 
 type Escolha = [enderecoId: number | undefined, tipoEntregaId: number | null, horario: string | undefined];
 
-/** What isn't chosen any more contradicts nothing. Who picks the purchase up may have any address. */
+/** Who picks the purchase up may have any address. */
 const isDaEscolha = (
-  { endereco, tipo_entrega: { id, retirada, horario_selecionado } }: CompraEmProcesso,
+  { endereco, loja_autonoma, tipo_entrega: { id, retirada, horario_selecionado } }: CompraEmProcesso,
   [enderecoId, tipoEntregaId, horario]: Escolha,
 ): boolean =>
-  (retirada || !enderecoId || enderecoId === endereco.id) &&
-  (!tipoEntregaId || tipoEntregaId === id) &&
-  (!horario || horario === horario_selecionado?.key);
+  loja_autonoma ||
+  ((retirada || enderecoId === endereco.id) && tipoEntregaId === id && horario === horario_selecionado?.key);
 
 const temResposta = (respostas: RespostasPerguntas) => Object.values(respostas).some((resposta) => resposta !== null);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { sumBy, uniqBy } from 'es-toolkit';
+import { sumBy } from 'es-toolkit';
 import { filter, map, mergeMap, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type AtualizacaoVariosItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
@@ -20,7 +20,7 @@ const quantosFicam = (
   substitutos: ProdutoSubstituto[],
   noCarrinho: Record<number, MercadoriaCarrinho>,
 ): AtualizacaoVariosItens[] =>
-  uniqBy(substitutos, ({ produto_id }) => produto_id).map(({ produto_id, quantidade_maxima, tipo }) => {
+  [...new Map(substitutos.map((um) => [um.produto_id, um])).values()].map(({ produto_id, quantidade_maxima, tipo }) => {
     const iguais = substitutos.filter((um) => um.produto_id === produto_id);
     const quantidade = sumBy(iguais, (um) => um.quantidade) + (noCarrinho[produto_id]?.quantidade ?? 0);
     return {
