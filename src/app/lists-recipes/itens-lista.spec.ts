@@ -5,7 +5,7 @@ import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
 const [DO_MES, DA_TURMA] = [31, 33];
-const [MACA, ARROZ] = [11_101, 15_100];
+const [BANANA, MACA, ARROZ] = [11_100, 11_101, 15_100];
 const itensDe = (listaId: number) => `/minhas-listas/detalhes/${listaId}/itens`;
 
 const cartoes = (em: HTMLElement) => [...em.querySelectorAll<HTMLElement>('qor-card-produto')];
@@ -203,6 +203,46 @@ describe('adding to a list', () => {
     expect(naLista(DO_MES).get(MACA)).toBe(12);
     expect(enviados('atualizar-produto-lista')).toHaveLength(1);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('that is new needs no window once that is asked for, and each list gets its own, once', async () => {
+    const { loja, enviados } = await visitar();
+    const pagina = await abrirPagina('/departamentos/hortifruti');
+    const janela = () => document.querySelector<HTMLElement>('qor-modal:has(qor-add-to-list)');
+    const criarPara = async (nome: string, lista: string) => {
+      const cartao = await espero(
+        () => cartoes(pagina).find(({ textContent }) => textContent.includes(nome)) ?? expect.fail('no card'),
+      );
+      await apertar(cartao, 'Adicionar à lista');
+      const aberta = await espero(() => janela() ?? expect.fail('no window'));
+      await apertar(aberta, 'Criar nova lista');
+      const campo = await espero(() => aberta.querySelector('input') ?? expect.fail('no field'));
+      campo.value = lista;
+      campo.dispatchEvent(new Event('input', { bubbles: true }));
+      await apertar(aberta, 'Confirmar');
+      return aberta;
+    };
+    const novas = () => loja.mundo.conteudo.listas.slice(antes).map(({ nome, itens }) => [nome, ...itens]);
+    const { length: antes } = loja.mundo.conteudo.listas;
+
+    // The answer is lost, and what has become of the list can't be read yet.
+    loja.ligar({ perder: { '/listas/add': 1 }, falhar: { '/minhas_listas': 503 } });
+    for (let vez = 0; vez < 2; vez++) {
+      await apertar(await criarPara('Maçã Gala', 'Feira'), 'Fechar');
+      await espero(() => expect(janela()).toBeNull());
+    }
+    await criarPara('Banana Prata', 'Festa');
+    expect(novas()).toEqual([['Feira']]);
+    loja.ligar({ falhar: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(janela()).toBeNull();
+    });
+    expect(novas()).toEqual([
+      ['Feira', [MACA, 1]],
+      ['Festa', [BANANA, 1]],
+    ]);
+    expect(enviados('atualizar-produto-lista')).toHaveLength(2);
   });
 
   it('counts on from what its later pages hold, once they are known', async () => {

@@ -39,7 +39,8 @@ export class AddToListContainerComponent {
   );
 
   protected readonly criada = signal<number | undefined>(undefined);
-  private criando = false;
+  /** The name of the list that is being made. */
+  private criando?: string | undefined;
   private escolhida?: number;
 
   constructor() {
@@ -53,13 +54,23 @@ export class AddToListContainerComponent {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.addedToList.emit());
-    this.listaFacade.criarListaSuccess$.pipe(takeUntilDestroyed()).subscribe(({ lista }) => {
-      this.criando = false;
-      this.criada.set(lista.lista_id);
-      void this.messageService.openSuccessMessage('Lista criada com sucesso', 1.5);
-      this.addProdutoToLista(lista);
-    });
-    this.listaFacade.criarListaFailure$.pipe(takeUntilDestroyed()).subscribe(() => (this.criando = false));
+    this.listaFacade.criarListaSuccess$
+      .pipe(
+        filter(({ novaLista }) => novaLista.nome === this.criando),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ lista }) => {
+        this.criando = undefined;
+        this.escolhida = lista.lista_id;
+        this.criada.set(lista.lista_id);
+        void this.messageService.openSuccessMessage('Lista criada com sucesso', 1.5);
+      });
+    this.listaFacade.criarListaFailure$
+      .pipe(
+        filter(({ novaLista }) => novaLista.nome === this.criando),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => (this.criando = undefined));
     this.listaFacade.getListas();
   }
 
@@ -73,7 +84,7 @@ export class AddToListContainerComponent {
 
   protected onNovaListaClick(nome: string): void {
     if (this.criando) return;
-    this.criando = true;
-    this.listaFacade.criarLista({ nome });
+    this.criando = nome;
+    this.listaFacade.criarLista({ nome }, this.product());
   }
 }

@@ -1,6 +1,7 @@
 import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
+import { type Produto } from '@app/core/models/produto';
 
 export const ListaActions = {
   getListas: createAction('[Lista/Page] Get Listas'),
@@ -10,9 +11,16 @@ export const ListaActions = {
     props<{ minhasListas: Lista[] | null; compartilhadas: Lista[] | null }>(),
   ),
 
-  criarLista: createAction('[Lista/Page] Criar Lista', props<{ novaLista: NovaLista }>()),
-  criarListaSuccess: createAction('[Lista/Page] Criar Lista Success', props<{ lista: Lista }>()),
-  criarListaFailure: createAction('[Lista/Page] Criar Lista Failure', props<{ error: ApiError }>()),
+  /** The product, where there is one, is put on it. */
+  criarLista: createAction(
+    '[Lista/Page] Criar Lista',
+    props<{ novaLista: NovaLista; produto?: Produto | undefined }>(),
+  ),
+  criarListaSuccess: createAction('[Lista/Page] Criar Lista Success', props<{ lista: Lista; novaLista: NovaLista }>()),
+  criarListaFailure: createAction(
+    '[Lista/Page] Criar Lista Failure',
+    props<{ error: ApiError; novaLista: NovaLista }>(),
+  ),
 
   getLista: createAction('[Lista/Page] Get Lista', props<{ listaId: number }>()),
   getListaSuccess: createAction('[Lista/API] Get Lista Success', props<{ lista: Lista }>()),

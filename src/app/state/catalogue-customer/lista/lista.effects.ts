@@ -8,10 +8,12 @@ import {
   combineLatest,
   concatMap,
   defer,
+  distinct,
   filter,
   first,
   forkJoin,
   map,
+  mergeMap,
   type Observable,
   of,
   startWith,
@@ -20,6 +22,7 @@ import {
   takeWhile,
   tap,
 } from 'rxjs';
+import { AnalyticsActions } from '@app/core/analytics/analytics.actions';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
@@ -104,14 +107,36 @@ export class ListaEffects {
             return escrita.enviar(this.listaApiService.criarLista(filial.id, novaLista), criada$).pipe(
               tap(() => (tentada = undefined)),
               mapResponse({
-                next: ({ data }) => ListaActions.criarListaSuccess({ lista: data }),
-                error: (error: ApiError) => ListaActions.criarListaFailure({ error }),
+                next: ({ data }) => ListaActions.criarListaSuccess({ lista: data, novaLista }),
+                error: (error: ApiError) => ListaActions.criarListaFailure({ error, novaLista }),
               }),
             );
           },
         ),
       );
     }),
+  );
+
+  /** Where a list was made for a product. Several presses may wait for the same one. */
+  incluirNaNova$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ListaActions.criarLista),
+      mergeMap(({ novaLista: { nome }, produto }) =>
+        this.actions$.pipe(
+          ofType(ListaActions.criarListaSuccess, ListaActions.criarListaFailure),
+          filter(({ novaLista }) => novaLista.nome === nome),
+          take(1),
+          mergeMap((resposta) =>
+            produto && 'lista' in resposta ? [{ produto, listaId: resposta.lista.lista_id }] : [],
+          ),
+        ),
+      ),
+      distinct(({ produto, listaId }) => `${produto.produto_id} ${listaId}`),
+      mergeMap(({ produto, listaId }) => [
+        ListaItensActions.addItemLista({ produto_id: produto.produto_id, listaId }),
+        AnalyticsActions.addMinhaLista({ product: produto }),
+      ]),
+    ),
   );
 
   editarLista$ = createEffect(() =>

@@ -6,6 +6,7 @@ import { filter, map, type Observable, switchMap, take } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
+import { type Produto } from '@app/core/models/produto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ListaWsService } from '@app/core/ws/clients/lista-ws.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
@@ -42,8 +43,9 @@ export class ListaFacade {
     this.store.dispatch(ListaActions.getLista({ listaId }));
   }
 
-  criarLista(novaLista: NovaLista): void {
-    this.store.dispatch(ListaActions.criarLista({ novaLista }));
+  /** The product is put on it, also when the window that asked for it is gone by then. */
+  criarLista(novaLista: NovaLista, produto?: Produto): void {
+    this.store.dispatch(ListaActions.criarLista({ novaLista, produto }));
   }
 
   /** Only the name can change. */
