@@ -1,20 +1,56 @@
 import { ignorarSegundoToque } from '@app/core/device/segundo-toque';
 
-it('the second press of a double one reaches nothing that lies there only since the first', () => {
-  ignorarSegundoToque();
-  document.body.innerHTML = `
-    <div class="ion-page"><button id="comprar"></button><button id="mais"></button></div>
-    <div role="dialog"><button id="sim"></button></div>`;
-  const ouvidos: string[] = [];
-  document.body.onclick = ({ target }) => ouvidos.push((target as Element).id);
-  const apertar = (id: string, detail: number) =>
-    document.getElementById(id)?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+const ouvidos: string[] = [];
+let agora = 0;
+const apertar = (id: string, toque: PointerEventInit, depois = 0) => {
+  const click = new PointerEvent('click', { bubbles: true, ...toque });
+  agora += depois;
+  document.getElementById(id)?.dispatchEvent(Object.defineProperty(click, 'timeStamp', { value: agora }));
+};
 
-  apertar('sim', 1);
-  apertar('comprar', 2);
+beforeAll(ignorarSegundoToque);
+beforeEach(() => {
+  ouvidos.length = 0;
+  agora += 10_000;
+  history.replaceState(null, '', '/menu');
+  document.body.innerHTML = `
+    <ion-app class="ion-page">
+      <ion-router-outlet><div><button id="comprar"></button><button id="mais"></button></div></ion-router-outlet>
+      <nav><button id="carrinho"></button></nav>
+    </ion-app>
+    <div role="dialog"><button id="sim"></button></div>`;
+  document.body.onclick = ({ target }) => ouvidos.push((target as Element).id);
+});
+
+it('the second press of a double one reaches nothing that lies there only since the first', () => {
+  apertar('sim', { detail: 1 });
+  apertar('comprar', { detail: 2 });
   expect(ouvidos).toEqual(['sim']);
   // Where a button has turned into two, the quick press is meant.
-  apertar('comprar', 1);
-  apertar('mais', 2);
+  apertar('comprar', { detail: 1, pointerType: 'mouse' });
+  apertar('mais', { detail: 2 });
   expect(ouvidos).toEqual(['sim', 'comprar', 'mais']);
+});
+
+it('a tab that has opened its page is not pressed again by the same double press', () => {
+  apertar('carrinho', { detail: 1, pointerType: 'mouse' });
+  history.replaceState(null, '', '/carrinho');
+  apertar('carrinho', { detail: 2 });
+  expect(ouvidos).toEqual(['carrinho']);
+  apertar('carrinho', { detail: 1, pointerType: 'mouse' });
+  expect(ouvidos).toEqual(['carrinho', 'carrinho']);
+});
+
+it.each([
+  ['a quick tap at the same place is a second one', {}, 300, false],
+  ['a later one is not', {}, 600, true],
+  ['nor one elsewhere', { clientY: 300 }, 300, true],
+  ["nor a mouse's", { pointerType: 'mouse' }, 300, true],
+  ['nor a press by keyboard', { detail: 0, clientX: 0, clientY: 0 }, 300, true],
+])('where every tap counts as a first one: %s', (_, outro, depois, chega) => {
+  const toque = { detail: 1, pointerType: 'touch', clientX: 100, clientY: 200 };
+  apertar('comprar', toque);
+  apertar('mais', { ...toque, clientX: 108 }, 150);
+  apertar('sim', { ...toque, ...outro }, depois);
+  expect(ouvidos).toEqual(['comprar', 'mais', ...(chega ? ['sim'] : [])]);
 });

@@ -1,12 +1,28 @@
+import { TIME_TO_SEE } from '@app/core/device/time-to-see';
+
 /** What a press belongs to: a page, or what lies over it. */
-const CAMADA = '.ion-page, [role=dialog]';
+const CAMADA = 'ion-router-outlet > *, [role=dialog]';
+
+/** How far a finger strays between two quick taps. */
+const DESVIO = 20;
 
 /** The second of a double press was meant for what the first has hit, not for what lies there since. */
 export const ignorarSegundoToque = (): void => {
-  let tocada: Element | null = null;
-  const ouvir = (toque: MouseEvent) => {
-    const camada = (toque.target as Element).closest(CAMADA);
-    if (toque.detail < 2) tocada = camada;
+  let tocada: Element | string | undefined;
+  let anterior: PointerEvent | undefined;
+  const ouvir = (toque: PointerEvent) => {
+    if (!toque.detail) return; // by keyboard, or by the program
+    // What frames the pages, as the tabs do, belongs to the one that is open.
+    const camada = (toque.target as Element).closest(CAMADA) ?? location.pathname;
+    // The browser counts a mouse's presses. Many phones call every tap a first one: there time and place tell.
+    const isSegundo =
+      toque.detail > 1 ||
+      (anterior &&
+        toque.pointerType !== 'mouse' &&
+        toque.timeStamp - anterior.timeStamp < TIME_TO_SEE &&
+        Math.hypot(toque.x - anterior.x, toque.y - anterior.y) < DESVIO);
+    anterior = toque;
+    if (!isSegundo) tocada = camada;
     else if (camada !== tocada) {
       toque.preventDefault();
       toque.stopPropagation();

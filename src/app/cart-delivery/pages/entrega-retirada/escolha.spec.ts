@@ -7,6 +7,7 @@ import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
+import { tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -420,6 +421,21 @@ describe('an address', () => {
     if (isApp) await apertar(pagina, 'Confirmar');
     await responder('Sim', 'Deseja realmente sair da loja autônoma?');
     await ate(get(CdFacade).cd$, ({ id }) => id === CENTRO);
+  });
+
+  it.each([
+    { largura: 'a phone', isApp: true, botao: 'Adicionar novo endereço', destino: '/minha-conta/endereco' },
+    { largura: 'a wide screen', isApp: false, botao: 'Novo endereço', destino: '/entrega-retirada/endereco/novo' },
+  ])('is a new one on $largura, not a CEP, for whose login is still on its way', async ({ isApp, botao, destino }) => {
+    const loja = await abrir(isApp);
+    localStorage.setItem('cliente-token', tokenDoCliente(ANA));
+    loja.ligar({ demorar: { '/cliente/index': 2500 } });
+    await iniciar(loja, [{ provide: IsApp, useValue: isApp }]);
+    const pagina = await abrirPagina('/entrega-retirada');
+    await vejo(isApp ? 'Em qual endereço deseja receber?' : 'Novo endereço', pagina);
+    expect(pagina.textContent).not.toContain('Informar um CEP');
+    await apertar(pagina, botao);
+    await naPagina(destino);
   });
 
   it('is asked for, not refused, where the customer has none', async () => {

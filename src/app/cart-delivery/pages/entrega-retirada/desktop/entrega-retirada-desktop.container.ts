@@ -1,12 +1,13 @@
-import { Component, computed, ElementRef, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, DestroyRef, ElementRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { map } from 'rxjs';
+import { filter, map, Subscription, take } from 'rxjs';
 import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
 import { TiposDoDestinoService } from '@app/cart-delivery/pages/entrega-retirada/desktop/tipos-do-destino.service';
 import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { totalCompra } from '@app/checkout/etapas/total-compra';
@@ -18,6 +19,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /** The wide page: the choice, and with it types, slots and what the purchase will cost. */
 @Component({
@@ -28,14 +30,17 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 })
 export class EntregaRetiradaDesktopContainerComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
   private readonly cdFacade = inject(CdFacade);
   private readonly cepDoVisitante = inject(CepDoVisitanteService);
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   protected readonly confirmarEscolha = inject(ConfirmarEscolhaService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly limiteItensService = inject(LimiteItensService);
   private readonly pagamentoService = inject(PagamentoService);
+  private readonly sairDaEscolha = inject(SairDaEscolhaService);
   protected readonly escolha = inject(EscolhaStore);
   protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   protected readonly tiposDoDestino = inject(TiposDoDestinoService);
@@ -65,6 +70,8 @@ export class EntregaRetiradaDesktopContainerComponent {
   /** A purchase in process has taken the cart's products along. */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
 
+  private espera = Subscription.EMPTY;
+
   /**
    * What is marked but not in force yet is settled first, and so is what the stores of the address are about to say: a
    * purchase goes by what is in force. A visitor comes back here after the login.
@@ -75,8 +82,10 @@ export class EntregaRetiradaDesktopContainerComponent {
       if (isLogged()) this.compraEmProcessoFacade.criarCompra();
       else void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } });
     };
-    if (!temEscolha() && (compra() || !isLogged())) pagar();
-    else this.confirmarEscolha.confirmarSozinho(pagar);
+    this.conhecerLogin(() => {
+      if (!temEscolha() && (compra() || !isLogged())) pagar();
+      else this.confirmarEscolha.confirmarSozinho(pagar);
+    });
   }
 
   protected escolherTipo(tipo: TipoEntrega): void {
@@ -89,10 +98,24 @@ export class EntregaRetiradaDesktopContainerComponent {
 
   /** A new one without an id. Only customers can save an address: a visitor's is another CEP. */
   protected abrirEndereco(id: number | null): void {
-    if (!this.escolha.isLogged()) return this.cepDoVisitante.solicitar();
-    if (id === null && !this.escolha.enderecoDeEntrega()) this.enderecoFacade.novoEnderecoDeEntrega();
-    else this.enderecoFacade.selectEndereco(id);
-    const acao = id === null ? 'novo' : 'editar';
-    void this.router.navigate(['/entrega-retirada/endereco', acao], { queryParamsHandling: 'preserve' });
+    this.conhecerLogin((isLogged) => {
+      if (!isLogged) return this.cepDoVisitante.solicitar();
+      if (id === null && !this.escolha.enderecoDeEntrega()) this.enderecoFacade.novoEnderecoDeEntrega();
+      else this.enderecoFacade.selectEndereco(id);
+      const acao = id === null ? 'novo' : 'editar';
+      void this.router.navigate(['/entrega-retirada/endereco', acao], { queryParamsHandling: 'preserve' });
+    });
+  }
+
+  /** What a press does may hang on a login that is still on its way. The last press counts. */
+  private conhecerLogin(seguir: (isLogged: boolean) => void): void {
+    this.espera.unsubscribe();
+    this.espera = this.clienteFacade.isLogged$
+      .pipe(
+        take(1),
+        filter(() => this.sairDaEscolha.isInFront()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(seguir);
   }
 }

@@ -187,7 +187,7 @@ export class ConfirmarEscolhaService {
       nova: { forma: forma(), endereco: marcado().endereco, cd: cdNovo() },
       isNovoAtendido: isNovoAtendido(),
       cdsEntrega: this.escolha.cdsEntrega(),
-      isLogged: isLogged(),
+      isLogged: Boolean(isLogged()),
       isObrigatoria: Boolean(this.isObrigatoria()),
     };
   }

@@ -50,7 +50,8 @@ export class EscolhaStore {
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
 
   // In force.
-  readonly isLogged = toSignal(inject(ClienteFacade).isLogged$, { initialValue: false });
+  /** Undefined while a stored login waits for its customer: that is no visitor. */
+  readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   readonly isEntrega = toSignal(inject(TipoEntregaFacade).isEntrega$, { initialValue: true });
   readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
   readonly cd = toSignal(this.cdFacade.cd$);

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { CardEnderecoEntregaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/card-endereco-entrega.component';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
@@ -22,7 +22,8 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
   styleUrl: './entrega-retirada.component.scss',
 })
 export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
-  readonly clienteLogado = input(false, { transform: booleanAttribute });
+  /** Undefined until it is known. */
+  readonly clienteLogado = input<boolean>();
   readonly qtdItensCarrinho = input(0);
 
   readonly goBackClick = output();
