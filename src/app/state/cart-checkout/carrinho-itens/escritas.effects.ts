@@ -123,8 +123,8 @@ export class EscritasEffects {
         this.store.select(carrinhoItensSelectors.isTudoRespondido()),
         this.store.select(selecaoCdSelectors.estado),
       ]).pipe(
-        tap(([tudoRespondido, { mudando }]) => {
-          window.onbeforeunload = tudoRespondido && !mudando ? null : (saida) => saida.preventDefault();
+        tap(([tudoRespondido, { decidindo, mudando }]) => {
+          window.onbeforeunload = tudoRespondido && !decidindo && !mudando ? null : (saida) => saida.preventDefault();
         }),
       ),
     { dispatch: false },

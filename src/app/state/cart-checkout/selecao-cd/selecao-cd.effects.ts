@@ -9,6 +9,7 @@ import {
   combineLatest,
   concat,
   concatMap,
+  delayWhen,
   EMPTY,
   filter,
   map,
@@ -33,15 +34,14 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { ExecutoresService } from '@app/state/cart-checkout/selecao-cd/executores.service';
+import { MUDANCAS } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { guardarRetidas, guardarSemLogin, lerSemLogin } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
-import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
-import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
-import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
@@ -51,13 +51,6 @@ const NA_ESCOLHA = /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/;
 
 const ABRIR = SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true });
 
-const MUDANCAS = [
-  CarrinhoItensActions.setItemCarrinho,
-  CarrinhoItensActions.setListaItensCarrinho,
-  CompraActions.repetirCompra,
-  ListaItensActions.addItensListaCarrinho,
-  IngredientesReceitaActions.comprarIngredientes,
-] as const;
 type Mudanca = ReturnType<(typeof MUDANCAS)[number]>;
 
 /** A second tap on a product takes the place of the first. */
@@ -78,6 +71,7 @@ export class SelecaoCdEffects {
   private readonly entregaRetiradaUtils = inject(EntregaRetiradaUtilsService);
   private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly executores = inject(ExecutoresService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly estado$ = this.store.select(selecaoCdSelectors.estado);
@@ -183,6 +177,7 @@ export class SelecaoCdEffects {
       switchMap((action) =>
         ('mudancas' in action ? this.irAoLogin(action.mudancas) : this.esperarLogin(lerSemLogin())).pipe(
           filter((mudancas) => mudancas.length > 0),
+          delayWhen(() => this.executores.prontos$),
           concatLatestFrom(() => this.estado$),
           // With what was pressed while the login was on its way.
           concatMap(([mudancas, { retidas }]) => [
@@ -243,6 +238,7 @@ export class SelecaoCdEffects {
   private enviar(mudancas: Action[]): Observable<Action> {
     return this.quemCompra$.pipe(
       take(1),
+      delayWhen(() => this.executores.prontos$),
       concatMap(([isLogged, permitirAnonimo]) =>
         isLogged || permitirAnonimo ? [ABRIR, ...mudancas] : [CarrinhoItensActions.usuarioNaoAutorizado({ mudancas })],
       ),

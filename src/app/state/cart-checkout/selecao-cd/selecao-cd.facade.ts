@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { lerRetidas } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
+import { ExecutoresService } from '@app/state/cart-checkout/selecao-cd/executores.service';
+import { lerRetidas, lerSemLogin } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
@@ -13,11 +14,14 @@ import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-
 export class SelecaoCdFacade {
   private readonly store = inject(Store);
   private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly executoresService = inject(ExecutoresService);
   /** Where the customer was when such a change asked for the choice. */
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
 
   init(): void {
-    this.store.dispatch(SelecaoCdActions.initState({ deixadas: lerRetidas(this.clienteTokenService.getToken()) }));
+    const deixadas = lerRetidas(this.clienteTokenService.getToken());
+    this.executoresService.chamar([...Object.values(deixadas?.retidas ?? {}), ...lerSemLogin()]);
+    this.store.dispatch(SelecaoCdActions.initState({ deixadas }));
   }
 
   /** Whoever leaves while it is `confirmando` still wants what waits. */

@@ -1,5 +1,7 @@
 import { type Action, createReducer, on } from '@ngrx/store';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { MUDANCAS } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 
 export const selecaoCdFeatureKey = 'selecao-cd';
@@ -7,6 +9,8 @@ export const selecaoCdFeatureKey = 'selecao-cd';
 export interface SelecaoCdState {
   /** Changes of the cart may go on; null until that is known. */
   permitirAtualizarItemCarrinho: boolean | null;
+  /** Until it is known whether a change that was pressed has to wait. */
+  decidindo: boolean;
   /** Those that wait for the choice they have asked for. */
   retidas: Readonly<Record<string, Action>>;
   /** Where the customer was when it opened; null while nothing waits. */
@@ -23,6 +27,7 @@ const semRetidas = { retidas: {}, origem: null, vista: false };
 export const initialSelecaoCdState: SelecaoCdState = {
   ...semRetidas,
   permitirAtualizarItemCarrinho: null,
+  decidindo: false,
   confirmando: false,
   mudando: false,
 };
@@ -30,12 +35,16 @@ export const initialSelecaoCdState: SelecaoCdState = {
 export const selecaoCdReducer = createReducer(
   initialSelecaoCdState,
   on(SelecaoCdActions.initState, (_, { deixadas }): SelecaoCdState => ({ ...initialSelecaoCdState, ...deixadas })),
+  on(...MUDANCAS, (state): SelecaoCdState => ({ ...state, decidindo: !state.permitirAtualizarItemCarrinho })),
+  on(CarrinhoItensActions.usuarioNaoAutorizado, (state): SelecaoCdState => ({ ...state, decidindo: false })),
   on(SelecaoCdActions.permitirAtualizarItemCarrinho, (state, { permitirAtualizarItemCarrinho }): SelecaoCdState => ({
     ...state,
     permitirAtualizarItemCarrinho,
+    decidindo: state.decidindo && !permitirAtualizarItemCarrinho,
   })),
   on(SelecaoCdActions.reter, (state, { chave, mudanca }): SelecaoCdState => ({
     ...state,
+    decidindo: false,
     origem: state.origem ?? '/',
     retidas: { ...state.retidas, [chave]: mudanca },
     vista: false,

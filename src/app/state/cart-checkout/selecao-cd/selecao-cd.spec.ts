@@ -234,12 +234,27 @@ describe('what waits for the choice', () => {
     await espero(() => expect(noCarrinho(ANA)).toEqual(depois));
   });
 
-  it('is a whole list too, which goes to the store that is chosen', async () => {
+  it('has the browser ask whoever leaves the shop before it is known whether it waits', async () => {
+    const { loja } = await abrir(true);
+    const saiSemPergunta = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    loja.ligar({ demorar: { '/carrinho': 3000 } });
+    await entrar(loja, ANA);
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
+    expect(saiSemPergunta()).toBe(false);
+    await espero(() => expect(get(SelecaoCdFacade).origem()).not.toBeNull());
+    expect(saiSemPergunta()).toBe(true);
+  });
+
+  it.each([
+    { quando: '', recarrega: false },
+    { quando: ', also after a reload', recarrega: true },
+  ])('is a whole list too, which goes to the store that is chosen$quando', async ({ recarrega }) => {
     const { loja, noCarrinho } = await abrir(true);
     await entrar(loja, ANA);
     await abrirPagina('/minhas-listas');
     await apertar(await abrirPagina('/minhas-listas/detalhes/33'), /^Comprar Lista/);
     await naPagina('/entrega-retirada');
+    if (recarrega) await iniciar(loja, [{ provide: IsApp, useValue: true }]);
     const escolha = await abrirPagina('/entrega-retirada');
     for (const passo of ['Retirada', /^Loja Norte/, 'Confirmar']) await apertar(escolha, passo);
     await espero(() => expect(Object.keys(noCarrinho(ANA))).toHaveLength(2));

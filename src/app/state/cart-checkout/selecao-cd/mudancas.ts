@@ -1,0 +1,13 @@
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
+import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
+import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+
+/** What may be the first thing in an empty cart. */
+export const MUDANCAS = [
+  CarrinhoItensActions.setItemCarrinho,
+  CarrinhoItensActions.setListaItensCarrinho,
+  CompraActions.repetirCompra,
+  ListaItensActions.addItensListaCarrinho,
+  IngredientesReceitaActions.comprarIngredientes,
+] as const;
