@@ -127,6 +127,18 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
   });
 
+  /** The customer is told of a failure, and the store can't be asked. */
+  const comprarSemSaber = async (falhas: number[] = []) => {
+    const aberta = await noResumo({ perder: falhas.length ? {} : { 'POST /compras/add': 1 } });
+    aberta.loja.ligar({ falhar: { 'POST /compras/add': falhas, '/compra-em-processo': 500 } });
+    await apertar(aberta.pagina, 'Realizar Pagamento');
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
+    });
+    return aberta;
+  };
+
   const outroHorario = async () => {
     const tipo = await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$);
     get(TipoEntregaFacade).selectHorarioTipoEntrega(tipo?.horarios_formatados?.[2] ?? expect.fail('no slot'));
@@ -136,13 +148,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     { quem: 'whoever is still there', fim: '/pagamento' },
     { quem: 'whoever has left is asked', antes: () => responder('Ir para a Home'), fim: '/loja' },
   ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
-    const { pagina, novas, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
-    loja.ligar({ falhar: { '/compra-em-processo': 500 } });
-    await apertar(pagina, 'Realizar Pagamento');
-    await espero(() => {
-      avisarDeVolta();
-      expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
-    });
+    const { novas, loja } = await comprarSemSaber();
     await antes?.();
     loja.ligar({ falhar: {} });
     await espero(async () => {
@@ -158,13 +164,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     { oque: 'slot', mudar: outroHorario },
     { oque: 'address', mudar: () => get(EnderecoFacade).selectEnderecoEntrega(501) },
   ])('to the cart again, when another $oque was chosen since the failure was told', async ({ mudar }) => {
-    const { pagina, feitos, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
-    loja.ligar({ falhar: { '/compra-em-processo': 500 } });
-    await apertar(pagina, 'Realizar Pagamento');
-    await espero(() => {
-      avisarDeVolta();
-      expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
-    });
+    const { feitos, loja } = await comprarSemSaber();
     await responder('Fechar', 'Não foi possível');
     await mudar();
     const escolha = () =>
@@ -179,6 +179,17 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
     expect(await escolha()).toEqual(escolhida);
     expect(get(Router).url).toBe('/resumo-compra');
+  });
+
+  it('nowhere, when none was made, and another device buys the same later', async () => {
+    const { comprar, loja } = await comprarSemSaber([500]);
+    loja.ligar({ falhar: {} });
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await agora(get(CompraEmProcessoFacade).compraConhecida$);
+    const { id } = comprar();
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma?.id === id);
+    expect([get(Router).url, get(Router).currentNavigation()]).toEqual(['/resumo-compra', null]);
   });
 
   it('to its payment without a question, when the button is pressed again while that page is on its way', async () => {

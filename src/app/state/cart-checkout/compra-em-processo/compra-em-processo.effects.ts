@@ -19,14 +19,10 @@ import {
   type ObservableInput,
   observeOn,
   of,
-  shareReplay,
-  startWith,
   switchMap,
   take,
   takeUntil,
   tap,
-  throwIfEmpty,
-  withLatestFrom,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
@@ -34,10 +30,9 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
-import { type CompraEmProcesso, type CriacaoCompra } from '@app/core/models/compra-em-processo';
+import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { OverlaysService } from '@app/core/overlays/overlays.service';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
@@ -45,14 +40,13 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmDuvidaService } from '@app/state/cart-checkout/compra-em-processo/compra-em-duvida.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/perguntas-modal.service';
 import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/proximo-passo';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -77,6 +71,7 @@ export class CompraEmProcessoEffects {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly compraEmDuvidaService = inject(CompraEmDuvidaService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly perguntasModalService = inject(PerguntasModalService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -93,9 +88,6 @@ export class CompraEmProcessoEffects {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
-  private readonly overlaysService = inject(OverlaysService);
-  private readonly devolverCompraService = inject(DevolverCompraService);
-  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
   private readonly situacaoDoCheckout$ = combineLatest({
     filialECd: this.cdFacade.filialECdSelecionado$,
@@ -110,26 +102,6 @@ export class CompraEmProcessoEffects {
     faltaRespostaObrigatoria: this.perguntasFacade.temPerguntaObrigatoriaDoPagamentoSemResposta$,
     pulouPerguntas: this.perguntasFacade.pulouPerguntas$,
   });
-
-  /** Address, type and slot that the customer wants. */
-  private readonly escolha$ = combineLatest([
-    this.enderecoFacade.enderecoEntrega$.pipe(map((endereco) => endereco?.id)),
-    this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
-    this.tipoEntregaFacade.horarioSelecionado$.pipe(map((horario) => horario?.key)),
-  ]);
-
-  /** The customer was told of a failure, and nobody knows yet whether the purchase was made. */
-  private readonly emDuvida$ = merge(
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.criarCompraFailure),
-      filter(({ error }) => isIncerta(error)),
-      map(() => true),
-    ),
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
-      map(() => false),
-    ),
-  ).pipe(startWith(false), shareReplay(1));
 
   /** A purchase made meanwhile is newer than the answer. */
   getCompraEmProcesso$ = createEffect(() =>
@@ -156,12 +128,7 @@ export class CompraEmProcessoEffects {
             )
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
       ),
-      withLatestFrom(this.emDuvida$, this.escolha$),
-      concatMap(([lida, emDuvida, escolha]) =>
-        emDuvida && 'compra' in lida && !isDaEscolha(lida.compra, escolha)
-          ? this.desfazer(lida.compra, [lida])
-          : of(lida),
-      ),
+      concatMap((lida) => ('compra' in lida ? this.compraEmDuvidaService.seguir(lida) : of(lida))),
     ),
   );
 
@@ -187,34 +154,6 @@ export class CompraEmProcessoEffects {
         }),
       ),
     { dispatch: false },
-  );
-
-  /**
-   * Found only after the failure was told: it leads on as its answer would have, if the customer is still there for it.
-   * Anybody else is asked. It comes before the effect that brings the purchase's own address back.
-   */
-  seguirCompraAchada$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.criarCompraFailure),
-      map(({ error }) => ({ error, pagina: this.router.url })),
-      switchMap(({ error, pagina }) =>
-        this.actions$.pipe(
-          ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess),
-          take(1),
-          takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.criarCompra))),
-          filter(() => isIncerta(error) && !this.router.url.startsWith('/pagamento')),
-          concatLatestFrom(() => this.escolha$),
-          switchMap(([{ compra }, escolha]) => {
-            this.overlaysService.clearIfAllowed();
-            const isAli = this.router.url === pagina && !this.router.currentNavigation();
-            if (isAli && isDaEscolha(compra, escolha))
-              return of(CompraEmProcessoActions.criarCompraSuccess({ compra }));
-            this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-            return EMPTY;
-          }),
-        ),
-      ),
-    ),
   );
 
   setEnderecoComCompraEmProcesso$ = createEffect(() =>
@@ -398,14 +337,13 @@ export class CompraEmProcessoEffects {
     return this.conferirCompraService.aberta(filialId).pipe(
       insistir(),
       catchError(() => of(undefined)),
-      concatLatestFrom(() => [this.emDuvida$, this.escolha$]),
-      switchMap(([compra, emDuvida, escolha]): ObservableInput<Action> => {
+      switchMap((compra): ObservableInput<Action> => {
         // Whether it was made is still to be found out.
         if (compra === undefined) return [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)];
         if (!compra) return [falhou];
-        // An earlier try has made it.
-        if (emDuvida && !isDaEscolha(compra, escolha)) {
-          return concat(this.desfazer(compra, [CompraEmProcessoActions.getCompraEmProcesso(true)]), of(falhou));
+        if (this.compraEmDuvidaService.isOutra(compra)) {
+          const reler$ = of(CompraEmProcessoActions.getCompraEmProcesso(true));
+          return concat(this.compraEmDuvidaService.desfazer(compra, reler$), of(falhou));
         }
         if (isIncerta(error)) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
@@ -416,20 +354,6 @@ export class CompraEmProcessoEffects {
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-    );
-  }
-
-  /**
-   * The customer was told that it had failed, and has chosen another delivery since: it becomes the cart again. Not where
-   * there is a new one by now, which would take its place.
-   */
-  private desfazer({ filial_id, centro_distribuicao_id, id }: CompraEmProcesso, senao: Action[]): Observable<Action> {
-    return this.relerCarrinhoService.ler(filial_id, centro_distribuicao_id).pipe(
-      filter(({ carrinho }) => !carrinho?.quantidade),
-      throwIfEmpty(),
-      switchMap(() => this.devolverCompraService.devolver(filial_id, id)),
-      switchMap(() => [CompraEmProcessoActions.getCompraEmProcessoEmpty(), CarrinhoActions.getAllCarrinho()]),
-      catchError(() => senao),
     );
   }
 
@@ -515,15 +439,5 @@ export class CompraEmProcessoEffects {
       .subscribe(() => void this.router.navigateByUrl('resumo-compra/perguntas/pagamento'));
   }
 }
-
-type Escolha = [enderecoId: number | undefined, tipoEntregaId: number | null, horario: string | undefined];
-
-/** Who picks the purchase up may have any address. */
-const isDaEscolha = (
-  { endereco, loja_autonoma, tipo_entrega: { id, retirada, horario_selecionado } }: CompraEmProcesso,
-  [enderecoId, tipoEntregaId, horario]: Escolha,
-): boolean =>
-  loja_autonoma ||
-  ((retirada || enderecoId === endereco.id) && tipoEntregaId === id && horario === horario_selecionado?.key);
 
 const temResposta = (respostas: RespostasPerguntas) => Object.values(respostas).some((resposta) => resposta !== null);
