@@ -29,6 +29,13 @@ export default defineConfig(
       'no-restricted-imports': [
         'error',
         {
+          paths: [
+            {
+              name: '@angular/router',
+              importNames: ['RouterModule'],
+              message: 'Use that of core/shared: this one brings 6 kB into the start.',
+            },
+          ],
           patterns: [
             {
               group: ['../*/*', '../../*', '!../../../demo-store/*', '!../../../environments/*'],

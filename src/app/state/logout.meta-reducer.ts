@@ -17,7 +17,7 @@ import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.ac
 import { clienteFeatureKey, type ClienteState } from '@app/state/catalogue-customer/cliente/cliente.reducer';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { filialFeatureKey } from '@app/state/catalogue-customer/filial/filial.reducer';
-import { institucionalFeatureKey } from '@app/state/catalogue-customer/institucional/institucional.reducer';
+import { institucionalFeatureKey } from '@app/state/catalogue-customer/institucional/institucional.feature-key';
 import { parametrosFeatureKey } from '@app/state/catalogue-customer/parametros/parametros.reducer';
 import { endedLoginsFeatureKey } from '@app/state/ended-logins';
 

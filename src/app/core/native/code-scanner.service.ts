@@ -1,7 +1,7 @@
 import { computed, DOCUMENT, inject, Injectable } from '@angular/core';
 import { BarcodeFormat, BarcodeScanner } from '@capacitor-mlkit/barcode-scanning';
 import { Capacitor } from '@capacitor/core';
-import { AsyncSubject, ignoreElements, lastValueFrom, Subject, take } from 'rxjs';
+import { ignoreElements, lastValueFrom, ReplaySubject, Subject, take } from 'rxjs';
 import { RunningScan } from '@app/core/native/running-scan';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
@@ -72,7 +72,7 @@ export class CodeScannerService {
   private async scan(formats: BarcodeFormat[]): Promise<string> {
     if (!(await this.prepareScan())) return '';
 
-    const code = new AsyncSubject<string>();
+    const code = new ReplaySubject<string>(1);
     this.exited.pipe(take(1), ignoreElements()).subscribe(code);
     const picture = Capacitor.isNativePlatform() ? null : this.showPicture();
     try {

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { AlterarSenhaContainerComponent } from '@app/account/pages/alterar-senha/alterar-senha.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: AlterarSenhaContainerComponent }])] })
 export class AlterarSenhaContainerModule {}

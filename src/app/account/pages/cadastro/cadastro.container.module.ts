@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { CadastroContainerComponent } from '@app/account/pages/cadastro/cadastro.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { InstitucionalStateModule } from '@app/state/catalogue-customer/institucional/institucional.module';
 
 @NgModule({

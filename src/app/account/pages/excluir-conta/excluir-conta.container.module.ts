@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { ExcluirContaComponent } from '@app/account/pages/excluir-conta/excluir-conta.component';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: ExcluirContaComponent }])] })
 export class ExcluirContaContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { LoginContainerComponent } from '@app/account/pages/login/login.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: LoginContainerComponent }])] })
 export class LoginContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { MeusDadosContainerComponent } from '@app/account/pages/meus-dados/meus-dados.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: MeusDadosContainerComponent }])] })
 export class MeusDadosContainerModule {}

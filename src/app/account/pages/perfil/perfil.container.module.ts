@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { PerfilContainerComponent } from '@app/account/pages/perfil/perfil.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: PerfilContainerComponent }])] })
 export class PerfilContainerModule {}

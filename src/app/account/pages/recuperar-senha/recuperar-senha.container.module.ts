@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { RecuperarSenhaContainerComponent } from '@app/account/pages/recuperar-senha/recuperar-senha.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({
   imports: [

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { ValidarNumeroCelularContainerComponent } from '@app/account/pages/validar-numero-celular/validar-numero-celular.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: ValidarNumeroCelularContainerComponent }])] })
 export class ValidarNumeroCelularContainerModule {}

@@ -1,7 +1,8 @@
 import { inject, NgModule } from '@angular/core';
-import { type CanActivateFn, Router, RouterModule } from '@angular/router';
+import { type CanActivateFn, Router } from '@angular/router';
 import { map, take } from 'rxjs';
 import { CarrinhoAntigoContainerComponent } from '@app/cart-delivery/pages/carrinho-antigo/carrinho-antigo.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 /** After a reload there is nothing to show yet: the question about the two carts comes again, and leads here. */

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { CarrinhoContainerComponent } from '@app/cart-delivery/pages/carrinho/carrinho.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: CarrinhoContainerComponent }])] })
 export class CarrinhoContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { EnderecoContainerComponent } from '@app/cart-delivery/pages/endereco/endereco.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: EnderecoContainerComponent }])] })
 export class EnderecoContainerModule {}

@@ -1,10 +1,10 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { AlterarEnderecoContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/alterar-endereco.container';
 import { EntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/entrega-retirada.container';
 import { AlterarHorarioContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horario.container';
 import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.container';
 import { AuthGuard } from '@app/core/http/auth.guard';
+import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 
 const canActivate = [AuthGuard];

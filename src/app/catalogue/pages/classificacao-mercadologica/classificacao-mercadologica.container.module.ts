@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { LISTAGEM_PROVIDERS } from '@app/catalogue/listagem/listagem.service';
 import { ClassificacaoMercadologicaContainerComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { ColecaoContainerComponent } from '@app/catalogue/pages/colecao/colecao.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/colecao.module';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { ColecoesContainerComponent } from '@app/catalogue/pages/colecoes/colecoes.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 import { ColecaoStateModule } from '@app/state/catalogue-customer/colecao/colecao.module';
 

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { FiltroContainerComponent } from '@app/catalogue/listagem/filtro-container.component';
+import { RouterModule } from '@app/core/shared/router.module';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 
 @NgModule({

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { MaisVendidosContainerComponent } from '@app/catalogue/pages/mais-vendidos/mais-vendidos.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: MaisVendidosContainerComponent }])] })
 export class MaisVendidosContainerModule {}

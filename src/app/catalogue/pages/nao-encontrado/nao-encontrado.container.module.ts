@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { NaoEncontradoContainerComponent } from '@app/catalogue/pages/nao-encontrado/nao-encontrado.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: NaoEncontradoContainerComponent }])] })
 export class NaoEncontradoContainerModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { OfertaContainerComponent } from '@app/catalogue/pages/oferta/oferta.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({
   imports: [

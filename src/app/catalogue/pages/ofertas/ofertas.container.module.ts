@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { OfertasContainerComponent } from '@app/catalogue/pages/ofertas/ofertas.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { ProdutoContainerComponent } from '@app/catalogue/pages/produto/produto.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({
   imports: [RouterModule.forChild([{ path: '', component: ProdutoContainerComponent }])],

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { VitrinesContainerComponent } from '@app/catalogue/pages/vitrines/vitrines.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
 
 @NgModule({

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { CompraResumoFinalContainerComponent } from '@app/checkout/pages/compra-resumo-final/compra-resumo-final.container';
+import { RouterModule } from '@app/core/shared/router.module';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 
 @NgModule({

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
 import { PerguntasContainerComponent } from '@app/checkout/pages/perguntas/perguntas.container';
+import { RouterModule } from '@app/core/shared/router.module';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: PerguntasContainerComponent }])] })
 export class PerguntasContainerModule {}

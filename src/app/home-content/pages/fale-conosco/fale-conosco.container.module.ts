@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { FaleConoscoContainerComponent } from '@app/home-content/pages/fale-conosco/fale-conosco.container';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 

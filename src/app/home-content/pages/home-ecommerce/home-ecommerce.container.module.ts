@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { HomeEcommerceContainerComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.container';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';

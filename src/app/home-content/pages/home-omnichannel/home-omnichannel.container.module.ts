@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { HomeOmnichannelContainerComponent } from '@app/home-content/pages/home-omnichannel/home-omnichannel.container';
 import { BannerStateModule } from '@app/state/catalogue-customer/banner/banner.module';
 

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { InstitucionalContainerComponent } from '@app/home-content/pages/institucional/institucional.container';
 import { ListaInstitucionalContainerComponent } from '@app/home-content/pages/institucional/lista-institucional.container';
 import { SimularFreteContainerComponent } from '@app/home-content/pages/institucional/simular-frete/simular-frete.container';

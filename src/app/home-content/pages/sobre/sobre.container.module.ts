@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { SobreContainerComponent } from '@app/home-content/pages/sobre/sobre.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: SobreContainerComponent }])] })

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { FavoritosContainerComponent } from '@app/lists-recipes/pages/favoritos/favoritos.container';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { MinhaListaDetalhesContainerComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/minha-lista-detalhes.container';
 import { FiltroStateModule } from '@app/state/catalogue-customer/filtro/filtro.module';
 import { ListaItensStateModule } from '@app/state/catalogue-customer/lista-itens/lista-itens.module';

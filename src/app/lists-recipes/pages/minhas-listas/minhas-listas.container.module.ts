@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { ListaContainerComponent } from '@app/lists-recipes/pages/minhas-listas/lista.container';
 import { ListaStateModule } from '@app/state/catalogue-customer/lista/lista.module';
 

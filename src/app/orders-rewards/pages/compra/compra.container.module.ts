@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { CompraItensContainerComponent } from '@app/orders-rewards/pages/compra/compra-itens.container';
 import { CompraContainerComponent } from '@app/orders-rewards/pages/compra/compra.container';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';

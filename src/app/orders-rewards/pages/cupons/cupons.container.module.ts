@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { CuponsContainerComponent } from '@app/orders-rewards/pages/cupons/cupons.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: CuponsContainerComponent }])] })

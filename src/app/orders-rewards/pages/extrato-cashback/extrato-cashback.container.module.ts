@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { AlterarSenhaCashbackContainerComponent } from '@app/orders-rewards/pages/extrato-cashback/alterar-senha-cashback.container';
 import { ExtratoCashbackContainerComponent } from '@app/orders-rewards/pages/extrato-cashback/extrato-cashback.container';
 

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { TrocaDevolucaoContainerComponent } from '@app/orders-rewards/pages/troca-devolucao/troca-devolucao.container';
 import { TrocaDevolucaoStateModule } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.module';
 

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { PagamentoCarteiraDigitalContainerComponent } from '@app/payment/pages/pagamento/carteira-digital/pagamento-carteira-digital.container';
 import { PagamentoCuponsContainerComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.container';

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { IframeContainerComponent } from '@app/shell/pages/iframe/iframe.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: IframeContainerComponent }])] })

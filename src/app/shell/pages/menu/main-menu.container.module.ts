@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { MainMenuContainerComponent } from '@app/shell/pages/menu/main-menu.container';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { InjecaoIframeStateModule } from '@app/state/catalogue-customer/injecao-iframe/injecao-iframe.module';

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule } from '@app/core/shared/router.module';
 import { SemConexaoContainerComponent } from '@app/shell/pages/sem-conexao/sem-conexao.container';
 
 @NgModule({ imports: [RouterModule.forChild([{ path: '', component: SemConexaoContainerComponent }])] })

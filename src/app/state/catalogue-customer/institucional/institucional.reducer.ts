@@ -5,8 +5,6 @@ import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
 import { InstitucionalActions } from '@app/state/catalogue-customer/institucional/institucional.actions';
 
-export const institucionalFeatureKey = 'institucional';
-
 export type InstitucionalState = BaseState<PaginaInstitucional[], ApiError | null>;
 
 export const initialInstitucionalState: InstitucionalState = { data: [], status: RequestStatus.PENDING, error: null };

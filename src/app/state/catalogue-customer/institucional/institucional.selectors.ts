@@ -1,9 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import { BaseSelectors } from '@app/state/base/base-selectors';
-import {
-  institucionalFeatureKey,
-  type InstitucionalState,
-} from '@app/state/catalogue-customer/institucional/institucional.reducer';
+import { institucionalFeatureKey } from '@app/state/catalogue-customer/institucional/institucional.feature-key';
+import { type InstitucionalState } from '@app/state/catalogue-customer/institucional/institucional.reducer';
 
 class InstitucionalSelectors extends BaseSelectors<InstitucionalState> {
   getPoliticaDePrivacidadePage() {
