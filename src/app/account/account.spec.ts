@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
+import { type Observable, Subject } from 'rxjs';
+import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
 import { colar, endereco, pessoa, quaseCadastrado } from '@app/testing/conta';
 import { tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -22,6 +25,24 @@ import {
 } from '@app/testing/visit';
 
 const corpo = document.body;
+
+/** What is typed while a form is being saved would be lost: its fields take nothing until the call is refused. */
+const recusarAoSalvar = async (
+  chamada: { mockReturnValueOnce: (resposta$: Observable<never>) => unknown },
+  campo: HTMLInputElement,
+  salvar: () => Promise<unknown>,
+) => {
+  const resposta$ = new Subject<never>();
+  const digitado = campo.value;
+  chamada.mockReturnValueOnce(resposta$);
+  await salvar();
+  await espero(() => expect(campo.closest('[inert]')).not.toBeNull());
+  resposta$.error({ status: 400, error: { error: 'Tente amanhã' } });
+  await vejo('Tente amanhã');
+  await espero(() => expect(campo.closest('[inert]')).toBeNull());
+  expect([campo.isConnected, campo.value]).toEqual([true, digitado]);
+};
+
 describe('the account', () => {
   const daAna = async (url: string) => {
     const aberta = await abrirLoja();
@@ -49,10 +70,15 @@ describe('the account', () => {
 
   it('sends back only what the customer could change, once the password is right', async () => {
     const { enviados, pagina, ana } = await daAna('/minha-conta/dados-cadastrais');
+    const nome = await digitar(pagina, 'NOME', 'Ana');
+    const salvar = async () => {
+      await apertar(pagina, 'Salvar');
+      await digitar(corpo, 'Senha', 'segredo1');
+      await apertar(corpo, 'Confirmar');
+    };
+    await recusarAoSalvar(vi.spyOn(get(ClienteApiService), 'editDadosCliente'), nome, salvar);
     await digitar(pagina, 'NOME', 'Ana Maria');
-    await apertar(pagina, 'Salvar');
-    await digitar(corpo, 'Senha', 'segredo1');
-    await apertar(corpo, 'Confirmar');
+    await salvar();
     await naPagina('/minha-conta');
     expect(ana.cliente.nome).toBe('Ana Maria');
     const [enviado] = enviados('/clientes/edit') as Record<string, unknown>[];
@@ -88,13 +114,16 @@ describe('a new customer', () => {
     await apertar(pagina, 'Avançar');
     await apertar(pagina, 'Pessoa Física');
     await pessoa(pagina, 'ana@mercado-demo.example');
+    const api = get(ClienteApiService);
+    const nome = await digitar(pagina, 'NOME*', 'Davi');
+    await recusarAoSalvar(vi.spyOn(api, 'validarCliente'), nome, () => apertar(pagina, 'Avançar'));
     await apertar(pagina, 'Avançar');
     await vejo('Este e-mail já está cadastrado.');
     await digitar(pagina, 'E-MAIL', 'novo@mercado-demo.example');
     await apertar(pagina, 'Avançar');
 
     await vejo('senha de acesso');
-    await digitar(pagina, 'SENHA*', 'segredo9');
+    const senha = await digitar(pagina, 'SENHA*', 'segredo9');
     await digitar(pagina, 'CONFIRMAR SENHA', 'segredo9');
     await apertar(pagina, 'Avançar');
     await responder('Ok, entendi');
@@ -103,9 +132,13 @@ describe('a new customer', () => {
     await responder('Fechar', 'Aceita o clube?');
     await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     expect(enviados('/clientes/add')).toEqual([]);
+    const cadastrar = async () => {
+      await apertar(pagina, 'Avançar');
+      await responder('Recusar', 'Aceita o clube?');
+    };
+    await recusarAoSalvar(vi.spyOn(api, 'addCliente'), senha, cadastrar);
     loja.ligar({ falhar: { '/cliente/index': [500, 500] } });
-    await apertar(pagina, 'Avançar');
-    await responder('Recusar', 'Aceita o clube?');
+    await cadastrar();
     // The account is made, but can't be read: the next press asks for no second one.
     await vejo('Erro interno do servidor.');
     await apertar(pagina, 'Avançar');
@@ -290,8 +323,10 @@ describe('a forgotten password', () => {
     const { loja, feitos } = await abrirLoja();
     const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
     loja.ligar({ demorar: { '/clientes/redefinir-senha': 2200 } });
-    await digitar(pagina, 'Nova senha', 'segredo2');
+    const senha = await digitar(pagina, 'Nova senha', 'segredo2');
     await digitar(pagina, 'Confirmar nova senha', 'segredo2');
+    const redefinir = vi.spyOn(get(RedefinirSenhaWsService), 'redefinirSenha');
+    await recusarAoSalvar(redefinir, senha, () => apertar(pagina, 'Avançar'));
     await apertar(pagina, 'Avançar');
     await apertar(pagina, 'Avançar');
     await espero(() => expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA)));
@@ -304,8 +339,10 @@ describe('a forgotten password', () => {
     const pagina = await abrirPagina('/clientes/redefinirSenha/outra');
     await vejo('expirou!');
     await apertar(pagina, 'Reenviar e-mail');
-    await digitar(pagina, 'E-mail ou telefone', 'ana@mercado-demo.example');
+    const contato = await digitar(pagina, 'E-mail ou telefone', 'ana@mercado-demo.example');
     await digitar(pagina, 'CPF ou CNPJ', '52998224725');
+    const recuperar = vi.spyOn(get(ClienteApiService), 'recuperarSenha');
+    await recusarAoSalvar(recuperar, contato, () => apertar(pagina, 'Avançar'));
     await apertar(pagina, 'Avançar');
     await vejo('Clique no link enviado para ana@mercado-demo.example');
     expect(feitos('/recuperar-senha')).toHaveLength(1);

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
-import { Subject } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { type Endereco } from '@app/core/models/endereco';
@@ -229,6 +229,37 @@ describe('the address page', () => {
     await apertar(outraVez, 'Excluir');
     await responder('Sim', 'Tem certeza');
     await vejo('Endereço removido');
+  });
+
+  it('takes nothing while it is being saved that would be lost, and all again after a refusal', async () => {
+    const { pagina, trancado, enderecos } = await abrir(502);
+    await espero(async () => expect(await trancado('CEP*')).toBe(true));
+    const numero = await digitar(pagina, 'NÚMERO', '78');
+    const aberto = () => !numero.closest('[inert]');
+    const botao = () =>
+      [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === 'Salvar');
+    const api = get(ClienteApiService);
+    vi.spyOn(api, 'getEnderecosCliente').mockReturnValueOnce(NEVER);
+    get(EnderecoFacade).getEnderecos();
+    await espero(() => expect(botao()?.disabled).toBe(true));
+    expect(aberto()).toBe(true); // reading stops nobody
+    get(EnderecoFacade).getEnderecos();
+
+    const resposta$ = new Subject<Endereco>();
+    vi.spyOn(api, 'editEnderecoCliente').mockReturnValueOnce(resposta$);
+    await apertar(pagina, 'Salvar');
+    await espero(() => expect(aberto()).toBe(false));
+    get(EnderecoFacade).getEnderecos(); // nor does its end mean that all is saved
+    await espero(() => expect(botao()?.disabled).toBe(false));
+    expect(aberto()).toBe(false);
+    resposta$.error({ status: 400, error: { error: 'Tente amanhã' } });
+    await vejo('Tente amanhã');
+    await espero(() => expect(aberto()).toBe(true));
+    expect([numero.value, numero.isConnected, await trancado('CEP*')]).toEqual(['78', true, true]);
+    await digitar(pagina, 'NÚMERO', '79');
+    await apertar(pagina, 'Salvar');
+    await naPagina('/minha-conta');
+    expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ numero: '79', logradouro: 'Avenida Norte' });
   });
 
   it('saves over the same address after a refusal, in the delivery flow too', async () => {

@@ -25,6 +25,7 @@ export class EnderecoAbertoService {
     source: () => [this.id() === null || Boolean(this.endereco()), this.visita()],
     computation: ([isPronto, visita], anterior) => (isPronto || anterior?.value[0] === visita ? [visita] : []),
   });
+  readonly saveRespondido = toSignal(this.enderecoFacade.saveRespondido$);
   /** It couldn't be read, or another device has deleted it. */
   readonly falhou = computed(() => this.naoLidos() || this.lidos() !== undefined);
 

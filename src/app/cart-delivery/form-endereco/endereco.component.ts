@@ -1,17 +1,19 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { booleanAttribute, Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal, output, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoBaseDirective } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
 import { FormEnderecoComponent } from '@app/cart-delivery/form-endereco/form-endereco.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Endereco } from '@app/core/models/endereco';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** The card around a new or a saved address. */
 @Component({
   selector: 'qor-endereco',
-  imports: [ButtonsModule, FormEnderecoComponent, NgTemplateOutlet, ScreenTitleModule],
+  imports: [ButtonsModule, FormEnderecoComponent, NgTemplateOutlet, SalvandoDirective, ScreenTitleModule],
   templateUrl: './endereco.component.html',
   styleUrl: './endereco.component.scss',
   host: { '[class.desktop]': 'isDesktop()', '[class.template]': 'entregaRetiradaTemplate()' },
@@ -33,12 +35,18 @@ export class EnderecoComponent extends FormEnderecoBaseDirective {
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   protected readonly title = computed(() => this.manualTitle() ?? (this.isNew() ? 'Novo Endereço' : 'Editar Endereço'));
   protected readonly canDelete = computed(() => !this.isNew() && !this.endereco()?.principal);
+  /** From the press until the answer. What else loads doesn't stop the customer from typing. */
+  protected readonly salvando = linkedSignal({
+    source: inject(EnderecoAbertoService).saveRespondido,
+    computation: () => false,
+  });
   private readonly campos = viewChild.required(FormEnderecoComponent);
 
   protected onSave(): void {
     this.campos().submit();
     if (this.form.invalid || this.loading()) return;
     if (!this.possuiEnderecoCadastrado()) this.form.controls.principal.setValue(true);
+    this.salvando.set(true);
     // With the fields that are locked, and with what the form doesn't show.
     this.confirm.emit({ ...this.endereco(), ...this.form.getRawValue() });
   }

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormSenhaAtualComponent } from '@app/account/pages/alterar-senha/form-senha-atual.component';
 import { FormNovaSenhaComponent, type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
@@ -13,7 +14,14 @@ const TEMPO_DE_LER = 500;
 /** The current password, the new one, and the good news. */
 @Component({
   selector: 'qor-alterar-senha',
-  imports: [ButtonsModule, FormNovaSenhaComponent, FormSenhaAtualComponent, ScreenTitleModule, StepperModule],
+  imports: [
+    ButtonsModule,
+    FormNovaSenhaComponent,
+    FormSenhaAtualComponent,
+    SalvandoDirective,
+    ScreenTitleModule,
+    StepperModule,
+  ],
   template: `
     <qor-screen-title
       #bar
@@ -47,7 +55,7 @@ const TEMPO_DE_LER = 500;
           [senhaAtualErrorMessage]="senhaAtualInvalida() ? 'Senha atual incorreta' : ''"
         />
         @if (step() === 2) {
-          <qor-form-nova-senha passwordInputLabel="NOVA SENHA*" />
+          <qor-form-nova-senha passwordInputLabel="NOVA SENHA*" [qorSalvando]="disableBtnNext()" />
         }
       </qor-stepper-page>
     </form>

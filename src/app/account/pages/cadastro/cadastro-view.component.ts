@@ -11,6 +11,7 @@ import { FormEnderecoComponent } from '@app/cart-delivery/form-endereco/form-end
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Cliente, type EnderecoCadastro } from '@app/core/models/cliente';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
@@ -24,6 +25,7 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
     CadastroPerfilComponent,
     CadastroSenhaComponent,
     FormEnderecoComponent,
+    SalvandoDirective,
     ScreenTitleModule,
     StepperModule,
     ValidarCelularComponent,
@@ -49,6 +51,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly emRevisao = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
+  readonly salvando = input(false, { transform: booleanAttribute });
   /** On record already, once the account is made. */
   readonly cliente = input<Cliente | null>(null);
   readonly clienteValidacao = input<ClienteValidacao | null>();

@@ -7,6 +7,7 @@ import {
   EMPTY,
   exhaustMap,
   filter,
+  finalize,
   first,
   firstValueFrom,
   map,
@@ -60,6 +61,7 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
       [fechado]="fechado()"
       [cliente]="cliente()"
       [loading]="loading() || cepDigitado.loading()"
+      [salvando]="salvando()"
       [dataExpiracaoPin]="dataExpiracaoPin()"
       [clienteValidacao]="clienteValidacao()"
       (changeCep)="cepDigitado.consultar($event)"
@@ -98,6 +100,9 @@ export class CadastroContainerComponent {
   private readonly contaCriada = toSignal(this.clienteFacade.addClienteSuccess$.pipe(map(() => true)));
   /** What is changed from now on isn't sent any more, but for the number. */
   protected readonly fechado = computed(() => Boolean(this.contaCriada() || this.cliente()));
+  private readonly validando = signal(false);
+  /** Once the account is made, a code on its way to the phone doesn't stop its number from being corrected. */
+  protected readonly salvando = computed(() => this.validando() || (this.loading() && !this.fechado()));
   protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
   protected readonly dataExpiracaoPin = signal<Date | undefined>(undefined);
   protected readonly perfil$ = new Subject<Perfil>();
@@ -242,12 +247,14 @@ export class CadastroContainerComponent {
     this.perfil = perfil;
     // Back from the code: the account exists.
     if (this.cliente()) return defer(() => of(this.updateStepAndScrollTop(3)));
+    this.validando.set(true);
     return this.clienteFacade.validarCliente({ ...this.addClienteRequest, ...perfil } as PreCadastro).pipe(
       tap((errors) => {
         if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
         else if (this.step() === 2) this.updateStepAndScrollTop(3);
       }),
       catchError(this.dizer),
+      finalize(() => this.validando.set(false)),
     );
   }
 

@@ -15,6 +15,7 @@ import { FormPessoaModule } from '@app/account/shared-forms/pessoa/form-pessoa.m
 import { TipoDeEdicao } from '@app/account/shared-forms/pessoa/tipo-de-edicao';
 import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -26,7 +27,7 @@ const TITLES: Record<TipoDeEdicao, string> = {
 
 @Component({
   selector: 'qor-meus-dados',
-  imports: [ButtonsModule, FormPessoaModule, ScreenTitleModule],
+  imports: [ButtonsModule, FormPessoaModule, SalvandoDirective, ScreenTitleModule],
   template: `
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="title()" />
     <form autocomplete="off" (submit)="$event.preventDefault()">
@@ -35,15 +36,15 @@ const TITLES: Record<TipoDeEdicao, string> = {
         @if (isAmbos()) {
           <h2>Dados Comerciais</h2>
         }
-        <qor-form-pessoa-juridica isEdit />
+        <qor-form-pessoa-juridica isEdit [qorSalvando]="salvando()" />
       }
       @if (tipoDeEdicao() !== TipoDeEdicao.PessoaJuridica) {
         @if (isAmbos()) {
           <h2>Dados Pessoais</h2>
         }
-        <qor-form-pessoa-fisica isEdit [exibeSexo]="exibeSexo()" />
+        <qor-form-pessoa-fisica isEdit [exibeSexo]="exibeSexo()" [qorSalvando]="salvando()" />
       }
-      <qor-button (btnClick)="handleSave()">Salvar</qor-button>
+      <qor-button [disabled]="salvando()" (btnClick)="handleSave()">Salvar</qor-button>
     </form>
   `,
   styles: `
@@ -69,6 +70,7 @@ export class MeusDadosComponent {
   readonly cliente = input.required<Cliente>();
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly tipoDeEdicao = input<TipoDeEdicao>(TipoDeEdicao.PessoaFisica);
+  readonly salvando = input(false, { transform: booleanAttribute });
 
   readonly saveMeusDados = output<EditClienteRequest>();
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { MeusDadosComponent } from '@app/account/pages/meus-dados/meus-dados.component';
@@ -23,6 +23,7 @@ const COMPLETAR = '/minha-conta/completar-cadastro';
         [cliente]="cliente"
         [exibeSexo]="filial()?.exibe_sexo ?? false"
         [tipoDeEdicao]="tipoDeEdicao()"
+        [salvando]="salvando()"
         (saveMeusDados)="saveMeusDados($event)"
       />
     } @else if (semCadastro()) {
@@ -38,6 +39,12 @@ export class MeusDadosContainerComponent {
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
   protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
   protected readonly filial = toSignal(inject(FilialFacade).filial$);
+  private readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
+  /** From the save until its answer: a code that is still on its way to the phone locks no field here. */
+  protected readonly salvando = linkedSignal<boolean, boolean>({
+    source: this.loading,
+    computation: (loading, anterior) => loading && Boolean(anterior?.value),
+  });
   private readonly enderecos = toSignal(this.enderecoFacade.enderecosLidos$);
 
   protected readonly tipoDeEdicao = computed(() => {
@@ -52,6 +59,7 @@ export class MeusDadosContainerComponent {
 
   protected saveMeusDados(dados: EditClienteRequest): void {
     this.clienteFacade.editCliente(dados, this.urlToRedirect());
+    this.salvando.set(this.loading());
   }
 
   /** Nobody buys without an address. One that couldn't be read is there all the same. */

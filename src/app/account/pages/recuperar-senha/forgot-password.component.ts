@@ -5,6 +5,7 @@ import { ReenviarEmailComponent } from '@app/account/pages/recuperar-senha/reenv
 import { FormNovaSenhaComponent, type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RecuperarSenhaRequest } from '@app/core/models/cliente';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
@@ -15,6 +16,7 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
     FormNovaSenhaComponent,
     FormValidaUsuarioComponent,
     ReenviarEmailComponent,
+    SalvandoDirective,
     ScreenTitleModule,
     StepperModule,
   ],
@@ -36,7 +38,7 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
       >
         @switch (step()) {
           @case (1) {
-            <qor-form-valida-usuario [cliente]="cliente()" />
+            <qor-form-valida-usuario [cliente]="cliente()" [qorSalvando]="disableBtnNext()" />
           }
           @case (2) {
             <qor-reenviar-email
@@ -46,7 +48,7 @@ import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
             />
           }
           @case (3) {
-            <qor-form-nova-senha />
+            <qor-form-nova-senha [qorSalvando]="disableBtnNext()" />
           }
         }
       </qor-stepper-page>

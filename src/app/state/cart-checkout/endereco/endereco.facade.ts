@@ -52,6 +52,10 @@ export class EnderecoFacade {
     filter(([, alterado]) => alterado === null),
     map(([{ endereco }]) => endereco),
   );
+  /** The end of each save, well or not. */
+  readonly saveRespondido$ = inject(Actions).pipe(
+    ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
+  );
   /** Given before the login, until the customer's address is known. */
   readonly cepDoVisitante$ = this.store.select(enderecoSelectors.cepDoVisitante());
 
