@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ScrollableService } from '@app/core/device/scrollable.service';
@@ -70,6 +71,17 @@ describe('sharing', () => {
     expect(copied).toEqual(['a\nb']);
     expect(document.querySelector('textarea')).toBeNull();
   });
+});
+
+it('takes a host whose answer never comes for one that can not be reached', async () => {
+  const fim = new AbortController();
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValue(fim.signal);
+  const perdida = (_: string, { signal }: RequestInit) =>
+    new Promise((_resolve, reject) => signal?.addEventListener('abort', reject));
+  vi.stubGlobal('fetch', perdida);
+  const resposta = TestBed.inject(FreshStartService).tryAt('/ofertas');
+  fim.abort();
+  expect(await resposta).toBe(false);
 });
 
 it.each([

@@ -11,9 +11,12 @@ export class FreshStartService {
     return { path: entry ? new URL(entry.name).pathname : '', isReload: entry?.type === 'reload' };
   }
 
-  /** Whether the host answers. Without it the browser's own error page would take the shop's place. */
+  /**
+   * Whether the host answers. Without it the browser's own error page would take the shop's place. A network that swallows
+   * the question tells nothing: whoever waits for it has to be able to ask again.
+   */
   isReachable(address: string): Promise<boolean> {
-    return fetch(address, { cache: 'no-store' }).then(
+    return fetch(address, { cache: 'no-store', signal: AbortSignal.timeout(8000) }).then(
       ({ status }) => status < 500,
       () => false,
     );

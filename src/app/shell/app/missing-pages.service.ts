@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationError, NavigationStart, Router } from '@angular/router';
 import { delay, EMPTY, filter, first, from, map, type Observable, of, switchMap } from 'rxjs';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
+import { semPagina } from '@app/core/device/sem-pagina';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { semPagina } from '@app/shell/app/sem-pagina';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
 /** A page whose code can't be fetched is loaded anew, once: the connection was lost, or there is a new release. */

@@ -2,12 +2,14 @@ import { Router } from '@angular/router';
 import { subMinutes } from 'date-fns';
 import { of, switchMap, throwError } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { publicRoutes } from '@app/shell/app/app.routes';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -118,6 +120,7 @@ describe('an open purchase', () => {
     const { loja, feitos } = await voltar({ falhar: { '/compra-em-processo': 500 } });
     get(Router).resetConfig(rotas);
     await espero(() => expect(feitos('/compra-em-processo')).not.toEqual([]));
+    await get(Router).navigateByUrl('/loja');
     expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
     await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
 
@@ -125,6 +128,25 @@ describe('an open purchase', () => {
     await get(Router).navigateByUrl('/pagamento');
     expect(get(Router).url).toBe('/pagamento');
   });
+
+  it.each([{ caso: 'open' }, { caso: 'just paid', paga: true }])(
+    'whose payment is the first page is waited for while it can not be read: $caso',
+    async ({ paga }) => {
+      const { loja, compra, feitos } = await voltar({ falhar: { '/compra-em-processo': 500 } });
+      if (paga) {
+        get(ConferirCompraService).anotarPagamento([1, compra.id]);
+        compra.compra_status_id = CompraStatus.FINALIZADA;
+      }
+      get(Router).resetConfig(rotas);
+      void get(Router).navigateByUrl('/pagamento');
+      const chances = setInterval(avisarDeVolta, 20);
+      onTestFinished(() => clearInterval(chances));
+      // A long gap: whoever asks only a few times has given up by then.
+      await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(20));
+      loja.ligar({ falhar: {} });
+      await naPagina(paga ? `/compra-finalizada/${compra.id}` : '/pagamento');
+    },
+  );
 
   it('waits for its type of delivery before it checks the slot', async () => {
     await voltar({ demorar: { [`/tipo_entrega/${EXPRESSA}`]: 300 } });

@@ -1,6 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { insistir } from '@app/core/api/insistir';
+import { isPassageira } from '@app/core/api/resposta-incerta';
+import { semPagina } from '@app/core/device/sem-pagina';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
@@ -20,7 +23,12 @@ export class CompraEmProcessoGuard implements CanActivate {
 
   canActivate({ data }: ActivatedRouteSnapshot): Observable<GuardResult> {
     const precisa = Boolean(data['compraEmProcesso']);
-    return this.compraEmProcessoFacade.compraLida$.pipe(
+    const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
+    // Nobody has a page to stay on yet: the start says what is missing, and the payment comes as soon as it can be read.
+    const espera = () => precisa && semPagina(this.router);
+    return compraLida$.pipe(
+      insistir(undefined, () => !espera()),
+      catchError((error: ApiError) => (espera() && isPassageira(error) ? compraConhecida$ : throwError(() => error))),
       switchMap((compra) => {
         const tem = compra !== null;
         if (precisa && !tem) return this.paraCompraPaga();

@@ -1,7 +1,6 @@
 import { createEnvironmentInjector, EnvironmentInjector, importProvidersFrom, inject, Injectable } from '@angular/core';
 import { type Action } from '@ngrx/store';
-import { combineLatest, defer, type Observable, of, retry, shareReplay, tap } from 'rxjs';
-import { deVolta$ } from '@app/core/device/de-volta';
+import { catchError, from, type Observable, of, shareReplay, tap } from 'rxjs';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
@@ -27,8 +26,10 @@ export class ExecutoresService {
       type in EXECUTORES ? EXECUTORES[type as keyof typeof EXECUTORES] : [],
     );
     if (!modulos.length) return;
-    this.prontos$ = combineLatest(modulos.map((modulo) => defer(modulo).pipe(retry({ delay: () => deVolta$ })))).pipe(
+    this.prontos$ = from(Promise.all(modulos.map((modulo) => modulo()))).pipe(
       tap((chegados) => createEnvironmentInjector([importProvidersFrom(chegados)], this.injector)),
+      // The browser asks for a file only once: other changes don't wait for it.
+      catchError(() => of(null)),
       shareReplay(1),
     );
     this.prontos$.subscribe();
