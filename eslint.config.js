@@ -33,7 +33,7 @@ export default defineConfig(
             {
               name: '@angular/router',
               importNames: ['RouterModule'],
-              message: 'Use that of core/shared: this one brings 6 kB into the start.',
+              message: 'For `forChild` use that of core/shared, 6 kB smaller; for links import `RouterLink`.',
             },
           ],
           patterns: [

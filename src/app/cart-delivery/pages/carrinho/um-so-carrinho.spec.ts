@@ -287,6 +287,18 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(feitos(repetir)).toHaveLength(1);
   });
 
+  it('is joined by a purchase at the second press, when the first never reached the store, nor could that be asked', async () => {
+    const { loja, feitos } = await comCarrinho();
+    const repetir = '/incluir_compra_anterior';
+    const pedido$ = get(CompraApiService).repetirCompra(1, CENTRO, COMPRA_ANTIGA);
+    const apertar = () =>
+      agora(get(IncluirProdutosService).umaVez({ nome: 'compra', pedido$, faltam: () => of([]) }, 1, CENTRO));
+    loja.ligar({ falhar: { [repetir]: [503], 'GET /carrinhos': [404] } });
+    await expect(apertar()).rejects.toMatchObject({ status: 503 });
+    await apertar();
+    expect(feitos(repetir)).toHaveLength(2);
+  });
+
   it('is joined by a purchase at the second press, when another device has changed it after a failure', async () => {
     const { loja, feitos } = await comCarrinho();
     const repetir = '/incluir_compra_anterior';

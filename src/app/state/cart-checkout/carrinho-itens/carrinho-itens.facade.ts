@@ -43,7 +43,7 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly conhecidos = this.store.selectSignal(carrinhoItensSelectors.isConhecido());
 
-  /** The same for one product. */
+  /** True while no change of this product waits for the store's answer. */
   respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
     return this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId));
   }

@@ -167,7 +167,7 @@ export class IncluirProdutosService {
       take(1),
       map((emDuvida) => (emDuvida?.pedido === nome ? emDuvida : null)),
       switchMap((emDuvida) =>
-        this.naVez((antes) => (emDuvida ? procurar(emDuvida) : enviar(itens ? quantidades(itens) : antes))).pipe(
+        this.naVez((antes) => (emDuvida ? procurar(emDuvida.antes) : enviar(itens ? quantidades(itens) : antes))).pipe(
           tap({
             error: () => {
               if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido: nome, antes: porSaber }));

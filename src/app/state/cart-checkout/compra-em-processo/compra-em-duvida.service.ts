@@ -30,6 +30,7 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { endedLogins } from '@app/state/ended-logins';
 
 /** The customer was told that a purchase has failed, and the store may have made it: what becomes of it once it is found. */
 @Injectable({ providedIn: 'root' })
@@ -52,8 +53,8 @@ export class CompraEmDuvidaService {
     ]),
   );
 
-  /** Where the customer was told; null once the purchase was found. */
-  private readonly contada$ = merge(
+  /** The page where the customer was told of the failure; null once the purchase was found. */
+  private readonly paginaDaFalha$ = merge(
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraFailure),
       filter(({ error }) => isIncerta(error)),
@@ -63,19 +64,23 @@ export class CompraEmDuvidaService {
       ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),
       map(() => null),
     ),
+    endedLogins().pipe(map(() => null)),
   ).pipe(startWith(null), shareReplay(1));
 
-  /** The same while nobody knows. Where the store has none, only the late answer can still bring it. */
+  /**
+   * The same while the purchase may still turn up: a reading that finds none ends that, and only the request's own late
+   * answer begins it again.
+   */
   private readonly emDuvida = toSignal(
     merge(
-      this.contada$,
+      this.paginaDaFalha$,
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
         map(() => null),
       ),
       answeredLate$.pipe(
         filter((url) => url.endsWith('/compras/add')),
-        withLatestFrom(this.contada$),
+        withLatestFrom(this.paginaDaFalha$),
         map(([, pagina]) => pagina),
       ),
     ),
@@ -87,7 +92,10 @@ export class CompraEmDuvidaService {
     return this.emDuvida() !== null && !this.isDaEscolha(compra);
   }
 
-  /** It leads on as its answer would have, if the customer is still there for it. Anybody else is asked. */
+  /**
+   * One in doubt, with the delivery that is chosen now, opens the payment if the customer is still on that page; else it is
+   * asked about. With another delivery it becomes the cart again.
+   */
   seguir(lida: ReturnType<typeof CompraEmProcessoActions.getCompraEmProcessoSuccess>): Observable<Action> {
     const pagina = this.emDuvida();
     if (pagina === null) return of(lida);
@@ -117,7 +125,7 @@ export class CompraEmDuvidaService {
     );
   }
 
-  /** Who picks the purchase up may have any address. */
+  /** For a pick-up the address doesn't count. */
   private isDaEscolha({ endereco, loja_autonoma, tipo_entrega }: CompraEmProcesso): boolean {
     const [enderecoId, tipoEntregaId, horario] = this.escolha() ?? [];
     const { id, retirada, horario_selecionado } = tipo_entrega;

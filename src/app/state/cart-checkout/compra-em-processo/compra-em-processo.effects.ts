@@ -10,7 +10,6 @@ import {
   concat,
   concatMap,
   defaultIfEmpty,
-  EMPTY,
   exhaustMap,
   filter,
   map,
@@ -53,7 +52,6 @@ import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.faca
 import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/endereco-necessario.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
-import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
@@ -135,7 +133,7 @@ export class CompraEmProcessoEffects {
   /** A purchase that was given up on may have been made, paid or given back since, and the cart changed or moved. */
   lerRespostaTardia$ = createEffect(() =>
     answeredLate$.pipe(
-      filter((url) => /\/loja\/compras\/|_item\/|\/alterar_/.test(url)),
+      filter((url) => /\/(compras|carrinhos)\/(?!verifica_)/.test(url)),
       switchMap(() => [
         CompraEmProcessoActions.getCompraEmProcesso(true),
         CarrinhoActions.getAllCarrinho({ calado: true }),
@@ -304,29 +302,6 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  updateParcelas$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.updateParcelas),
-      switchMap(({ parcelas }) => this.alterarPortador({ installments: parcelas })),
-    ),
-  );
-
-  updateCVV$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.updateCvv),
-      switchMap(({ cvv }) => this.alterarPortador({ cc_cvv: cvv })),
-    ),
-  );
-
-  resetPortador$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
-      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
-      filter(([, compra]) => Boolean(compra?.portador)),
-      map(() => CompraEmProcessoActions.setPortador({})),
-    ),
-  );
-
   /**
    * The store may have made it all the same. One that was open before isn't what the summary has shown: the customer is
    * asked to go on with that.
@@ -363,28 +338,6 @@ export class CompraEmProcessoEffects {
     if (pagina.toString().startsWith('/pagamento')) return;
     if (temCarrinho) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
     else this.compraEmProcessoService.redirecionarParaPagamento();
-  }
-
-  /** Waits for a holder; what was typed for one method or card is not for another. */
-  private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
-    const outroPagamento$ = this.actions$.pipe(
-      ofType(
-        FormaPagamentosActions.selectFormaPagamento,
-        FormaPagamentosActions.resetFormaPagamentoSelecionada,
-        CompraEmProcessoActions.resetCompraEmProcesso,
-        CompraEmProcessoActions.setPortador,
-      ),
-      filter((action) => !('portador' in action && action.portador)),
-    );
-    return this.compraProviderFacade.compraGuardada$.pipe(
-      map((compra) => compra?.portador),
-      filter((portador) => Boolean(portador)),
-      take(1),
-      switchMap((portador) =>
-        portador ? of(CompraEmProcessoActions.setPortador({ portador: { ...portador, ...alteracao } })) : EMPTY,
-      ),
-      takeUntil(outroPagamento$),
-    );
   }
 
   /** What couldn't be read is asked for once more. False where that fails too: the customer has been told. */

@@ -28,7 +28,7 @@ export class ExecutoresService {
     if (!modulos.length) return;
     this.prontos$ = from(Promise.all(modulos.map((modulo) => modulo()))).pipe(
       tap((chegados) => createEnvironmentInjector([importProvidersFrom(chegados)], this.injector)),
-      // The browser asks for a file only once: other changes don't wait for it.
+      // A file that failed isn't fetched again before a reload: its change is lost, the others go on.
       catchError(() => of(null)),
       shareReplay(1),
     );

@@ -3,7 +3,10 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 
-/** What may be the first thing in an empty cart. */
+/**
+ * What may be the first thing in an empty cart. One that `EscritasEffects` sends stands in its `PELA_ESCOLHA` too, one whose
+ * effects come with a page in `EXECUTORES`.
+ */
 export const MUDANCAS = [
   CarrinhoItensActions.setItemCarrinho,
   CarrinhoItensActions.setListaItensCarrinho,

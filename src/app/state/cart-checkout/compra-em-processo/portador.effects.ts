@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { concatLatestFrom } from '@ngrx/operators';
+import { EMPTY, filter, map, of, switchMap, take, takeUntil } from 'rxjs';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
+
+/** What the customer types for the card that is to pay: only this page knows it. */
+@Injectable()
+export class PortadorEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+
+  updateParcelas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.updateParcelas),
+      switchMap(({ parcelas }) => this.alterarPortador({ installments: parcelas })),
+    ),
+  );
+
+  updateCVV$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.updateCvv),
+      switchMap(({ cvv }) => this.alterarPortador({ cc_cvv: cvv })),
+    ),
+  );
+
+  resetPortador$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
+      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      filter(([, compra]) => Boolean(compra?.portador)),
+      map(() => CompraEmProcessoActions.setPortador({})),
+    ),
+  );
+
+  /** Waits for a holder; what was typed for one method or card is not for another. */
+  private alterarPortador(alteracao: { installments: number } | { cc_cvv: string }) {
+    const outroPagamento$ = this.actions$.pipe(
+      ofType(
+        FormaPagamentosActions.selectFormaPagamento,
+        FormaPagamentosActions.resetFormaPagamentoSelecionada,
+        CompraEmProcessoActions.resetCompraEmProcesso,
+        CompraEmProcessoActions.setPortador,
+      ),
+      filter((action) => !('portador' in action && action.portador)),
+    );
+    return this.compraProviderFacade.compraGuardada$.pipe(
+      map((compra) => compra?.portador),
+      filter((portador) => Boolean(portador)),
+      take(1),
+      switchMap((portador) =>
+        portador ? of(CompraEmProcessoActions.setPortador({ portador: { ...portador, ...alteracao } })) : EMPTY,
+      ),
+      takeUntil(outroPagamento$),
+    );
+  }
+}
