@@ -358,12 +358,14 @@ describe('after a write without a sure success, what the store has leads on', ()
   );
 
   it.each([
-    { caso: 'after all', deNovo: false },
-    { caso: 'once the app was loaded anew', deNovo: true },
-  ])('to no second cart with its products, when it is paid $caso', async ({ deNovo }) => {
-    const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+    { caso: 'after all', fica: 0 },
+    { caso: 'once the app was loaded anew', deNovo: true, fica: 0 },
+    { caso: 'though another device has begun one: that stays', outro: true, fica: 2 },
+  ])('to no second cart with its products, when it is paid $caso', async ({ deNovo, outro, fica }) => {
+    const { pagina, compra, carrinho, encher, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [500] },
     });
+    if (outro) encher(PAO);
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await vejo('Erro interno');
@@ -375,7 +377,8 @@ describe('after a write without a sure success, what the store has leads on', ()
     }
     await pagar(deNovo ? corpo : pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
-    await espero(() => expect(carrinho()).toBe(0));
+    if (fica) await pausa(300);
+    await espero(() => expect(carrinho()).toBe(fica));
   });
 
   it('to the new total, when the store has changed the purchase', async () => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, map, type Observable, of, shareReplay, tap } from 'rxjs';
+import { defer, EMPTY, map, type Observable, of, share, tap } from 'rxjs';
 import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { StoredText } from '@app/core/http/stored-text';
@@ -10,7 +10,7 @@ export class LojaTokenService {
   private readonly lojaApiService = inject(LojaApiService);
   private readonly environment = inject(ENVIRONMENT);
   private readonly token = new StoredText('qor-token');
-  private novo$?: Observable<string>;
+  private readonly novo$ = defer(() => this.pedir()).pipe(share());
 
   getToken(): string {
     return this.token.get();
@@ -26,10 +26,10 @@ export class LojaTokenService {
     return token ? of(token) : this.pedir();
   }
 
-  /** In the place of one that the store doesn't accept any more; it is asked for once. */
-  renovar(): Observable<string> {
-    this.novo$ ??= this.pedir().pipe(shareReplay(1));
-    return this.novo$;
+  /** In the place of one that the store doesn't accept any more. Who has sent that meanwhile gets the same. */
+  renovar(recusado: string): Observable<string> {
+    const token = this.getToken();
+    return token === recusado ? this.novo$ : of(token);
   }
 
   /** Nothing where no domain tells whose it would be. */

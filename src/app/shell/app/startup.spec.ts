@@ -5,6 +5,8 @@ import { avisarDeVolta } from '@app/core/device/de-volta';
 import { appRoutes } from '@app/shell/app/app.routes';
 import { StartupService } from '@app/shell/app/startup.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -57,6 +59,15 @@ describe('start', () => {
     const [filial] = await firstValueFrom(TestBed.inject(CdFacade).filialECdSelecionado$);
     expect(filial.id).toBe(1);
     expect(document.querySelector('qor-message')).toBeNull();
+  });
+
+  it('gets a new token each time the store has replaced it', async () => {
+    const { startup } = setup();
+    await startup.asyncStartup();
+    for (const antigo of ['do ano passado', 'do mês passado']) {
+      TestBed.inject(LojaTokenService).setToken(antigo);
+      expect(await firstValueFrom(TestBed.inject(CarrinhoService).getCarrinho(1, 11))).toBeDefined();
+    }
   });
 
   it.each<[caso: string, interruptores: Parameters<LojaDemo['ligar']>[0], diante: string]>([

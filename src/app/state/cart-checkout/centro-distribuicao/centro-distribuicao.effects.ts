@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import {
   catchError,
   combineLatest,
@@ -190,7 +190,7 @@ export class CentroDistribuicaoEffects {
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.validarCdAutonomo),
-        concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+        attachLatestOnce(this.cdFacade.filialECdSelecionado$),
         exhaustMap(([{ cdId }, [filial, atual]]) =>
           this.centroDistribuicaoService.validarCentroDistribuicaoAutonomo(filial.id, cdId).pipe(
             switchMap(({ compra_processo, cd }) =>

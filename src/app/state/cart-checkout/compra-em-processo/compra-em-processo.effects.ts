@@ -32,6 +32,8 @@ import { type ApiError } from '@app/core/models/api';
 import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { faltaParaMinimo } from '@app/core/shared/compra-minima';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
@@ -217,7 +219,7 @@ export class CompraEmProcessoEffects {
               };
               const criar$ = this.compraApiService.criarCompra(filial.id, cd.id, payload).pipe(
                 map(({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data })),
-                catchError((error: ApiError) => this.conferirCriacao(filial.id, error)),
+                catchError((error: ApiError) => this.conferirCriacao(filial.id, carrinho, error)),
               );
               return isOMostrado(filial.id, cd.id).pipe(
                 switchMap((isMesmo) =>
@@ -306,7 +308,7 @@ export class CompraEmProcessoEffects {
    * The store may have made it all the same. One that was open before isn't what the summary has shown: the customer is
    * asked to go on with that.
    */
-  private conferirCriacao(filialId: number, error: ApiError): Observable<Action> {
+  private conferirCriacao(filialId: number, { preco }: Carrinho, error: ApiError): Observable<Action> {
     const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
     if (error.status === 401) return of(falhou);
     return this.conferirCompraService.aberta(filialId).pipe(
@@ -320,7 +322,8 @@ export class CompraEmProcessoEffects {
           const reler$ = of(CompraEmProcessoActions.getCompraEmProcesso(true));
           return concat(this.compraEmDuvidaService.desfazer(compra, reler$), of(falhou));
         }
-        if (isIncerta(error)) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
+        const isEsta = emCentavos(compra.valor_inicial) === emCentavos(preco);
+        if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [
           CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),

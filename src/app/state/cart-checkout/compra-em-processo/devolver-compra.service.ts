@@ -80,7 +80,7 @@ export class DevolverCompraService {
     return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
       switchMap(([carrinhoId, guardada]) => {
-        const repetir = (noCd: number, itens?: ItemCarrinho[]) =>
+        const repetir = (noCd: number, itens: ItemCarrinho[]) =>
           this.incluirProdutosService
             .umaVez(
               {
@@ -96,7 +96,7 @@ export class DevolverCompraService {
               tap(({ carrinho }) => {
                 if (!carrinho) return;
                 this.carrinhoFacade.setCarrinho(carrinho);
-                this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !carrinhoId);
+                this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !itens.length);
               }),
             );
         // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of

@@ -12,6 +12,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { injectChegada } from '@app/state/catalogue-customer/cliente/chegada';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
@@ -36,6 +37,7 @@ export class ClienteSmsEffects {
   private readonly dialogService = inject(DialogService);
   private readonly recusaService = inject(RecusaService);
   private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly carrinhoLido$ = injectCarrinhoAntesDoLogin();
   private readonly solicitacao = toSignal(this.clienteFacade.solicitacaoSMSEfetuada$);
 
   /** The switch may have changed since the parameters were written. */
@@ -198,7 +200,8 @@ export class ClienteSmsEffects {
       ofType(ClienteActions.validarPin),
       concatLatestFrom(() => this.filialFacade.filial$),
       switchMap(([{ numeroCelular, cpf, codigo }, filial]) =>
-        this.clienteApiService.validarPinLogin(filial.id, codigo, numeroCelular, cpf).pipe(
+        this.carrinhoLido$.pipe(
+          switchMap(() => this.clienteApiService.validarPinLogin(filial.id, codigo, numeroCelular, cpf)),
           mapResponse({
             next: ({ token }) => {
               const { queryParamMap } = this.router.parseUrl(this.router.url);

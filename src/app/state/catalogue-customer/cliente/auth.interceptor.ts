@@ -30,7 +30,7 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
       catchError((error: HttpErrorResponse) => {
         if (error.status !== 401 || request.method !== 'GET') throw error;
         // The store may have replaced its token since it was stored: with the old one no start would find the shop.
-        return lojaTokenService.renovar().pipe(
+        return lojaTokenService.renovar(lojaToken).pipe(
           filter((novo) => novo !== lojaToken),
           switchMap((novo) => next(identified.clone({ setHeaders: { Authorization: `Bearer ${novo}` } }))),
           throwIfEmpty(() => error),

@@ -14,12 +14,10 @@ import {
   from,
   map,
   type Observable,
-  of,
   scheduled,
   switchMap,
   take,
   tap,
-  timeout,
 } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
@@ -36,8 +34,8 @@ import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { mapLeitura } from '@app/state/base/map-leitura';
+import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
@@ -61,16 +59,11 @@ export class ClienteEffects {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
-  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly dispositivoService = inject(DispositivoService);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  /** After the login nobody can tell any more whether there was a visitor's cart to take along. */
-  private readonly carrinhoLido$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
-    timeout(5000),
-    catchError(() => of(0)),
-  );
+  private readonly carrinhoLido$ = injectCarrinhoAntesDoLogin();
 
   login$ = createEffect(() =>
     this.actions$.pipe(
@@ -147,7 +140,8 @@ export class ClienteEffects {
             .addCliente(addClienteRequest, filial.id)
             .pipe(map(({ token }) => token));
           const entrar$ = this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password });
-          return cadastro.enviar(criar$, entrar$).pipe(
+          return this.carrinhoLido$.pipe(
+            switchMap(() => cadastro.enviar(criar$, entrar$)),
             mapResponse({
               next: (token) => ClienteActions.addClienteSuccess({ token }),
               error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),

@@ -29,6 +29,7 @@ import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { concatOnce } from '@app/state/base/concat-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
@@ -96,7 +97,7 @@ export class ListaEffects {
       let tentada: { nome: string; antes: Partial<Record<number, Lista>>; escrita: EscritaUnica } | undefined;
       return this.actions$.pipe(
         ofType(ListaActions.criarLista),
-        concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.listas$]),
+        attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.listas$),
         concatOnce(
           ([{ novaLista }]) => novaLista.nome,
           ([{ novaLista }, [filial, cd], listas]) => {
