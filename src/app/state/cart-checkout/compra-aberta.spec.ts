@@ -294,12 +294,23 @@ describe('the payment', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it.each([
+  it.each<{ caso: string; antes: string; depois: string; total: number; interruptores?: object }>([
     { caso: 'accepted', antes: '', depois: 'VALE5', total: 5 },
     { caso: 'removed', antes: 'VALE5', depois: '', total: 0 },
-  ])('has the discounts of a code that is $caso while they are read', async ({ antes, depois, total }) => {
-    const { loja, compra } = await voltar();
-    await conhecida();
+    {
+      caso: "accepted for the purchase's freight, though its delivery is free by now,",
+      ...{ antes: '', depois: 'FRETEZERO', total: 0 },
+      interruptores: { responder: { '/tipo_entrega/': { data: [{ id: EXPRESSA, frete: 9, desconto: 9 }] } } },
+    },
+    {
+      caso: "accepted for the freight beside the branch's own discount",
+      ...{ antes: '', depois: 'FRETEZERO', total: 3 },
+      interruptores: { desconto_da_filial: true },
+    },
+  ])('has the discounts of a code that is $caso while they are read', async (caso) => {
+    const { antes, depois, total, interruptores } = caso;
+    const { loja, compra } = await voltar(interruptores);
+    await comTipo();
     const descontos = get(DescontoFacade);
     // A method that the store no longer offers.
     get(FormaPagamentosFacade).selectFormaPagamento(999);

@@ -19,10 +19,10 @@ import {
   tap,
   throwError,
 } from 'rxjs';
+import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
-import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -85,11 +85,15 @@ export class DescontoEffects {
   validarCodigo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.validarCodigo),
-      concatLatestFrom(() => [this.filialFacade.filial$, this.tipoEntregaFacade.tipoEntregaSelecionado$]),
-      switchMap(([{ codigo }, filial, tipoEntrega]) =>
+      concatLatestFrom(() => [
+        this.filialFacade.filial$,
+        this.tipoEntregaFacade.tipoEntregaSelecionado$,
+        this.compraEmProcesso$,
+      ]),
+      switchMap(([{ codigo }, filial, tipoEntrega, compra]) =>
         this.descontoWsService.getDescontos({ filialId: filial.id, codigo }).pipe(
           mapResponse({
-            next: (resposta) => this.julgarCodigo(codigo, resposta, tipoEntrega),
+            next: (resposta) => this.julgarCodigo(codigo, resposta, taxaEntrega(tipoEntrega, compra)),
             error: (error: ApiError) => DescontoActions.validarCodigoFailure({ error }),
           }),
           takeUntil(this.actions$.pipe(ofType(DescontoActions.resetDescontos))),
@@ -181,23 +185,19 @@ export class DescontoEffects {
   );
 
   /** A product code takes effect before a freight code; a freight code needs a freight to lower. */
-  private julgarCodigo(
-    codigo: string,
-    { descontos, descontosFrete }: RespostaDescontos,
-    tipoEntrega: TipoEntrega | null,
-  ) {
-    const deProdutos = descontos?.descontos ?? [];
-    const doCodigo = (deProdutos.length ? deProdutos : (descontosFrete?.descontos ?? [])).filter(vemDoCodigo(codigo));
-
-    if (!doCodigo.length || (!deProdutos.length && !tipoEntrega)) {
+  private julgarCodigo(codigo: string, { descontos, descontosFrete }: RespostaDescontos, frete: number | undefined) {
+    // The branch's own discounts are listed too.
+    const deProdutos = (descontos?.descontos ?? []).filter(vemDoCodigo(codigo));
+    if (deProdutos.length) {
+      this.messageService.openSuccessMessage('Código promocional ativado!', 1.5);
+      return DescontoActions.codigoValido({ codigo, descontosValidados: deProdutos });
+    }
+    const doFrete = (descontosFrete?.descontos ?? []).filter(vemDoCodigo(codigo));
+    if (!doFrete.length) {
       this.dizerQueNaoVale();
       return codigoInvalido;
     }
-    if (deProdutos.length) {
-      this.messageService.openSuccessMessage('Código promocional ativado!', 1.5);
-      return DescontoActions.codigoValido({ codigo, descontosValidados: doCodigo });
-    }
-    if (tipoEntrega && tipoEntrega.frete - tipoEntrega.desconto <= 0) {
+    if (!frete) {
       void this.messageService.openInfoMessage(
         'Infelizmente o desconto de frete não pôde ser aplicado, uma vez que o frete já é gratuito',
         2.5,
@@ -206,7 +206,7 @@ export class DescontoEffects {
     }
     this.messageService.openSuccessMessage('Desconto de frete foi aplicado com sucesso', 1.5);
     const descontoFrete = descontosFrete?.total ?? 0;
-    return DescontoActions.codigoFreteValido({ codigo, descontosValidados: doCodigo, descontoFrete });
+    return DescontoActions.codigoFreteValido({ codigo, descontosValidados: doFrete, descontoFrete });
   }
 
   private dizerQueNaoVale(): void {
