@@ -99,8 +99,9 @@ export class DialogService {
     for (const dialog of this.dialogs) if (!dialog.outlivesPage) void this.remove(dialog);
   }
 
-  isOpened(): boolean {
-    return this.dialogs.some(isShown);
+  /** Any, or the one with this title. */
+  isOpened(title?: string): boolean {
+    return this.dialogs.some((dialog) => isShown(dialog) && (!title || dialog.options.title === title));
   }
 
   canClose(): boolean {

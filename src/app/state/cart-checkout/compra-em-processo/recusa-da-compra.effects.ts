@@ -9,6 +9,8 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 
+export const NAO_EFETUADA = 'Não foi possível efetuar a compra';
+
 /** A purchase that the store won't make, or whose payment it won't take. */
 @Injectable()
 export class RecusaDaCompraEffects {
@@ -30,7 +32,7 @@ export class RecusaDaCompraEffects {
         ),
         switchMap((error) =>
           this.dialogService.perguntar({
-            title: 'Não foi possível efetuar a compra',
+            title: NAO_EFETUADA,
             subTitle: textoDaFalha(error),
             buttonConfirmText: 'Ir para a Home',
           }),
