@@ -1,6 +1,7 @@
 import { createEnvironmentInjector, EnvironmentInjector, importProvidersFrom, inject, Injectable } from '@angular/core';
 import { type Action } from '@ngrx/store';
-import { catchError, from, type Observable, of, shareReplay, tap } from 'rxjs';
+import { catchError, from, type Observable, of } from 'rxjs';
+import { RecusaService } from '@app/core/http/recusa.service';
 import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
@@ -19,19 +20,26 @@ const EXECUTORES = {
 @Injectable({ providedIn: 'root' })
 export class ExecutoresService {
   private readonly injector = inject(EnvironmentInjector);
-  prontos$: Observable<unknown> = of(null);
+  private readonly recusaService = inject(RecusaService);
+  /** Whoever waits for them hears of a failure. */
+  prontos$: Observable<unknown> = of(undefined);
 
   chamar(mudancas: Action[]): void {
     const modulos = mudancas.flatMap(({ type }) =>
       type in EXECUTORES ? EXECUTORES[type as keyof typeof EXECUTORES] : [],
     );
     if (!modulos.length) return;
-    this.prontos$ = from(Promise.all(modulos.map((modulo) => modulo()))).pipe(
-      tap((chegados) => createEnvironmentInjector([importProvidersFrom(chegados)], this.injector)),
-      // A file that failed isn't fetched again before a reload: its change is lost, the others go on.
-      catchError(() => of(null)),
-      shareReplay(1),
+    const chegada = Promise.all(modulos.map((modulo) => modulo())).then((chegados) => {
+      createEnvironmentInjector([importProvidersFrom(chegados)], this.injector);
+    });
+    chegada.catch(() => undefined);
+    // A file that failed isn't fetched again before a reload: its change is lost, and the others go on.
+    this.prontos$ = from(chegada).pipe(
+      catchError(() => {
+        this.prontos$ = of(undefined);
+        this.recusaService.mostrar({ status: 0, error: null });
+        return this.prontos$;
+      }),
     );
-    this.prontos$.subscribe();
   }
 }

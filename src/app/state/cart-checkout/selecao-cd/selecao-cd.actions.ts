@@ -12,7 +12,8 @@ export const SelecaoCdActions = {
   verEscolha: createAction('[SelecaoCd/Page] ver escolha'),
   /** The customer has confirmed, and what that leads to isn't known yet. */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
-  soltar: createAction('[SelecaoCd/Page] soltar mudancas retidas'),
+  /** `enviando`: they go into the cart. */
+  soltar: createAction('[SelecaoCd/Page] soltar mudancas retidas', (enviando = false) => ({ enviando })),
   permitirAtualizarItemCarrinho: createAction(
     '[SelecaoCd/Page] permitir atualizar carrinho de cliente',
     props<{ permitirAtualizarItemCarrinho: boolean }>(),

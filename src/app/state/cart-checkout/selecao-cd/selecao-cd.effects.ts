@@ -20,6 +20,7 @@ import {
   switchMap,
   take,
   tap,
+  timer,
 } from 'rxjs';
 import { isDeslizando } from '@app/core/device/deslizando';
 import { GoOnService } from '@app/core/device/go-on.service';
@@ -49,6 +50,9 @@ const ESCOLHA = '/entrega-retirada';
 /** The choice, and the pages where an address is entered for it. */
 const NA_ESCOLHA = /^\/(entrega-retirada|minha-conta\/endereco)(\/|\?|$)/;
 
+/** Longer than a page lives on after a reload was asked for. */
+const RECARGA = 3000;
+
 const ABRIR = SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true });
 
 type Mudanca = ReturnType<(typeof MUDANCAS)[number]>;
@@ -75,6 +79,9 @@ export class SelecaoCdEffects {
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly estado$ = this.store.select(selecaoCdSelectors.estado);
+
+  /** The page still lives for a while then, and would take along what it sends. */
+  private saindoDesde = 0;
 
   private readonly quemCompra$ = combineLatest([
     this.clienteFacade.isLogged$,
@@ -152,10 +159,11 @@ export class SelecaoCdEffects {
       ofType(CentroDistribuicaoActions.confirmarCd, CentroDistribuicaoActions.migrarCdSuccess),
       concatLatestFrom(() => this.estado$),
       filter(([, { retidas }]) => Object.keys(retidas).length > 0),
+      delayWhen(() => (Date.now() - this.saindoDesde < RECARGA ? timer(RECARGA) : of(undefined))),
       concatMap(([confirmacao, { retidas, origem }]) => {
         // From an autonomous store's code the customer is led back already.
         if (!('cd' in confirmacao && confirmacao.cd.loja_autonoma)) this.voltar(origem);
-        return concat(of(SelecaoCdActions.soltar()), this.enviar(Object.values(retidas)));
+        return concat(of(SelecaoCdActions.soltar(true)), this.enviar(Object.values(retidas)));
       }),
     ),
   );
@@ -223,6 +231,7 @@ export class SelecaoCdEffects {
   );
 
   constructor() {
+    addEventListener('beforeunload', () => (this.saindoDesde = Date.now()));
     // They are the customer's who has pressed.
     endedLogins().subscribe(() => {
       guardarRetidas({ retidas: {}, origem: null });

@@ -9,7 +9,7 @@ export const selecaoCdFeatureKey = 'selecao-cd';
 export interface SelecaoCdState {
   /** Changes of the cart may go on; null until that is known. */
   permitirAtualizarItemCarrinho: boolean | null;
-  /** Until it is known whether a change that was pressed has to wait. */
+  /** A change that was pressed hasn't been sent yet, nor does it wait for the choice. */
   decidindo: boolean;
   /** Those that wait for the choice they have asked for. */
   retidas: Readonly<Record<string, Action>>;
@@ -63,7 +63,11 @@ export const selecaoCdReducer = createReducer(
     confirmando,
     vista: state.vista && !confirmando,
   })),
-  on(SelecaoCdActions.soltar, (state): SelecaoCdState => ({ ...state, ...semRetidas })),
+  on(SelecaoCdActions.soltar, (state, { enviando }): SelecaoCdState => ({
+    ...state,
+    ...semRetidas,
+    decidindo: enviando,
+  })),
   on(CentroDistribuicaoActions.migrarCd, (state): SelecaoCdState => ({
     ...state,
     mudando: true,
