@@ -1,5 +1,5 @@
 import { type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
-import { catchError, ReplaySubject, Subject, throwError } from 'rxjs';
+import { catchError, defer, finalize, type Observable, ReplaySubject, Subject, throwError, timeout } from 'rxjs';
 import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { giveUpInSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 
@@ -8,15 +8,29 @@ const SILENCE_IN_A_QUEUE = 20_000;
 /** The addresses of writes that were answered after all, when nobody waited any more: what they have changed is news. */
 export const answeredLate$ = new Subject<string>();
 
+let semResposta = 0;
+
+/** Whether the store has yet to answer a change. */
+export const isSemResposta = (): boolean => semResposta > 0;
+
+/** Until it ends the change isn't answered: with what is read before it is sent, or to learn what has become of it. */
+export const contarMudanca = <Value>(mudanca$: Observable<Value>): Observable<Value> =>
+  defer(() => {
+    semResposta += 1;
+    return mudanca$.pipe(finalize(() => (semResposta -= 1)));
+  });
+
 /** A write that was sent is carried out, though nobody waits for its answer any more. */
 export const writesGoOn: HttpInterceptorFn = (request, next) => {
   if (request.method === 'GET') return next(request);
   const answer = new ReplaySubject<HttpEvent<unknown>>();
   let answered = false;
   answer.subscribe({ error: () => (answered = true), complete: () => (answered = true) });
+  const silence = request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE;
+  contarMudanca(answer.pipe(timeout(silence))).subscribe({ error: () => undefined });
   next(request).subscribe(answer);
   return answer.pipe(
-    giveUpInSilence(request.urlWithParams, request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE),
+    giveUpInSilence(request.urlWithParams, silence),
     catchError((error: unknown) => {
       const late = () => answeredLate$.next(request.url);
       if (!answered) answer.subscribe({ error: late, complete: late });

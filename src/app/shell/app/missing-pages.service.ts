@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationError, NavigationStart, Router } from '@angular/router';
-import { delay, EMPTY, filter, first, from, map, type Observable, of, switchMap } from 'rxjs';
+import { delay, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { semPagina } from '@app/core/device/sem-pagina';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
 /** A page whose code can't be fetched is loaded anew, once: the connection was lost, or there is a new release. */
 @Injectable({ providedIn: 'root' })
@@ -12,7 +11,6 @@ export class MissingPagesService {
   private readonly router = inject(Router);
   private readonly freshStartService = inject(FreshStartService);
   private readonly recusaService = inject(RecusaService);
-  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
 
   watch(): void {
     this.router.events
@@ -36,13 +34,9 @@ export class MissingPagesService {
 
     if (!isMissingCode(error)) return isFirstPage ? of(tell) : EMPTY;
     if (isFirstPage && this.freshStartService.opening.isReload) return of(tell);
-    return from(this.freshStartService.isReachable(url)).pipe(
-      // A change of the cart that has yet to be sent would be lost with the page.
-      switchMap((isReachable) =>
-        isReachable ? this.carrinhoItensFacade.tudoRespondido$.pipe(first(Boolean)) : of(false),
-      ),
-      map((podeAbrir) => (podeAbrir ? () => this.freshStartService.open(url, { added }) : tell)),
-    );
+    return this.freshStartService
+      .podeSubstituir(url)
+      .pipe(map((pode) => (pode ? () => this.freshStartService.open(url, { added }) : tell)));
   }
 }
 

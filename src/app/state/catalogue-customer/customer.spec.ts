@@ -273,6 +273,18 @@ describe('customers', () => {
       expect((await temNumero(url)) === true).toBe(abre);
     });
 
+    it('are waited for over a gap in the network where a purchase is the first page', async () => {
+      const { loja, pedidos } = await abrirLoja();
+      await entrar(loja, ANA);
+      await iniciar(loja);
+      loja.ligar({ falhar: { '/clientes/otp': 500 } });
+      pedidos.length = 0;
+      const abre = temNumero('/pagamento');
+      await espero(() => expect(pedidos.some(({ url }) => url.endsWith('/clientes/otp'))).toBe(true));
+      loja.ligar({ falhar: {} });
+      expect(await abre).toBe(true);
+    });
+
     it('log in with a code instead of a password', async () => {
       const { loja } = await abrirLoja();
       const cliente = get(ClienteFacade);

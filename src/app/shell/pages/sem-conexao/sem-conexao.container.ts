@@ -12,6 +12,10 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
 const PATH = '/sem-conexao';
 
+/** So often in a tab the app starts anew by itself: where a file is missing for good, that would never end. */
+const SOZINHO = 5;
+const INICIOS = 'inicios-sozinho';
+
 /**
  * The app could not start, or not show its first page. What was asked for waits behind this one, for the store or its own
  * code, and takes its place as soon as it can.
@@ -43,7 +47,10 @@ export class SemConexaoContainerComponent {
         filter(() => !router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void router.navigateByUrl(this.endereco(), { replaceUrl: true }));
+      .subscribe(() => {
+        // Code that has failed comes only with a new start.
+        router.navigateByUrl(this.endereco(), { replaceUrl: true }).catch(() => void this.startAlone());
+      });
 
     // A reload. Right after a failure nothing is loaded anew: where a file is missing for good, that would never end.
     if (this.freshStartService.opening.path === PATH) void this.startIfConnected();
@@ -56,6 +63,13 @@ export class SemConexaoContainerComponent {
 
   private async startIfConnected(): Promise<void> {
     if (!(await this.networkService.isNotConnection())) void this.start();
+  }
+
+  private async startAlone(): Promise<void> {
+    const inicios = Number(sessionStorage.getItem(INICIOS));
+    if (inicios >= SOZINHO || !(await this.freshStartService.isReachable(PATH))) return;
+    sessionStorage.setItem(INICIOS, String(inicios + 1));
+    this.freshStartService.open(this.endereco());
   }
 
   protected async start(): Promise<void> {

@@ -9,7 +9,9 @@ import {
 } from '@angular/router';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { insistir } from '@app/core/api/insistir';
 import { GoBackService } from '@app/core/device/go-back.service';
+import { semPagina } from '@app/core/device/sem-pagina';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -43,7 +45,9 @@ export class TelefoneValidadoGuard implements CanActivate {
 
   /** A store that can't be asked keeps nobody from their account; a purchase waits for its answer. */
   private perguntar(filialId: number, naCompra: boolean): Observable<GuardResult> {
-    return this.clienteApiService.consultaSolicitacaoSMS(filialId, !naCompra).pipe(
+    return this.clienteApiService.consultaSolicitacaoSMS(filialId, true).pipe(
+      // As first page: there is none to stay on yet.
+      insistir(undefined, () => !naCompra || !semPagina(this.router)),
       map(({ telefone_celular_validado }) => Boolean(telefone_celular_validado) || this.validar()),
       catchError((recusa: ApiError) => (naCompra ? this.recusar(recusa) : of(true))),
     );

@@ -22,6 +22,7 @@ import {
 } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { contarMudanca } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type Produto } from '@app/core/models/produto';
@@ -187,6 +188,7 @@ export class ListaItensEffects {
               }),
             error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error, produto_id, listaId }),
           }),
+          contarMudanca,
         );
       }),
     ),

@@ -1,0 +1,75 @@
+import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
+import { FreshStartService } from '@app/core/device/fresh-start.service';
+import { WindowCodeService } from '@app/core/overlays/window-code.service';
+import { MissingPagesService } from '@app/shell/app/missing-pages.service';
+import { espero } from '@app/testing/espero';
+import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
+
+const LISTA = 33;
+const faltar = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
+
+const abrirJanela = async () => {
+  await get(WindowCodeService).load(faltar);
+  await get(WindowCodeService).load(faltar);
+};
+const abrirOutraPagina = () =>
+  get(Router)
+    .navigateByUrl('/nova')
+    .catch(() => undefined);
+
+it.each([
+  { o: 'the cart, for a window', em: '/mais-vendidos', escrita: 'atualizar_item', abrir: abrirJanela },
+  {
+    o: 'a list, for a page',
+    em: `/minhas-listas/detalhes/${LISTA}/itens`,
+    escrita: 'produto-lista',
+    abrir: abrirOutraPagina,
+  },
+])('loads the app anew only once the store has all changes of $o', async ({ em, escrita, abrir }) => {
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
+  vi.spyOn(console, 'error').mockReturnValue();
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { loja, feitos } = await abrirLoja();
+  const { carrinhos } = loja.mundo.compras;
+  const lista = loja.mundo.conteudo.lista(LISTA, ANA).itens;
+  loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+  const guardado = () =>
+    [...lista.values(), ...(carrinhos.do(`cliente ${ANA}`)?.linhas ?? []).map(({ quantidade }) => quantidade)].reduce(
+      (soma, quantidade) => soma + quantidade,
+    );
+  await entrar(loja);
+  const pagina = await abrirPagina(em);
+  get(Router).config.unshift({ path: 'nova', loadComponent: faltar });
+  get(MissingPagesService).watch();
+  let aoAbrir = 0;
+  const recarregar = vi.spyOn(get(FreshStartService), 'open').mockImplementation(() => (aoAbrir = guardado()));
+
+  const antes = guardado();
+  loja.ligar({ demorar: { [escrita]: 1500 } });
+  const mais = () =>
+    espero(() => pagina.querySelector<HTMLElement>('qor-spin .step:last-child button') ?? expect.fail());
+  (await mais()).click();
+  await espero(() => expect(feitos(escrita)).toHaveLength(1));
+  (await mais()).click();
+  void abrir();
+  await espero(() => expect(recarregar).toHaveBeenCalled());
+  expect(aoAbrir).toBe(antes + 2);
+});
+
+it('tries again by itself for a first page whose code was missing, but not for ever', async () => {
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  await abrirLoja();
+  const recarregar = vi.spyOn(get(FreshStartService), 'open').mockReturnValue();
+  await abrirPagina('/loja');
+  get(Router).config.unshift({ path: 'nova', loadComponent: faltar });
+  await get(Router).navigateByUrl('/sem-conexao', { state: { endereco: '/nova' } });
+  for (const vez of [1, 2, 3, 4, 5]) {
+    avisarDeVolta();
+    await espero(() => expect(recarregar.mock.calls).toEqual(Array(vez).fill(['/nova'])));
+  }
+  avisarDeVolta();
+  await pausa(300);
+  expect(recarregar).toHaveBeenCalledTimes(5);
+});
