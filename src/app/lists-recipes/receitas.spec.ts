@@ -11,6 +11,7 @@ import {
   CENTRO,
   entrar,
   get,
+  iniciar,
   naPagina,
   PAO,
   pausa,
@@ -109,11 +110,15 @@ describe('all ingredients', () => {
     },
   );
 
-  it('wait for the centre of an empty cart, and reach it once', async () => {
+  it.each([
+    { quando: '', recarrega: false },
+    { quando: ', also after a reload', recarrega: true },
+  ])('wait for the centre of an empty cart, and reach it once$quando', async ({ recarrega }) => {
     const { loja, feitos } = await abrirLoja();
     await entrar(loja);
     await apertar(await abrirPagina('/receita/501'), 'Comprar todos ingredientes');
     await naPagina('/entrega-retirada');
+    if (recarrega) await iniciar(loja);
     const entrega = await abrirPagina('/entrega-retirada');
     await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
     await apertar(entrega, 'Voltar');
@@ -154,27 +159,18 @@ describe('all ingredients', () => {
     expect(feitos('incluir_lista_ingredientes')).toHaveLength(2);
   });
 
-  it('end with the page: its dialog closes, and a late answer opens none', async () => {
+  it('are accounted for wherever the customer is when the store answers', async () => {
     const { loja, feitos } = await visitar();
     await abrirPagina('/receitas');
-    const comprar = async () => {
-      const pagina = await abrirPagina('/receita/501/ingredientes/1201');
-      await apertar(pagina, 'Comprar todos ingredientes');
-      return pagina;
-    };
-    const pagina = await comprar();
-    await espero(() => expect(dialogos()).toContain('Ingredientes adicionados'));
+    const pagina = await abrirPagina('/receita/502');
+    loja.ligar({ demorar: { incluir_lista_ingredientes: 2000 } });
+    await apertar(pagina, 'Comprar todos ingredientes');
+    await espero(() => expect(feitos('incluir_lista_ingredientes')).toHaveLength(1));
     await apertar(pagina, 'Voltar');
     await naPagina('/receitas');
-    await espero(() => expect(dialogos()).not.toContain('Ingredientes adicionados'));
-
-    loja.ligar({ demorar: { incluir_lista_ingredientes: 600 } });
-    const outraVez = await comprar();
-    await espero(() => expect(feitos('incluir_lista_ingredientes')).toHaveLength(2));
-    await apertar(outraVez, 'Voltar');
-    await naPagina('/receitas');
-    await pausa(900);
-    expect(dialogos()).not.toContain('Ingredientes adicionados');
+    await responder('Não, obrigado!', 'Produto Indisponível');
+    await responder('Finalizar compra', 'Ingredientes adicionados ao carrinho!');
+    await naPagina('/carrinho');
   });
 });
 

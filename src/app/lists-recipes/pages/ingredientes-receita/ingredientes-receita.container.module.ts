@@ -1,13 +1,11 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@app/core/shared/router.module';
 import { IngredientesReceitasContainerComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.container';
-import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
 import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
 
 @NgModule({
   imports: [
     IngredientesReceitaStateModule,
-    SubstituirProdutoModule,
     RouterModule.forChild([{ path: '', component: IngredientesReceitasContainerComponent }]),
   ],
 })

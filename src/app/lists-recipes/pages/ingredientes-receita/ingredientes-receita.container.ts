@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { BehaviorSubject, first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
@@ -6,9 +6,9 @@ import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/lis
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type Produto } from '@app/core/models/produto';
-import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
 import { IngredientesReceitaComponent } from '@app/lists-recipes/pages/ingredientes-receita/ingredientes-receita.component';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
 
 @Component({
@@ -32,9 +32,8 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
   `,
 })
 export class IngredientesReceitasContainerComponent {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly comprarIngredientesService = inject(ComprarIngredientesService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly ingredienteFacade = inject(IngredienteReceitaFacade);
   protected readonly listagem = inject(ListagemService);
 
@@ -63,8 +62,6 @@ export class IngredientesReceitasContainerComponent {
         takeUntilDestroyed(),
       )
       .subscribe((alteracao) => this.listagem.setItemCarrinho(alteracao));
-
-    this.destroyRef.onDestroy(() => this.ingredienteFacade.resetIngredientes());
   }
 
   protected tentarDeNovo(): void {
@@ -73,7 +70,9 @@ export class IngredientesReceitasContainerComponent {
   }
 
   protected comprarProdutos(): void {
-    this.comprarIngredientesService.comprar(this.listaId, this.destroyRef);
+    // Asked first: with a purchase in process the answer has opened a dialog.
+    if (this.compraEmProcessoService.temCompraEmProcesso) return;
+    this.ingredienteFacade.comprarIngredientes(this.listaId);
   }
 
   /**

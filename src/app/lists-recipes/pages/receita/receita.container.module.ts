@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@app/core/shared/router.module';
 import { ReceitaContainerComponent } from '@app/lists-recipes/pages/receita/receita.container';
-import { SubstituirProdutoModule } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.module';
 import { IngredientesReceitaStateModule } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module';
 import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/receitas.module';
 
@@ -9,7 +8,6 @@ import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/rece
   imports: [
     IngredientesReceitaStateModule,
     ReceitasStateModule,
-    SubstituirProdutoModule,
     RouterModule.forChild([
       { path: '', component: ReceitaContainerComponent },
       { path: ':slug', component: ReceitaContainerComponent },

@@ -1,10 +1,11 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { type Receita } from '@app/core/models/receita';
-import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
 import { ReceitaComponent } from '@app/lists-recipes/pages/receita/receita.component';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
 import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
 
 @Component({
@@ -23,9 +24,9 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
 })
 export class ReceitaContainerComponent {
   private readonly router = inject(Router);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly receitasFacade = inject(ReceitasFacade);
-  private readonly comprarIngredientesService = inject(ComprarIngredientesService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly ingredienteFacade = inject(IngredienteReceitaFacade);
 
   private readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
 
@@ -52,6 +53,8 @@ export class ReceitaContainerComponent {
   }
 
   protected handleGoToComprarIngredientes({ lista_id }: Receita): void {
-    this.comprarIngredientesService.comprar(lista_id, this.destroyRef);
+    // Asked first: with a purchase in process the answer has opened a dialog.
+    if (this.compraEmProcessoService.temCompraEmProcesso) return;
+    this.ingredienteFacade.comprarIngredientes(lista_id);
   }
 }

@@ -9,11 +9,11 @@ export class ItensAdicionadosService {
   private readonly router = inject(Router);
   private readonly dialogService = inject(DialogService);
 
-  oferecerFinalizarCompra(): void {
+  oferecerFinalizarCompra(quais: 'Itens' | 'Ingredientes' = 'Itens'): void {
     this.dialogService
       .perguntar({
-        title: 'Itens adicionados ao carrinho!',
-        subTitle: 'Os itens foram adicionados ao carrinho. Finalize sua compra!',
+        title: `${quais} adicionados ao carrinho!`,
+        subTitle: `Os ${quais.toLowerCase()} foram adicionados ao carrinho. Finalize sua compra!`,
         buttonConfirmText: 'Finalizar compra',
       })
       .pipe(filter((finalizar) => finalizar))

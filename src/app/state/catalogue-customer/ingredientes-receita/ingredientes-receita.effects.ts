@@ -1,13 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, tap } from 'rxjs';
+import { filter, first, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
+import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-que-faltam.service';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
 
 @Injectable()
@@ -18,7 +21,9 @@ export class IngredientesReceitaEffects {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
+  private readonly itensAdicionadosService = inject(ItensAdicionadosService);
   private readonly itensQueFaltamService = inject(ItensQueFaltamService);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
 
   addIngredientesCarrinho$ = createEffect(() =>
     this.actions$.pipe(
@@ -57,4 +62,29 @@ export class IngredientesReceitaEffects {
       ),
     { dispatch: false },
   );
+
+  /** Wherever the customer is by then. What is missing comes first. */
+  ingredientesNoCarrinho$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(IngredientesReceitaActions.comprarIngredientesSuccess),
+        switchMap(({ itensAtualizado, itensNaoAtualizados }) =>
+          itensNaoAtualizados.length ? this.substituir(itensNaoAtualizados, itensAtualizado.length > 0) : of(true),
+        ),
+        filter((entrouAlgo) => entrouAlgo),
+        tap(() => this.itensAdicionadosService.oferecerFinalizarCompra('Ingredientes')),
+      ),
+    { dispatch: false },
+  );
+
+  /** Tells in the end whether the cart has got anything. */
+  private substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
+    this.substituirProdutoService.openSubstituirProdutos(itens, entrouAlgo);
+    // It closes an earlier question: that doesn't answer this one.
+    this.substituirProdutoService.limparFinalizarSubstituirProdutos();
+    return this.substituirProdutoService.finalizouSubstituirProduto$.pipe(
+      first(Boolean),
+      map(() => this.substituirProdutoService.entrouAlgo),
+    );
+  }
 }
