@@ -1,6 +1,5 @@
 import { NavigationStart, Router } from '@angular/router';
-import { DestroyRef, importProvidersFrom } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { importProvidersFrom } from '@angular/core';
 import { filter, of, take } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
@@ -9,7 +8,6 @@ import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
-import { ComprarIngredientesService } from '@app/lists-recipes/comprar-ingredientes/comprar-ingredientes.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
@@ -195,7 +193,7 @@ describe('the cart on the screen is the cart at the store', () => {
       como: 'a recipe',
       endereco: '/incluir_lista_ingredientes',
       falta: 'Geleia de Amora 230g',
-      comprar: () => get(ComprarIngredientesService).comprar(INGREDIENTES, TestBed.inject(DestroyRef)),
+      comprar: () => get(IngredienteReceitaFacade).comprarIngredientes(INGREDIENTES),
     },
   ])('asks what to take for the product that $como lacks, though the answer is lost', async (linha) => {
     const aberta = await comCarrinho();
@@ -252,8 +250,9 @@ describe('the cart on the screen is the cart at the store', () => {
     const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
     const envio = { nome: 'ingredientes', pedido$, faltam: () => of([]) };
     const apertar = () => agora(get(IncluirProdutosService).umaVez(envio, 1, CENTRO));
-    loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404] } });
+    loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404, 404] } });
     await expect(apertar()).rejects.toMatchObject({ status: 0 });
+    await expect(apertar()).rejects.toMatchObject({ status: 404 });
     const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
     expect(depois).not.toEqual({ [PAO]: 2, [CESTA]: 1 });
     // The customer's own change tells nothing about it, and hides nothing.
@@ -297,6 +296,68 @@ describe('the cart on the screen is the cart at the store', () => {
     await expect(apertar()).rejects.toMatchObject({ status: 503 });
     await apertar();
     expect(feitos(repetir)).toHaveLength(2);
+  });
+
+  /** As the product's card does. */
+  const tocarPao = async (diferenca: number) => {
+    const { [PAO]: linha } = await agora(get(CarrinhoItensFacade).produtosNoCarrinho$);
+    const { item_id, quantidade } = linha ?? expect.fail('no bread');
+    const mudanca = { mercadoria_id: PAO, quantidade: quantidade + diferenca, tipo: 1, item_id };
+    get(CarrinhoItensFacade).setItemCarrinho(mudanca, diferenca > 0);
+  };
+
+  it.each([
+    {
+      quando: 'while the store puts it in',
+      demorar: { '/incluir_compra_anterior': 500 },
+      esperar: ({ feitos }: Aberta) => espero(() => expect(feitos('/incluir_compra_anterior')).toHaveLength(1)),
+    },
+    {
+      quando: 'before the lines are read again',
+      demorar: { '/itens-completo': 2000 },
+      esperar: () => vejo('Itens adicionados ao carrinho!'),
+    },
+  ])('has what a purchase brings and what is tapped $quando', async ({ demorar, esperar }) => {
+    const aberta = await comCarrinho();
+    aberta.loja.ligar({ demorar });
+    get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
+    await esperar(aberta);
+    await tocarPao(1);
+    await tudoIgual(aberta.loja, { [PAO]: 13, [CESTA]: 1 });
+  });
+
+  it.each([
+    { quando: 'before the first has failed', aoPrimeiro: true },
+    { quando: 'while the second waits for the cart', aoPrimeiro: false },
+  ])('is joined by a purchase at the second press, though bread was added $quando', async ({ aoPrimeiro }) => {
+    const { loja, feitos } = await comCarrinho();
+    const repetir = '/incluir_compra_anterior';
+    const pedido$ = get(CompraApiService).repetirCompra(1, CENTRO, COMPRA_ANTIGA);
+    const apertar = () =>
+      agora(get(IncluirProdutosService).umaVez({ nome: 'compra', pedido$, faltam: () => of([]) }, 1, CENTRO));
+    loja.ligar({ falhar: { [repetir]: [503], 'GET /carrinhos': [404] }, demorar: { [repetir]: 500 } });
+    const primeiro = expect(apertar()).rejects.toMatchObject({ status: 503 });
+    await espero(() => expect(feitos(repetir)).toHaveLength(1));
+    if (aoPrimeiro) await tocarPao(1);
+    await primeiro;
+    loja.ligar({ demorar: { 'GET /carrinhos': 500 } });
+    const segundo = apertar();
+    if (!aoPrimeiro) await tocarPao(1);
+    await segundo;
+    expect(feitos(repetir)).toHaveLength(2);
+    await tudoIgual(loja, { [PAO]: 13, [CESTA]: 1 });
+  });
+
+  it('is not joined by a purchase that the store refused, though bread was taken out before its turn', async () => {
+    const { loja, feitos } = await comCarrinho();
+    loja.ligar({ falhar: { '/incluir_compra_anterior': [500] }, demorar: { '/atualizar_item': 500 } });
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 2, tipo: 1 }, true);
+    await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
+    await tocarPao(-1);
+    await vejo('Erro interno do servidor.');
+    await tudoIgual(loja, { [PAO]: 1, [CESTA]: 2 });
+    expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
   });
 
   it('is joined by a purchase at the second press, when another device has changed it after a failure', async () => {

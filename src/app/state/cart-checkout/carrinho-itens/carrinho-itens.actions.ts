@@ -8,6 +8,12 @@ import {
   type Quantidades,
 } from '@app/core/models/item-carrinho';
 
+/** Nobody could tell whether such a request was carried out. `antes` is what the cart held before it. */
+export interface InclusaoEmDuvida {
+  pedido: string;
+  antes: Quantidades;
+}
+
 export const CarrinhoItensActions = {
   getItensCarrinho: createAction('[Carrinho/Page] Busca itens de carrinho de cliente'),
   getItensCarrinhoSuccess: createAction(
@@ -78,10 +84,10 @@ export const CarrinhoItensActions = {
   /** A request that puts many products in has its turn among the changes: it asks for that, gets it and gives it back. */
   pedirVez: createAction('[Carrinho] Pede a vez', props<{ inclusao: string }>()),
   darVez: createAction('[Carrinho] Dá a vez', props<{ inclusao: string }>()),
-  devolverVez: createAction('[Carrinho] Devolve a vez', props<{ inclusao: string }>()),
-
-  /** Nobody could tell whether such a request was carried out. `antes` is what the cart held before it. */
-  ficarEmDuvida: createAction('[Carrinho] Fica em dúvida', props<{ pedido: string; antes: Quantidades }>()),
+  devolverVez: createAction(
+    '[Carrinho] Devolve a vez',
+    props<{ inclusao: string; emDuvida: InclusaoEmDuvida | null }>(),
+  ),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
   /** Where only customers have a cart: these changes wait for the login. */

@@ -8,6 +8,7 @@ import {
   distinctUntilChanged,
   exhaustMap,
   filter,
+  first,
   map,
   mergeMap,
   startWith,
@@ -156,16 +157,20 @@ export class CarrinhoItensEffects {
     { dispatch: false },
   );
 
-  /** Changes from before the lines were known go on as soon as they are, or fail with them. */
+  /** Changes from before the lines were known, or were about to grow, go on as soon as they are, or fail with them. */
   somarItens$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.somarItemCarrinho),
       exhaustMap(() =>
-        conhecer(
-          this.store.select(carrinhoItensSelectors.isConhecido()),
-          () => this.carrinhoFacade.getAllCarrinho(),
-          this.semLeitura$,
-        ).pipe(
+        this.store.select(carrinhoItensSelectors.isIncluindo()).pipe(
+          first((incluindo) => !incluindo),
+          switchMap(() =>
+            conhecer(
+              this.store.select(carrinhoItensSelectors.isConhecido()),
+              () => this.carrinhoFacade.getAllCarrinho(),
+              this.semLeitura$,
+            ),
+          ),
           concatLatestFrom(() => this.somas$),
           mergeMap(([, somas]) => somas.map((soma) => CarrinhoItensActions.setItemCarrinho(soma))),
           catchError((error: ApiError) =>

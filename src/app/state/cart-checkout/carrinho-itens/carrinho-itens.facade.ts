@@ -41,7 +41,7 @@ export class CarrinhoItensFacade {
   );
 
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
-  private readonly conhecidos = this.store.selectSignal(carrinhoItensSelectors.isConhecido());
+  private readonly seguro = this.store.selectSignal(carrinhoItensSelectors.isSeguro());
 
   /** True while no change of this product waits for the store's answer. */
   respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
@@ -62,7 +62,7 @@ export class CarrinhoItensFacade {
   }
 
   setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean): void {
-    const mudar = this.conhecidos() ? CarrinhoItensActions.setItemCarrinho : CarrinhoItensActions.somarItemCarrinho;
+    const mudar = this.seguro() ? CarrinhoItensActions.setItemCarrinho : CarrinhoItensActions.somarItemCarrinho;
     this.store.dispatch(mudar({ payload, exibirMensagemAdicionado }));
   }
 

@@ -7,11 +7,13 @@ import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
   type ItemCarrinho,
-  type Quantidades,
 } from '@app/core/models/item-carrinho';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CarrinhoItensActions as Actions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import {
+  CarrinhoItensActions as Actions,
+  type InclusaoEmDuvida,
+} from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { comNota, notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
@@ -27,7 +29,7 @@ type Mudanca = Pick<ReturnType<typeof Actions.setItemCarrinho>, 'payload' | 'exi
 type OutraEscrita = number | string | AtualizacaoVariosItens[];
 
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
-  /** Whether these are the lines that the store holds. Until then a change waits. */
+  /** Whether these are the lines that the store holds. Until then a change waits, and while many are being put in. */
   conhecidos: boolean;
   /** The cart whose sum was read last. */
   carrinhoId: number | null;
@@ -38,7 +40,7 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
   outrasEscritas: OutraEscrita[];
   /** A request that may have put many in: pressed again, the cart tells by what it would hold without that. */
-  emDuvida: { pedido: string; antes: Quantidades } | null;
+  emDuvida: InclusaoEmDuvida | null;
   /** Changes that met a cart in another store; sent again once that has gone. */
   itemPendenteCarrinho: AtualizacaoItemCarrinho[];
   /** That cart. */
@@ -112,9 +114,12 @@ const mudar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): Car
   return linha ? carrinhoItensAdapter.setOne(mudada(linha, payload), mudado) : mudado;
 };
 
+export const isIncluindo = ({ outrasEscritas }: CarrinhoItensState): boolean =>
+  outrasEscritas.some((escrita) => typeof escrita === 'string');
+
 /** Now that the lines are known, the differences made before become quantities. */
 const chegaram = (state: CarrinhoItensState): CarrinhoItensState => {
-  if (state.conhecidos) return state;
+  if (state.conhecidos || isIncluindo(state)) return { ...state, conhecidos: true };
   const somas = state.somas.map(({ payload, ...mudanca }) => {
     const linha = linhas(state).findLast(
       ({ brinde, mercadoria_id }) => !brinde && mercadoria_id === payload.mercadoria_id,
@@ -183,17 +188,16 @@ const doCarrinho = (state: CarrinhoItensState, { carrinho_id }: Carrinho): Carri
   return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo };
 };
 
-/** What a second request puts in can't be told from what the first one has. */
 const enviando = (state: CarrinhoItensState, escrita: OutraEscrita): CarrinhoItensState => ({
   ...state,
-  emDuvida: typeof escrita === 'string' ? null : descontar(state, Array.isArray(escrita) ? escrita : []),
+  emDuvida: descontar(state, Array.isArray(escrita) ? escrita : []),
   outrasEscritas: [...state.outrasEscritas, escrita],
 });
 
-/** The store has answered, or the change isn't on its way after all. */
+/** The store has answered, or the change isn't on its way after all: it goes with a line that is taken out, too. */
 const respondida = (state: CarrinhoItensState, escrita: unknown): CarrinhoItensState => ({
   ...state,
-  somas: state.somas.filter(({ payload }) => payload !== escrita),
+  somas: state.somas.filter(({ payload }) => payload !== escrita && payload.item_id !== escrita),
   mudancas: state.mudancas.filter((mudanca) => mudanca !== escrita),
   outrasEscritas: state.outrasEscritas.filter((outra) => outra !== escrita),
 });
@@ -206,8 +210,10 @@ export const carrinhoItensReducer = createReducer(
   })),
 
   on(Actions.somarItemCarrinho, (state, { payload, exibirMensagemAdicionado }): CarrinhoItensState => {
-    const quantidade = payload.quantidade - (linhaDe(state, payload)?.quantidade ?? 0);
-    const outras = state.somas.filter((soma) => deOutroProduto(payload)(soma.payload));
+    const isOutra = deOutroProduto(payload);
+    const mostrada = state.mudancas.find((mudanca) => !isOutra(mudanca)) ?? linhaDe(state, payload);
+    const quantidade = payload.quantidade - (mostrada?.quantidade ?? 0);
+    const outras = state.somas.filter((soma) => isOutra(soma.payload));
     return {
       ...state,
       ...loading,
@@ -260,13 +266,13 @@ export const carrinhoItensReducer = createReducer(
   on(Actions.setListaItensCarrinhoFailure, (state, { payload }) => respondida(state, payload)),
 
   on(Actions.pedirVez, (state, { inclusao }) => enviando(state, inclusao)),
-  on(Actions.devolverVez, (state, { inclusao }) => respondida(state, inclusao)),
-  on(Actions.ficarEmDuvida, (state, { pedido, antes }): CarrinhoItensState => ({
-    ...state,
-    emDuvida: { pedido, antes },
-  })),
+  // What this one has put in can't be told from what an earlier one in doubt has.
+  on(Actions.devolverVez, (state, { inclusao, emDuvida }) => {
+    const porLer = { ...respondida(state, inclusao), emDuvida, conhecidos: false };
+    return emDuvida || !state.conhecidos ? porLer : chegaram(porLer);
+  }),
 
-  on(Actions.removeItemCarrinho, (state, { itemId }) => enviando({ ...state, ...loading }, itemId)),
+  on(Actions.removeItemCarrinho, (state, { itemId }) => enviando(respondida({ ...state, ...loading }, itemId), itemId)),
   on(Actions.removeItemCarrinhoSuccess, (state, { itemId, linhaId = itemId }) =>
     semLinha({ ...respondida(state, itemId), status: RequestStatus.SUCCESS }, linhaId),
   ),

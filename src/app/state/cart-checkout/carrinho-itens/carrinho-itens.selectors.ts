@@ -7,6 +7,7 @@ import {
   carrinhoItensAdapter,
   carrinhoItensFeatureKey,
   type CarrinhoItensState,
+  isIncluindo,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
 import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
@@ -111,9 +112,9 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     });
   }
 
-  /** Whether a request that puts many products in is still waiting for its turn, or has it. */
-  isIncluindo(inclusao: string) {
-    return this.select(({ outrasEscritas }) => outrasEscritas.includes(inclusao));
+  /** Whether this request that puts many products in, or any, is still waiting for its turn, or has it. */
+  isIncluindo(inclusao?: string) {
+    return this.select((state) => (inclusao ? state.outrasEscritas.includes(inclusao) : isIncluindo(state)));
   }
 
   getEmDuvida() {
@@ -122,6 +123,11 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
 
   isConhecido() {
     return this.select(({ conhecidos }) => conhecidos);
+  }
+
+  /** Whether what the customer sees tells the quantity that the store will have at a change's turn. */
+  isSeguro() {
+    return this.select((state) => state.conhecidos && !isIncluindo(state));
   }
 
   /** Lines and sum are those of the customer's cart. */

@@ -4,6 +4,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
+  asapScheduler,
   combineLatest,
   concatAll,
   defer,
@@ -13,6 +14,7 @@ import {
   map,
   merge,
   type Observable,
+  observeOn,
   of,
   type OperatorFunction,
   switchMap,
@@ -25,7 +27,10 @@ import { type ItemCarrinho, type Quantidades } from '@app/core/models/item-carri
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { concatOnce } from '@app/state/base/concat-once';
 import { conhecer } from '@app/state/base/conhecer';
-import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import {
+  CarrinhoItensActions,
+  type InclusaoEmDuvida,
+} from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { ImagensDosItensService } from '@app/state/cart-checkout/carrinho-itens/imagens-dos-itens.service';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
@@ -163,39 +168,38 @@ export class IncluirProdutosService {
         .ler(filialId, cdId)
         .pipe(switchMap((lido) => incluida(lido, antes, faltam) ?? enviar(quantidades(lido.itens))));
     };
-    return this.store.select(carrinhoItensSelectors.getEmDuvida()).pipe(
-      take(1),
-      map((emDuvida) => (emDuvida?.pedido === nome ? emDuvida : null)),
-      switchMap((emDuvida) =>
-        this.naVez((antes) => (emDuvida ? procurar(emDuvida.antes) : enviar(itens ? quantidades(itens) : antes))).pipe(
-          tap({
-            error: () => {
-              if (porSaber) this.store.dispatch(CarrinhoItensActions.ficarEmDuvida({ pedido: nome, antes: porSaber }));
-            },
-          }),
-        ),
-      ),
-    );
-  }
-
-  /** No other change is on its way meanwhile. `enviar` is told how the cart is then. */
-  private naVez<Resposta>(enviar: (antes: Quantidades) => Observable<Resposta>): Observable<Resposta> {
-    const inclusao = `inclusão ${(this.inclusoes += 1)}`;
-    const pedir$ = defer(() => {
+    const inclusao = String((this.inclusoes += 1));
+    const pedirVez$ = defer(() => {
       this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
       return EMPTY;
     });
+    let emDuvida: InclusaoEmDuvida | null = null;
+    const naVez$ = merge(this.actions$.pipe(ofType(CarrinhoItensActions.darVez)), pedirVez$).pipe(
+      filter((vez) => vez.inclusao === inclusao),
+      take(1),
+      // No other change is on its way from here on.
+      concatLatestFrom(() => [
+        this.store.select(carrinhoItensSelectors.getCarrinhoArray()),
+        this.store.select(carrinhoItensSelectors.getEmDuvida()),
+      ]),
+      switchMap(([, linhas, duvida]) =>
+        duvida?.pedido === nome ? procurar(duvida.antes) : enviar(quantidades(itens ?? linhas)),
+      ),
+      tap({
+        // A change that waits for the turn's end counts from these lines.
+        next: ({ itemAtualizado }) => this.store.dispatch(CarrinhoItensActions.setItens({ itens: itemAtualizado })),
+        error: () => (emDuvida = porSaber && { pedido: nome, antes: porSaber }),
+      }),
+      finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao, emDuvida }))),
+    );
     return conhecer(
       this.store.select(carrinhoItensSelectors.isCarrinhoLido()),
       () => this.store.dispatch(CarrinhoActions.getAllCarrinho()),
       this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoFailure, CarrinhoItensActions.getItensCarrinhoFailure)),
     ).pipe(
-      switchMap(() => merge(this.actions$.pipe(ofType(CarrinhoItensActions.darVez)), pedir$)),
-      filter((vez) => vez.inclusao === inclusao),
-      take(1),
-      concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
-      switchMap(([, itens]) => enviar(quantidades(itens))),
-      finalize(() => this.store.dispatch(CarrinhoItensActions.devolverVez({ inclusao }))),
+      // Changes that have waited for the lines too go first.
+      observeOn(asapScheduler),
+      switchMap(() => naVez$),
     );
   }
 
