@@ -198,6 +198,16 @@ describe('an ingredient', () => {
     return { ...aberta, mudar, mostra };
   };
 
+  it('counts on from what the recipe brings, while that is on its way', async () => {
+    const { loja, feitos, noCarrinho, mudar } = await abrirAlface(0);
+    loja.ligar({ demorar: { incluir_lista_ingredientes: 2000 } });
+    await apertar(document.body, 'Comprar todos ingredientes');
+    await espero(() => expect(feitos('incluir_lista_ingredientes')).toHaveLength(1));
+    mudar('+');
+    await espero(() => expect(feitos('atualizar_item')).toHaveLength(1));
+    await espero(() => expect(noCarrinho(ALFACE)).toBe(3));
+  });
+
   it.each([
     { noCarrinho: 0, botoes: '+', fica: 3, retiradas: 0 },
     { noCarrinho: 5, botoes: '+', fica: 6, retiradas: 0 },

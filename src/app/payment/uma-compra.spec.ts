@@ -7,7 +7,6 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -148,6 +147,14 @@ describe('after a write without a sure success, what the store has leads on', ()
   it.each([
     { quem: 'whoever still reads of the failure', fim: '/pagamento' },
     { quem: 'whoever has gone on is asked', antes: () => responder('Fechar', 'Não foi'), fim: '/resumo-compra' },
+    {
+      quem: 'whoever has chosen another slot is asked',
+      antes: async () => {
+        await responder('Fechar', 'Não foi');
+        await outroHorario();
+      },
+      fim: '/resumo-compra',
+    },
     { quem: 'whoever has left is asked', antes: () => responder('Ir para a Home'), fim: '/loja' },
   ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
     const { novas, loja } = await comprarSemSaber();
@@ -160,53 +167,6 @@ describe('after a write without a sure success, what the store has leads on', ()
     await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
     await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
     if (antes) await responder('Agora não', 'Compra não finalizada');
-  });
-
-  it.each([
-    { oque: 'slot', mudar: outroHorario },
-    { oque: 'address', mudar: () => get(EnderecoFacade).selectEnderecoEntrega(501) },
-    {
-      oque: 'number of the same address',
-      mudar: async () => {
-        const endereco = await agora(get(EnderecoFacade).enderecoEntrega$);
-        get(EnderecoFacade).saveEndereco(
-          { ...(endereco ?? expect.fail('no address')), numero: '999' },
-          '/resumo-compra',
-        );
-        await ate(get(EnderecoFacade).enderecoEntrega$, (um) => um?.numero === '999');
-      },
-    },
-  ])('to the cart again, when another $oque was chosen since the failure was told', async ({ mudar }) => {
-    const { feitos, loja } = await comprarSemSaber();
-    await responder('Fechar', 'Não foi possível');
-    await mudar();
-    const escolha = () =>
-      Promise.all([agora(get(EnderecoFacade).enderecoEntrega$), agora(get(TipoEntregaFacade).horarioSelecionado$)]);
-    const escolhida = await escolha();
-    loja.ligar({ falhar: {} });
-    await espero(() => {
-      avisarDeVolta();
-      expect(feitos('/continuar-comprando')).toHaveLength(1);
-    });
-    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
-    expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
-    expect(await escolha()).toEqual(escolhida);
-    expect(get(Router).url).toBe('/resumo-compra');
-  });
-
-  it('to the cart again in the store that was chosen since the failure was told', async () => {
-    const { loja } = await comprarSemSaber();
-    await responder('Fechar', 'Não foi possível');
-    get(CdFacade).getCentroDistribuicaoRetirada();
-    const cds = await ate(get(CdFacade).todosCds$, ({ length }) => length > 0);
-    get(CdFacade).setCentroDistribuicaoSelecionado(cds.find(({ id }) => id === NORTE) ?? expect.fail('no such store'));
-    loja.ligar({ falhar: {} });
-    await espero(() => {
-      avisarDeVolta();
-      expect(loja.mundo.compras.carrinhos.do(DONO)?.centro).toBe(NORTE);
-    });
-    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
-    expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
   });
 
   it('nowhere, when none was made, and another device buys the same later', async () => {

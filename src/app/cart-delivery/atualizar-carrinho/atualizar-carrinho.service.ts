@@ -23,13 +23,14 @@ export class AtualizarCarrinhoService {
   /** Whether the cart has answered, which it has where there is nothing to tell it. */
   private enviar({ event, quantity, produto }: ProdutoAlterado): Observable<boolean> {
     if (!produto) return of(true);
-    const { produto_id, oferta_id, observacao, tipo } = produto;
+    const { produto_id, oferta_id, observacao, tipo, quantidade } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const item_id = produto.item_id && Number.parseInt(String(produto.item_id), 10);
     if (quantity > 0) {
       this.carrinhoItensFacade.setItemCarrinho(
         { mercadoria_id, quantidade: quantity, observacao, tipo: tipo || 1, item_id },
         event.type !== 'decrementClick' && event.type !== 'changeObservacao',
+        quantidade,
       );
     } else if (item_id) this.deleteItemCarrinho(item_id);
     else return of(true);

@@ -11,10 +11,10 @@ const PACIENCIA = 20_000;
  * the customer waits for it before a locked page, three times are enough: 3 s.
  */
 export const insistir =
-  <Value>(vezes = 5, desistir = () => false): MonoTypeOperatorFunction<Value> =>
+  <Value>(vezes = 5, desistir = () => false, paciencia = PACIENCIA): MonoTypeOperatorFunction<Value> =>
   (pedido$) =>
     defer(() => {
-      const fim = Date.now() + PACIENCIA;
+      const fim = Date.now() + paciencia;
       return pedido$.pipe(
         retry({
           count: vezes,

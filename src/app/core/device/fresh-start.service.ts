@@ -16,7 +16,7 @@ import { isSemResposta } from '@app/core/http/writes-go-on.interceptor';
 /** Longer than a widget gathers presses, or a queue takes to send its next change. */
 const PAUSA = 400;
 /** How long the customer waits for the store's answers. */
-const PACIENCIA = 15_000;
+const PACIENCIA = 20_000;
 
 /** Loads the app anew: its code and the store's state as they are by now. Within a page not every browser fetches a file again that has failed. */
 @Injectable({ providedIn: 'root' })

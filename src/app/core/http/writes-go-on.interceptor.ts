@@ -1,5 +1,5 @@
 import { type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
-import { catchError, defer, finalize, type Observable, ReplaySubject, Subject, throwError, timeout } from 'rxjs';
+import { catchError, defer, finalize, type Observable, ReplaySubject, Subject, throwError } from 'rxjs';
 import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { giveUpInSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 
@@ -13,11 +13,25 @@ let semResposta = 0;
 /** Whether the store has yet to answer a change. */
 export const isSemResposta = (): boolean => semResposta > 0;
 
+/** What was sent so long ago has reached the store, or never will. */
+const POR_RESPONDER = 15_000;
+
 /** Until it ends the change isn't answered: with what is read before it is sent, or to learn what has become of it. */
 export const contarMudanca = <Value>(mudanca$: Observable<Value>): Observable<Value> =>
   defer(() => {
     semResposta += 1;
-    return mudanca$.pipe(finalize(() => (semResposta -= 1)));
+    let aberta = true;
+    const fechar = () => {
+      if (aberta) semResposta -= 1;
+      aberta = false;
+    };
+    const prazo = setTimeout(fechar, POR_RESPONDER);
+    return mudanca$.pipe(
+      finalize(() => {
+        clearTimeout(prazo);
+        fechar();
+      }),
+    );
   });
 
 /** A write that was sent is carried out, though nobody waits for its answer any more. */
@@ -27,7 +41,7 @@ export const writesGoOn: HttpInterceptorFn = (request, next) => {
   let answered = false;
   answer.subscribe({ error: () => (answered = true), complete: () => (answered = true) });
   const silence = request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE;
-  contarMudanca(answer.pipe(timeout(silence))).subscribe({ error: () => undefined });
+  contarMudanca(answer).subscribe({ error: () => undefined });
   next(request).subscribe(answer);
   return answer.pipe(
     giveUpInSilence(request.urlWithParams, silence),

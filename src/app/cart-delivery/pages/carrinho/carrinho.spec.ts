@@ -2,12 +2,14 @@ import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
   agora,
   ANA,
+  CESTA,
   apertar,
   ate,
   digitar,
@@ -106,6 +108,25 @@ describe('cart page', () => {
     await entrar(loja);
     await pausa(300);
     expect(get(Router).url).toBe('/loja');
+  });
+
+  it('has what was pressed right before a login, and before a logout', async () => {
+    const { loja } = await abrirLoja();
+    const mudar = (mercadoria_id: number) =>
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id, quantidade: 1, tipo: 1 }, true);
+    mudar(PAO);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
+    loja.ligar({ demorar: { atualizar_item: 1500 } });
+    mudar(CESTA);
+    await entrar(loja);
+    const linhas = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas;
+    await espero(() => expect(linhas()).toHaveLength(2));
+    // A queue ends with the login, too.
+    for (const quantidade of [2, 3])
+      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade, tipo: 1 }, true);
+    get(AuthService).logout();
+    await responder('Sim', 'Deseja mesmo sair?');
+    await espero(() => expect(linhas()?.find((linha) => linha.mercadoria_id === PAO)?.quantidade).toBe(3));
   });
 
   it('lies behind the summary after a login on the way there', async () => {

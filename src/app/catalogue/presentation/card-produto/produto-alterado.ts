@@ -13,6 +13,8 @@ export interface ProdutoAlterado {
     item_id?: number | undefined;
     observacao?: AtualizacaoItemCarrinho['observacao'];
     tipo?: number | undefined;
+    /** What the card shows while the cart hasn't got it. */
+    quantidade?: number | undefined;
   };
   /** The spinner's own: called once the cart holds what it will hold, changed or not. */
   answered?: () => void;

@@ -32,7 +32,7 @@ export const CarrinhoItensActions = {
   /** A change from before the lines were known: its quantity is added to what the line turns out to hold. */
   somarItemCarrinho: createAction(
     '[Carrinho/Page] soma ao item de carrinho de cliente',
-    props<{ payload: AtualizacaoItemCarrinho; exibirMensagemAdicionado: boolean }>(),
+    props<{ payload: AtualizacaoItemCarrinho; exibirMensagemAdicionado: boolean; mostrada?: number | undefined }>(),
   ),
   /** `payload` is the change that these lines answer. */
   setItemCarrinhoSuccess: createAction(

@@ -61,9 +61,14 @@ export class CarrinhoItensFacade {
     this.store.dispatch(CarrinhoItensActions.setItens({ itens }));
   }
 
-  setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean): void {
-    const mudar = this.seguro() ? CarrinhoItensActions.setItemCarrinho : CarrinhoItensActions.somarItemCarrinho;
-    this.store.dispatch(mudar({ payload, exibirMensagemAdicionado }));
+  /** `mostrada`: the quantity that a card had shown for what isn't in the cart, as a recipe's do. */
+  setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean, mostrada?: number): void {
+    const mudanca = { payload, exibirMensagemAdicionado };
+    this.store.dispatch(
+      this.seguro()
+        ? CarrinhoItensActions.setItemCarrinho(mudanca)
+        : CarrinhoItensActions.somarItemCarrinho({ ...mudanca, mostrada }),
+    );
   }
 
   setListaItensCarrinho(payload: AtualizacaoVariosItens[], buscaCarrinhoAposConclusao = false): void {

@@ -34,7 +34,7 @@ export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState
   /** The cart whose sum was read last. */
   carrinhoId: number | null;
   /** Such changes, the latest of each product. Their `quantidade` is the difference that the customer made. */
-  somas: Mudanca[];
+  somas: (Mudanca & { inteira?: number })[];
   /** What the store hasn't answered yet: the latest change of each product. */
   mudancas: AtualizacaoItemCarrinho[];
   /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
@@ -120,11 +120,11 @@ export const isIncluindo = ({ outrasEscritas }: CarrinhoItensState): boolean =>
 /** Now that the lines are known, the differences made before become quantities. */
 const chegaram = (state: CarrinhoItensState): CarrinhoItensState => {
   if (state.conhecidos || isIncluindo(state)) return { ...state, conhecidos: true };
-  const somas = state.somas.map(({ payload, ...mudanca }) => {
+  const somas = state.somas.map(({ payload, inteira = payload.quantidade, ...mudanca }) => {
     const linha = linhas(state).findLast(
       ({ brinde, mercadoria_id }) => !brinde && mercadoria_id === payload.mercadoria_id,
     );
-    const quantidade = payload.quantidade + (linha?.quantidade ?? 0);
+    const quantidade = linha ? linha.quantidade + payload.quantidade : inteira;
     return { ...mudanca, payload: { ...payload, quantidade, item_id: linha?.item_id ?? payload.item_id } };
   });
   return somas.reduce<CarrinhoItensState>((parcial, { payload }) => mudar(parcial, payload), {
@@ -209,15 +209,18 @@ export const carrinhoItensReducer = createReducer(
     ...loading,
   })),
 
-  on(Actions.somarItemCarrinho, (state, { payload, exibirMensagemAdicionado }): CarrinhoItensState => {
+  on(Actions.somarItemCarrinho, (state, { payload, exibirMensagemAdicionado, mostrada = 0 }): CarrinhoItensState => {
     const isOutra = deOutroProduto(payload);
-    const mostrada = state.mudancas.find((mudanca) => !isOutra(mudanca)) ?? linhaDe(state, payload);
-    const quantidade = payload.quantidade - (mostrada?.quantidade ?? 0);
+    const antes = state.mudancas.find((mudanca) => !isOutra(mudanca)) ?? linhaDe(state, payload);
+    const quantidade = payload.quantidade - (antes?.quantidade ?? mostrada);
     const outras = state.somas.filter((soma) => isOutra(soma.payload));
     return {
       ...state,
       ...loading,
-      somas: [...outras, { payload: { ...payload, quantidade }, exibirMensagemAdicionado }],
+      somas: [
+        ...outras,
+        { payload: { ...payload, quantidade }, exibirMensagemAdicionado, inteira: payload.quantidade },
+      ],
     };
   }),
   on(Actions.setItemCarrinho, (state, { payload }) => {

@@ -1,10 +1,17 @@
 import { inject } from '@angular/core';
-import { catchError, type Observable, of, timeout } from 'rxjs';
+import { catchError, filter, type Observable, of, switchMap, take, timeout } from 'rxjs';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
-/** Each way in waits for it: after the login nobody can tell any more whether there was a visitor's cart to take along. */
-export const injectCarrinhoAntesDoLogin = (): Observable<unknown> =>
-  inject(CarrinhoFacade).qtdItensConhecida$.pipe(
+/**
+ * Each way in waits for it: after the login nobody can tell any more whether there was a visitor's cart to take along, and
+ * what reaches that then stays behind.
+ */
+export const injectCarrinhoAntesDoLogin = (): Observable<unknown> => {
+  const { tudoRespondido$ } = inject(CarrinhoItensFacade);
+  return inject(CarrinhoFacade).qtdItensConhecida$.pipe(
     timeout(5000),
     catchError(() => of(0)),
+    switchMap(() => tudoRespondido$.pipe(filter(Boolean), take(1), timeout({ first: 20_000, with: () => of(false) }))),
   );
+};

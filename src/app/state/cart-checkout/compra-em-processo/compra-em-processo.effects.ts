@@ -8,7 +8,6 @@ import {
   catchError,
   combineLatest,
   concat,
-  concatMap,
   defaultIfEmpty,
   exhaustMap,
   filter,
@@ -128,7 +127,7 @@ export class CompraEmProcessoEffects {
             )
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
       ),
-      concatMap((lida) => ('compra' in lida ? this.compraEmDuvidaService.seguir(lida) : of(lida))),
+      map((lida) => ('compra' in lida ? this.compraEmDuvidaService.seguir(lida) : lida)),
     ),
   );
 
@@ -312,17 +311,15 @@ export class CompraEmProcessoEffects {
     const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
     if (error.status === 401) return of(falhou);
     return this.conferirCompraService.aberta(filialId).pipe(
-      insistir(),
+      // Until then no other delivery can be chosen: who is told of a failure would choose one, for a purchase that is made.
+      insistir(8, undefined, 60_000),
       catchError(() => of(undefined)),
       switchMap((compra): ObservableInput<Action> => {
         // Whether it was made is still to be found out.
         if (compra === undefined) return [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)];
         if (!compra) return [falhou];
-        if (this.compraEmDuvidaService.isOutra(compra)) {
-          const reler$ = of(CompraEmProcessoActions.getCompraEmProcesso(true));
-          return concat(this.compraEmDuvidaService.desfazer(compra, reler$), of(falhou));
-        }
-        const isEsta = emCentavos(compra.valor_inicial) === emCentavos(preco);
+        // An earlier try may have made it, with another delivery.
+        const isEsta = !this.compraEmDuvidaService.emDuvida() && emCentavos(compra.valor_inicial) === emCentavos(preco);
         if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [
@@ -345,7 +342,9 @@ export class CompraEmProcessoEffects {
 
   /** What couldn't be read is asked for once more. False where that fails too: the customer has been told. */
   private tudoLido(): Observable<boolean> {
+    this.carrinhoItensFacade.lerSeFaltar();
     return combineLatest([
+      merge(this.carrinhoItensFacade.lido$, this.carrinhoItensFacade.naoCarregou$).pipe(filter(Boolean), take(1)),
       this.enderecoFacade.enderecoEntregaConhecido$,
       this.perguntasFacade.perguntasConhecidas$,
       // A lost fee is better than a closed shop.

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { filter } from 'rxjs';
+import { filter, of, switchMap, take, timeout } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
@@ -8,6 +9,7 @@ import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/
 export class AuthService {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly dialogService = inject(DialogService);
+  private readonly tudoRespondido$ = inject(CarrinhoItensFacade).tudoRespondido$;
   private readonly preferenciasService = inject(PreferenciasService);
 
   /**
@@ -23,7 +25,13 @@ export class AuthService {
         buttonConfirmText: 'Não',
         buttonCancelText: 'Sim',
       })
-      .pipe(filter((ficar) => !ficar))
+      .pipe(
+        filter((ficar) => !ficar),
+        // A change that is queued would end with the login.
+        switchMap(() =>
+          this.tudoRespondido$.pipe(filter(Boolean), take(1), timeout({ first: 20_000, with: () => of(false) })),
+        ),
+      )
       .subscribe(() => {
         this.preferenciasService.clearPreferencias();
         this.clienteFacade.logout();
