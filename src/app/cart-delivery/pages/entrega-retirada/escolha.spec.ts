@@ -217,6 +217,38 @@ describe('the store of a purchase', () => {
   });
 
   it.each([
+    { largura: 'a phone', isApp: true, indo: [/^Trabalho/] },
+    { largura: 'a wide screen', isApp: false, indo: ['Ver mais endereços salvos', /^Trabalho/] },
+    {
+      largura: 'a wide screen, from a pick-up',
+      isApp: false,
+      indo: [/^Retirar na loja/, 'Ver mais lojas', /^Loja Norte/],
+    },
+  ])('is asked about where the cart was on its way to another one, on $largura', async ({ isApp, indo }) => {
+    const loja = await abrir(isApp);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    const pagina = await abrirPagina('/entrega-retirada');
+    await marcados(pagina, 'Casa', ...(isApp ? [] : ['Loja Centro']));
+    loja.ligar({ demorar: { '/alterar_centro_distribuicao': 4000 } });
+    for (const passo of indo) await apertar(pagina, passo);
+    if (isApp) await apertar(pagina, 'Confirmar');
+    await responder('Sim', 'A confirmação desta alteração');
+    await espero(() => expect(get(CdFacade).destino()).toBe(NORTE));
+    if (indo.length > 2) await apertar(pagina, /^Receber em casa/);
+    await apertar(pagina, /^Casa/);
+    await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
+    loja.ligar({ demorar: {} });
+    if (isApp) await apertar(pagina, 'Confirmar');
+    await responder('Sim', 'A confirmação desta alteração');
+    await espero(() => expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO));
+    await ate(get(EnderecoFacade).enderecoEntrega$, (endereco) => endereco?.titulo === 'Casa');
+    expect(await ate(get(TipoEntregaFacade).isEntrega$, Boolean)).toBe(true);
+  });
+
+  it.each([
     { largura: 'a phone', isApp: true, confirmar: 'Confirmar' },
     { largura: 'a wide screen', isApp: false, confirmar: 'Ir para pagamento' },
   ])('asks which of the other stores that deliver there shall sell, on $largura', async ({ isApp, confirmar }) => {
@@ -241,6 +273,17 @@ describe('the store of a purchase', () => {
       await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
     }
     await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO));
+  });
+});
+
+describe('a press on "Ir para pagamento"', () => {
+  it('is answered, though the only store that delivers there is known before the CEP is', async () => {
+    const loja = await abrir(false);
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    loja.ligar({ demorar: { '/consultar/cep/': 4000, '/cep/01001000/entrega': 2000 } });
+    await apertar(await abrirPagina('/entrega-retirada'), 'Ir para pagamento');
+    await vejo('Faltam R$ 44,90 para a compra mínima');
   });
 });
 

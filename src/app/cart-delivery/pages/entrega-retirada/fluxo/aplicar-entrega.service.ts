@@ -26,13 +26,13 @@ export class AplicarEntregaService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** The cart is on its way to another store. */
-  readonly movendo = signal(false);
+  /** The cart is on its way to another store, and purchases will go there. */
+  readonly movendo = signal<{ destino: Destino } | null>(null);
 
   /** The choice counts once the cart has moved; a refusal leaves all as it was. */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
     const pedido = { ...cd }; // by which the answer is known as this one's
-    this.movendo.set(true);
+    this.movendo.set({ destino });
     merge(
       this.cdFacade.migrarCDResponseSuccess$.pipe(
         filter((resposta) => resposta.cd === pedido),
@@ -42,7 +42,7 @@ export class AplicarEntregaService {
     )
       .pipe(take(1))
       .subscribe((movido) => {
-        this.movendo.set(false);
+        this.movendo.set(null);
         if (movido) this.aplicar(destino);
         depois(movido);
       });

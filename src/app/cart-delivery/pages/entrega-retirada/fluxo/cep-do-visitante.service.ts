@@ -87,8 +87,7 @@ export class CepDoVisitanteService {
     const { marcado, forma, enderecoEmVigor } = this.escolha;
     const isEmVigor = enderecoEmVigor()?.cep === consulta.cep;
     if (isEmVigor && !marcado().endereco && forma() === FormaEntrega.TIPO_ENTREGA) return;
-    const endereco = isEmVigor ? null : cepAsEndereco(consulta);
-    this.escolha.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco });
+    this.escolha.marcarDestino(cepAsEndereco(consulta), isEmVigor);
   }
 
   private async abrirEscolha(): Promise<void> {

@@ -62,11 +62,13 @@ export class ConfirmarEscolhaService {
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
+  /** What the press is about that still waits: null as long as more may be marked by itself, undefined without one. */
+  private esperado: Marcado | null | undefined;
   /** What was marked when the way back last led to a question. */
   private perguntadoAoVoltar: Marcado | null = null;
   private perguntadoEm = 0;
   /** A second press would do it twice. */
-  private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
+  private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo() !== null);
 
   /** Nothing is marked, being read or on its way: what is in force counts. */
   readonly isAssentado = computed(() => {
@@ -79,10 +81,14 @@ export class ConfirmarEscolhaService {
     this.pedidos$
       .pipe(
         switchMap((pedido) => {
+          this.esperado = null;
           this.selecaoCdFacade.confirmarEscolha(pedido.confirmado);
           return this.conhecer(pedido.confirmado).pipe(
             map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })),
-            finalize(() => this.selecaoCdFacade.confirmarEscolha(false)),
+            finalize(() => {
+              this.esperado = undefined;
+              this.selecaoCdFacade.confirmarEscolha(false);
+            }),
           );
         }),
         takeUntilDestroyed(),
@@ -135,7 +141,7 @@ export class ConfirmarEscolhaService {
       });
   }
 
-  /** Once nothing else is being asked or read. */
+  /** Once nothing else is being asked or read. A press that waits for the same leads on, by its own `sair`. */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
     combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
@@ -146,7 +152,8 @@ export class ConfirmarEscolhaService {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => {
-        if (this.escolha.marcado() === marcado) this.confirmar(true, sair);
+        const isEsperado = this.esperado === null || this.esperado === marcado;
+        if (this.escolha.marcado() === marcado && (sair || !isEsperado)) this.confirmar(true, sair);
       });
   }
 
@@ -199,6 +206,7 @@ export class ConfirmarEscolhaService {
       first((loading) => !loading),
       switchMap(() => {
         const marcado = this.escolha.marcado();
+        this.esperado = marcado;
         return this.enderecoConhecido(confirmado).pipe(
           switchMap(() => this.escolha.conhecer()),
           // The customer has just been told, and can press again. With nothing chosen, nothing depends on it.

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, map, type Observable, switchMap, take } from 'rxjs';
+import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { lugar, LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import {
   isMesmaPergunta,
@@ -44,6 +45,7 @@ const NADA_A_PERGUNTAR: Resposta = { pergunta: null, cds: [], problema: null };
  */
 @Injectable()
 export class EscolhaStore {
+  private readonly aplicarEntrega = inject(AplicarEntregaService);
   private readonly cdFacade = inject(CdFacade);
   private readonly cepFacade = inject(CepFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
@@ -193,11 +195,18 @@ export class EscolhaStore {
     if (forma !== this.forma()) this.marcar({ forma });
   }
 
-  /** The one in force is a choice only of the form. A visitor's is looked up once more, which marks it. */
+  /** A visitor's is looked up once more, which marks it. */
   marcarEndereco(endereco: Endereco): void {
     if (!this.isLogged()) return this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
     const isEmVigor = this.enderecoEmVigor() !== null && lugar(endereco) === lugar(this.enderecoAtendido());
-    this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isEmVigor ? null : { ...endereco } });
+    this.marcarDestino(endereco, isEmVigor);
+  }
+
+  /** The one in force is a choice only of the form, unless a cart on its way is about to put another one in force. */
+  marcarDestino(endereco: Endereco, isEmVigor: boolean): void {
+    const { destino = endereco } = this.aplicarEntrega.movendo() ?? {};
+    const isSoForma = isEmVigor && lugar(destino) === lugar(endereco);
+    this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isSoForma ? null : { ...endereco } });
   }
 
   marcarCd({ cd, isFromRetirada }: EscolhaDeCd): void {

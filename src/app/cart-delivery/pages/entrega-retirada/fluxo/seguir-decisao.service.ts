@@ -5,7 +5,7 @@ import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada
 import { type DecisaoEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
 import { EscolhaStore, type Marcado } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-autonoma.service';
-import { LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
+import { lugar, LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
@@ -18,6 +18,10 @@ import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-proc
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+
+/** Whoever marks the same once more, or nothing, has chosen nothing else. */
+const isOutra = ({ forma, endereco, cd }: Marcado, antes: Marcado): boolean =>
+  forma !== null && (forma !== antes.forma || lugar(endereco) !== lugar(antes.endereco) || cd?.id !== antes.cd?.id);
 
 /** Carries a decision out, and asks first where it must. */
 @Injectable()
@@ -154,11 +158,10 @@ export class SeguirDecisaoService {
     const escolhido = marcado();
     const destino = forma() === FormaEntrega.TIPO_ENTREGA ? endereco() : null;
     this.aplicarEntrega.mover(cdId(), cd, destino, (movido) => {
-      if (marcado() === escolhido) {
-        if (movido) this.escolha.marcar();
-        // A phone's next press tries again. A wide page has none: it shows what is in force.
-        else if (this.isSite) this.desistir(true);
-      }
+      if (isOutra(marcado(), escolhido)) return; // still to be settled
+      if (movido) this.escolha.marcar();
+      // A phone's next press tries again. A wide page has none: it shows what is in force.
+      else if (this.isSite) this.desistir(true);
       // From an autonomous store's code the customer is led back already.
       if (movido && !cd.loja_autonoma) this.sairDaEscolha.sair();
     });
