@@ -10,7 +10,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 export const injectCarrinhoAntesDoLogin = (): Observable<unknown> => {
   const { tudoRespondido$ } = inject(CarrinhoItensFacade);
   return inject(CarrinhoFacade).qtdItensConhecida$.pipe(
-    timeout(5000),
+    timeout(15_000),
     catchError(() => of(0)),
     switchMap(() => tudoRespondido$.pipe(filter(Boolean), take(1), timeout({ first: 20_000, with: () => of(false) }))),
   );
