@@ -354,7 +354,7 @@ describe('many products at once', () => {
 
     loja.ligar({ falhar: { '/carrinhos/incluir': 422 } });
     get(IngredienteReceitaFacade).comprarIngredientes(1201);
-    await vejo('Falha encenada');
+    expect(await ate(get(IngredienteReceitaFacade).error$, Boolean)).toEqual({ error: 'Falha encenada' });
     expect(linhas()).toEqual({ 9001: 1, 9003: 6, 9004: 2, 9005: 12 });
   });
 });

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { BehaviorSubject, first, groupBy, map, mergeMap, type Observable, of, Subject, switchMap } from 'rxjs';
@@ -45,6 +45,7 @@ export class IngredientesReceitasContainerComponent {
   protected readonly alteracoes = new Subject<ProdutoAlterado>();
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => this.ingredienteFacade.resetIngredientes());
     this.pedidos$
       .pipe(
         switchMap(() => this.ingredienteFacade.getIngredientes(this.listaId)),

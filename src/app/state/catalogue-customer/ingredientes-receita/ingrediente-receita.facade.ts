@@ -10,6 +10,7 @@ import { bucketsSelectors } from '@app/state/catalogue-customer/buckets/buckets.
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
+import { ingredientesReceitaSelectors } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.selectors';
 
 /** The products that a recipe needs. */
 @Injectable({ providedIn: 'root' })
@@ -17,6 +18,11 @@ export class IngredienteReceitaFacade {
   private readonly store = inject(Store);
   private readonly receitasService = inject(ReceitasService);
   private readonly bucketsService = inject(BucketsService);
+
+  readonly error$ = this.store.select(ingredientesReceitaSelectors.getError());
+  readonly itensAtualizadosENaoAtualizados$ = this.store.select(
+    ingredientesReceitaSelectors.getItemsAtualizadosENaoAtualizados(),
+  );
 
   private readonly lojaAtual$ = combineLatest([
     this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
@@ -50,5 +56,9 @@ export class IngredienteReceitaFacade {
   /** Puts them all into the cart. */
   comprarIngredientes(listaId: number): void {
     this.store.dispatch(IngredientesReceitaActions.comprarIngredientes({ listaId }));
+  }
+
+  resetIngredientes(): void {
+    this.store.dispatch(IngredientesReceitaActions.resetIngredientes());
   }
 }

@@ -19,4 +19,6 @@ export const IngredientesReceitaActions = {
     '[Ingredientes Receita/API] Add Ingredientes Carrinho Failure',
     props<{ error: ApiError }>(),
   ),
+
+  resetIngredientes: createAction('[Ingredientes Receita/Page] Reset ingredientes'),
 };

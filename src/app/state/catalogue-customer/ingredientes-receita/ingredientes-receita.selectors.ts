@@ -1,0 +1,18 @@
+import { createSelector } from '@ngrx/store';
+import { BaseSelectors } from '@app/state/base/base-selectors';
+import {
+  ingredientesReceitaFeatureKey,
+  type IngredientesReceitaState,
+} from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.reducer';
+
+class IngredientesReceitaSelectors extends BaseSelectors<IngredientesReceitaState> {
+  /** Both null until there is an answer. */
+  getItemsAtualizadosENaoAtualizados() {
+    return createSelector(this.getData(), (data) => ({
+      itensAtualizado: data?.itensAtualizado ?? null,
+      itensNaoAtualizados: data?.itensNaoAtualizados ?? null,
+    }));
+  }
+}
+
+export const ingredientesReceitaSelectors = new IngredientesReceitaSelectors(ingredientesReceitaFeatureKey);
