@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { type Observable, Subject } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
@@ -332,6 +333,16 @@ describe('a forgotten password', () => {
     await espero(() => expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA)));
     await pausa(100);
     expect([feitos('/loja/logar').length, loja.mundo.conta.cadastro(ANA).senha]).toEqual([1, 'segredo2']);
+  });
+
+  it('is replaced through a link that the store could not check at first', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { 'GET /clientes/redefinir-senha': 500 } });
+    const pagina = await abrirPagina('/clientes/redefinirSenha/chave-valida');
+    await vejo('Erro interno do servidor.');
+    loja.ligar({ falhar: {} });
+    avisarDeVolta();
+    await vejo('Confirmar nova senha', pagina);
   });
 
   it('begins anew with a link that has expired', async () => {

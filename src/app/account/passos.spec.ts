@@ -264,7 +264,7 @@ it('new terms of use are accepted before a number is validated', async () => {
   termos.querySelector<HTMLElement>('[role=checkbox]')?.click();
   loja.ligar({ perder: { '/aprovar': 1 } });
   await apertar(termos, 'Confirmar');
-  await naPagina('/validar-telefone?redirectTo=%2Floja');
+  await naPagina('/validar-telefone?redirectTo=%2Fofertas');
   expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
 });
 

@@ -4,6 +4,8 @@ import { NEVER, Subject } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { type Endereco } from '@app/core/models/endereco';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { espero } from '@app/testing/espero';
 import {
@@ -135,6 +137,13 @@ describe('the address page', () => {
     await vejo('Endereço cadastrado com sucesso');
     await naPagina('/minha-conta');
     expect([enderecos().length - antes, feitos('/enderecos/adicionar').length]).toEqual([1, 1]);
+  });
+
+  it('leaves the question about two carts open', async () => {
+    await abrir(null);
+    get(ManterCarrinhoService).openDialogManterCarrinho(false);
+    await abrirPagina('/minha-conta');
+    expect(get(DialogService).isOpened('Atenção')).toBe(true);
   });
 
   it('leads nobody away who has left it before the answer', async () => {

@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type SolicitacaoTrocaDevolucao } from '@app/core/models/compra';
 import { BackButtonService } from '@app/core/native/back-button.service';
+import { avisos } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -134,7 +135,10 @@ describe('a request to exchange or return', () => {
     const { pagina, enviadas, loja } = await quaseDevolvida();
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Cupom de Desconto');
-    loja.ligar({ perder: { '/compras/add/': 1 }, falhar: { '/compras/T,D/': [0, 404, 500] } });
+    loja.ligar({ perder: { '/compras/add/': 1 }, falhar: { '/compras/T,D/': [500, 0, 404, 500] } });
+    await apertar(pagina, 'Confirmar');
+    await vejo('Erro interno do servidor.');
+    await pausa(1100);
     await apertar(pagina, 'Confirmar');
     await vejo('Erro de conexão à Internet.');
     await pausa(1100);
@@ -144,6 +148,16 @@ describe('a request to exchange or return', () => {
     await apertar(pagina, 'Confirmar');
     await naPagina(HISTORICO);
     expect(enviadas()).toHaveLength(1);
+  });
+
+  it('is told of to whoever has left meanwhile', async () => {
+    const { pagina, loja } = await quaseDevolvida();
+    await digitar(pagina, 'Observação', 'Veio aberto');
+    await escolher(pagina, 'Cupom de Desconto');
+    loja.ligar({ demorar: { '/compras/add/': 1500 } });
+    await apertar(pagina, 'Confirmar');
+    await abrirPagina('/menu');
+    await espero(() => expect(avisos()).toEqual(['Solicitação enviada com sucesso!']));
   });
 
   it('keeps all that was typed and chosen with each step back', async () => {

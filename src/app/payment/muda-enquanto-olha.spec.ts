@@ -6,8 +6,10 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { OpcaoFaturamentoFacade } from '@app/state/cart-checkout/faturamento/opcao-faturamento.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -237,6 +239,18 @@ describe('a plain no leads on', () => {
     await naPagina(`/compra-finalizada/${compra.id}`);
     const escolhido = sem === 'slot' ? agenda(EXPRESSA)[2] : agenda(RETIRADA)[0];
     expect(enviadas().map(({ entrega }) => entrega?.data_entrega)).toEqual([agenda(EXPRESSA)[1]?.key, escolhido?.key]);
+  });
+
+  it('from a press that still waits, when the slot is taken meanwhile', async () => {
+    const { pagina, loja, enviadas } = await aPagar('phone', { falhar: { forma_faturamento: 500 } });
+    await escolherForma();
+    loja.ligar({ falhar: {}, demorar: { forma_faturamento: 1000 }, horario_expirado: true });
+    await pagar(pagina);
+    get(ValidaEntregaService).validaEntrega();
+    await vejo('Você excedeu o tempo');
+    await ate(get(OpcaoFaturamentoFacade).opcaoFaturamentoSelecionada$, Boolean);
+    await pagar(pagina); // once it can be pressed, the first press has come to its end
+    expect(enviadas()).toEqual([]);
   });
 
   it('from the summary to other slots, and the dead one is forgotten', async () => {

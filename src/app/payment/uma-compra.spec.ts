@@ -14,6 +14,7 @@ import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.faca
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { avisos } from '@app/testing/conta';
@@ -158,6 +159,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     { quem: 'whoever has left is asked', antes: () => responder('Ir para a Home'), fim: '/loja' },
   ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
     const { novas, loja } = await comprarSemSaber();
+    const respostas = vi.spyOn(get(PerguntasFacade), 'salvarRespostas');
     await antes?.();
     loja.ligar({ falhar: {} });
     await espero(async () => {
@@ -167,6 +169,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
     await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
     if (antes) await responder('Agora não', 'Compra não finalizada');
+    expect(respostas.mock.calls).toEqual([[novas()[0]?.id]]);
   });
 
   it('nowhere, when none was made, and another device buys the same later', async () => {
@@ -189,6 +192,23 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/pagamento');
     await ate(criando$, (criando) => !criando);
     expect(corpo.textContent).not.toContain('Compra não finalizada');
+  });
+
+  it('to a question, when the customer has gone on before the purchase is found', async () => {
+    const { pagina, loja, novas } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': 500 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await espero(() => expect(novas()).toHaveLength(1));
+    await abrirPagina('/menu');
+    loja.ligar({ falhar: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Compra não finalizada');
+    });
+    expect([get(Router).url, get(Router).currentNavigation()]).toEqual(['/menu', null]);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
   });
 
   it('to a question, where another purchase is open, and to a message where none is', async () => {
@@ -322,41 +342,61 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 5 }]);
   });
 
-  it.each([{ caso: 'the answer', demora: 1000 }, { caso: 'its page was there' }])(
-    'to the good news, when the app was loaded anew before $caso',
-    async ({ demora }) => {
-      const { compra, loja, pagina } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
-      if (demora) loja.ligar({ demorar: { '/compras/processo': demora } });
-      const ir = vi.spyOn(get(Router), 'navigateByUrl');
-      const aCaminho = new Promise<void>((resolve) => {
-        ir.mockImplementation(() => new Promise(() => resolve()));
-      });
-      await pagar(pagina);
-      if (!demora) {
-        await aCaminho;
-        // Nor is there anything to pay while that page is on its way.
-        await espero(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/));
-      }
-      await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
-      corpo.innerHTML = '<div id="component-injector-target"></div>';
-      await iniciar(loja);
-      await abrirPagina('/pagamento');
-      await naPagina(`/compra-finalizada/${compra.id}`);
-    },
-  );
+  it('to the good news, when the connection broke while the bank was being asked', async () => {
+    const { compra, feitos, pagina } = await noPagamento(PIX, { falhar: { '/compras/processo': [503] } });
+    await pagar(pagina);
+    await espero(() => expect(feitos('/compras/processo')).toHaveLength(1));
+    await pausa(300);
+    compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(avisos()).toEqual([]);
+  });
+
+  it.each([
+    { caso: 'the answer', demora: 1000 },
+    { caso: 'the answer, and opens at another page', demora: 1000, em: '/entrega-retirada' },
+    { caso: 'its page was there' },
+  ])('to the good news, when the app was loaded anew before $caso', async ({ demora, em = '/pagamento' }) => {
+    const { compra, loja, pagina } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
+    if (demora) loja.ligar({ demorar: { '/compras/processo': demora } });
+    const ir = vi.spyOn(get(Router), 'navigateByUrl');
+    const aCaminho = new Promise<void>((resolve) => {
+      ir.mockImplementation(() => new Promise(() => resolve()));
+    });
+    await pagar(pagina);
+    if (!demora) {
+      await aCaminho;
+      // Nor is there anything to pay while that page is on its way.
+      await espero(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/));
+    }
+    await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    await abrirPagina(em);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  });
 
   it.each([
     { caso: 'after all', fica: 0 },
     { caso: 'once the app was loaded anew', deNovo: true, fica: 0 },
-    { caso: 'though another device has begun one: that stays', outro: true, fica: 2 },
-  ])('to no second cart with its products, when it is paid $caso', async ({ deNovo, outro, fica }) => {
-    const { pagina, compra, carrinho, encher, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+    { caso: 'and another device has begun one: that stays', outro: true, fica: 1 },
+    { caso: 'though nobody heard that they were there', outro: true, semResposta: true, fica: 1 },
+  ])('to no second cart with its products, when it is paid $caso', async ({ deNovo, outro, semResposta, fica }) => {
+    const { pagina, compra, carrinho, encher, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [500] },
     });
     if (outro) encher(PAO);
+    const incluir = 'incluir_compra_anterior';
+    if (semResposta) loja.ligar({ perder: { [incluir]: 1 }, demorar: { [incluir]: 300 } });
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
-    await vejo('Erro interno');
+    await espero(() => expect(feitos(incluir)).toHaveLength(1));
+    if (semResposta) loja.ligar({ falhar: { 'GET /carrinhos': 500 } });
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toMatch(/Erro interno|Falha encenada|Favor tentar novamente/);
+    });
+    loja.ligar({ falhar: {} });
     if (deNovo) {
       corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
@@ -365,7 +405,6 @@ describe('after a write without a sure success, what the store has leads on', ()
     }
     await pagar(deNovo ? corpo : pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
-    if (fica) await pausa(300);
     await espero(() => expect(carrinho()).toBe(fica));
   });
 

@@ -26,10 +26,15 @@ interface Options {
   pergunta?: boolean;
   /** It stands behind a placeholder, and is asked for over a short loss of the network. */
   insistente?: boolean;
+  /** Asks for what the session from before the login has. */
+  comoVisitante?: boolean;
 }
 
 /** A reply to such a request may be a refusal though its status is 200: `success` false, or an `error`. */
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
+
+/** Leaves out who is logged in. */
+export const COMO_VISITANTE = new HttpContextToken(() => false);
 
 /** Here `success` false is an ordinary answer, and the caller reads it. */
 const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';
@@ -99,7 +104,15 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    { headers, calada = false, maisVezes = 0, pergunta = false, semDemora = false, insistente = false }: Options = {},
+    {
+      headers,
+      calada = false,
+      maisVezes = 0,
+      pergunta = false,
+      semDemora = false,
+      insistente = false,
+      comoVisitante = false,
+    }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
@@ -107,6 +120,7 @@ export class ApiService {
         headers: { ...this.defaultHeaders, ...headers },
         context: new HttpContext()
           .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
+          .set(COMO_VISITANTE, comoVisitante)
           .set(SEM_AVISO, calada)
           .set(PERGUNTA, pergunta)
           .set(SEM_DEMORA, semDemora)

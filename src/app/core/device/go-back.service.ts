@@ -79,11 +79,17 @@ export class GoBackService {
    * ends the step. A plain refusal would write this page over the one that lies there.
    */
   stay(): Observable<boolean> {
+    const { stepsToPage } = this;
+    if (!stepsToPage) return of(false);
+    this.location.historyGo(stepsToPage);
+    return NEVER;
+  }
+
+  /** From where a step in the history has led the browser to the present page, until that step has ended. */
+  get stepsToPage(): number {
     const { currentEntry } = this.navigation ?? {};
     const here = this.navigation?.entries().find(({ key }) => key === this.here);
-    if (!currentEntry || !here || here.index === currentEntry.index) return of(false);
-    this.location.historyGo(here.index - currentEntry.index);
-    return NEVER;
+    return currentEntry && here ? here.index - currentEntry.index : 0;
   }
 
   /** On a busy phone the button outlives its step: a second press would lead below the first one. */

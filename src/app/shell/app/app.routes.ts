@@ -229,7 +229,8 @@ export const publicRoutes: Routes = [
     path: 'resumo-compra',
     pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
-    canActivate: [emOrdem(AuthGuard, CdGuard, CarrinhoGuard, CompraEmProcessoGuard, TelefoneValidadoGuard)],
+    // An open purchase has taken the cart along: that it is empty tells nothing before.
+    canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
       (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
   },

@@ -1,10 +1,11 @@
-import { Router } from '@angular/router';
+import { Location } from '@angular/common';
+import { Router, ROUTER_CONFIGURATION } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { MissingPagesService } from '@app/shell/app/missing-pages.service';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, naPagina, PAO, pausa, vejo } from '@app/testing/visit';
 
 const LISTA = 33;
 const faltar = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
@@ -55,6 +56,26 @@ it.each([
   void abrir();
   await espero(() => expect(recarregar).toHaveBeenCalled());
   expect(aoAbrir).toBe(antes + 2);
+});
+
+it('leaves the page that lies behind in the history, though its code is missing now', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+  vi.spyOn(console, 'error').mockReturnValue();
+  onTestFinished(() => void vi.unstubAllGlobals());
+  // Nobody awaits a step in the history: its failure would be the test's.
+  await abrirLoja([{ provide: ROUTER_CONFIGURATION, useValue: { resolveNavigationPromiseOnError: true } }]);
+  get(MissingPagesService).watch();
+  for (const pagina of ['/sobre', '/menu', '/colecoes']) await abrirPagina(pagina);
+  get(Router).config.unshift({ path: 'menu', loadComponent: faltar });
+  get(Location).back();
+  await vejo('Erro de conexão à Internet.');
+  await espero(() => expect(get(Location).path()).toBe('/colecoes'));
+
+  get(Router).config.shift();
+  get(Location).back();
+  await naPagina('/menu');
+  get(Location).back();
+  await naPagina('/sobre');
 });
 
 it('tries again by itself for a first page whose code was missing, but not for ever', async () => {

@@ -29,9 +29,7 @@ describe('after the end of a login', () => {
     const loja = await entrarEm('/carrinho');
     const { arvore$ } = get(ClassificacaoMercadologicaFacade);
     await ate(arvore$, (arvore) => arvore.length > 0);
-    const usuario = loja.mundo.conta.cadastro(GILDA).cliente.email ?? '';
-    get(ClienteFacade).login({ usuario, password: 'segredo1', captchaToken: '' }, '/produto/9003/pao');
-    await naPagina('/produto/9003/pao');
+    await entrar(loja, GILDA);
     await ate(arvore$, (arvore) => arvore.length > 0);
   });
 });

@@ -25,9 +25,11 @@ import {
   CENTRO,
   CESTA,
   dispositivoNovo,
+  escolherCentro,
   get,
   iniciar,
   naPagina,
+  NORTE,
   PAO,
   pausa,
   responder,
@@ -100,9 +102,8 @@ describe('an open purchase', () => {
     { caso: 'where the cart can not be read', interruptores: { falhar: { '/carrinhos': 500 } } },
     { caso: 'where the customer can not be read', interruptores: { falhar: { '/cliente/index': 500 } } },
   ])('opens the payment, and no cart, after a reload: $caso', async ({ interruptores }) => {
-    const { loja } = await voltar(interruptores);
+    await voltar(interruptores);
     get(Router).resetConfig(rotas);
-    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
     get(CarrinhoFacade).getCarrinho();
     expect(await get(Router).navigateByUrl('/resumo-compra')).toBe(false);
     await responder('Sim', 'Compra não finalizada');
@@ -209,10 +210,15 @@ describe('an open purchase', () => {
     expect(dialogo()).toBe('');
   });
 
-  it('offers its types of delivery though the cart is empty', async () => {
-    await voltar();
+  it('offers its types of delivery though the cart is empty, with the slots of its own store', async () => {
+    const { feitos } = await voltar();
+    await comTipo();
+    await escolherCentro(NORTE);
     get(TipoEntregaFacade).getTiposEntregasEndereco();
     await ate(get(TipoEntregaFacade).tiposEntregas$, ({ length }) => length > 1);
+    get(TipoEntregaFacade).selectTipoEntrega(EXPRESSA);
+    await espero(() => expect(feitos('/agenda')).not.toEqual([]));
+    expect(feitos('/agenda')).toEqual(feitos(`/centro_distribuicao/${CENTRO}/loja/tipo_entregas/`));
   });
 
   it.each([{ fim: 'paid', lerCarrinho: true }, { fim: 'a cart again' }])(

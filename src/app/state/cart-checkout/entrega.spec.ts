@@ -11,13 +11,15 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
-import { agenda } from '@app/testing/demo-store';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { agenda, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   agora,
   ANA,
   ate,
+  BRUNO,
   CENTRO,
   CLARA,
   entrar,
@@ -64,6 +66,29 @@ describe('delivery', () => {
     await entrando;
     await iniciar(loja);
     expect((await endereco())?.id).toBe(502);
+  });
+
+  it.each([
+    { quando: 'before the addresses are read', falta: '/clientes/enderecos', cliente: ANA, id: 502 },
+    { quando: 'before the customer is known', falta: '/cliente/index', cliente: ANA, id: 502 },
+    { quando: 'with another login', falta: '/clientes/enderecos', cliente: BRUNO, id: 501 },
+  ])('goes to $id where that reload comes $quando', async ({ falta, cliente, id }) => {
+    const { loja } = await abrirLoja();
+    const { conta } = loja.mundo;
+    conta.cadastro(BRUNO).enderecos = conta.cadastro(ANA).enderecos;
+    const endereco = () => ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id));
+    get(EnderecoFacade).setEnderecoCep({ cep: '02002000' } as Endereco);
+    loja.ligar({ demorar: { [falta]: 20_000 } });
+    get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
+    await espero(() => expect(get(ClienteTokenService).getToken()).not.toBe(''));
+    get(EnderecoFacade).getEnderecosEntrega();
+    if (falta === '/cliente/index') await endereco();
+
+    loja.ligar({ demorar: {} });
+    localStorage.setItem('cliente-token', tokenDoCliente(cliente));
+    await iniciar(loja);
+    get(EnderecoFacade).getEnderecosEntrega();
+    expect((await endereco())?.id).toBe(id);
   });
 
   it('is given up with the last address, not before', async () => {
@@ -141,6 +166,25 @@ describe('delivery', () => {
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 6 }]);
     get(CarrinhoFacade).getCarrinho();
     await ate(entrega.tipoEntregaIdSelecionado$, (id) => id === null);
+  });
+
+  it('keeps its choice with another title of the address, not with another CEP', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja);
+    const [entrega, enderecos] = [get(TipoEntregaFacade), get(EnderecoFacade)];
+    entrega.getTiposEntregasEndereco();
+    await ate(entrega.tiposEntregas$, ({ length }) => length > 0);
+    entrega.selectTipoEntrega(AGENDADA);
+    const endereco = (await agora(enderecos.enderecoEntrega$)) ?? expect.fail('no address');
+    const salvar = async (mudado: Partial<Endereco>) => {
+      const salvo = agora(enderecos.saveRespondido$);
+      enderecos.saveEndereco({ ...endereco, ...mudado }, '');
+      await salvo;
+      return agora(entrega.tipoEntregaIdSelecionado$);
+    };
+    expect(await salvar({ titulo: 'Perto' })).toBe(AGENDADA);
+    expect(await salvar({ cep: '02002000' })).toBeNull();
   });
 
   it.each([

@@ -63,3 +63,18 @@ it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
   await pausa(50);
   expect(feitos(endereco)).toHaveLength(1);
 });
+
+it('a login that is answered late leaves the customer where they are by then', async () => {
+  const { loja } = await abrirLoja();
+  await abrirPagina('/ofertas');
+  const pagina = await abrirPagina('/login?redirectTo=%2Ffavoritos');
+  await digitar(pagina, 'Email', 'ana@mercado-demo.example');
+  await digitar(pagina, 'Senha', 'segredo1');
+  loja.ligar({ demorar: { '/logar': 2000 } });
+  const respondido = firstValueFrom(get(ClienteFacade).entrou$);
+  await apertar(pagina, 'Entrar');
+  await abrirPagina('/ofertas');
+  await respondido;
+  await pausa(300);
+  await naPagina('/ofertas');
+});

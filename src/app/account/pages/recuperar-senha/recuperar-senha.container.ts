@@ -10,7 +10,9 @@ import {
   filter,
   finalize,
   map,
+  type Observable,
   Subject,
+  switchMap,
   tap,
   timer,
 } from 'rxjs';
@@ -24,6 +26,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RecuperarSenhaRequest } from '@app/core/models/cliente';
 import { MessageService } from '@app/core/overlays/message.service';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -74,9 +77,10 @@ export class RecuperarSenhaContainerComponent {
         map((params) => params.get('chave')),
         filter((chave) => chave !== null),
         distinctUntilChanged(),
+        switchMap((chave) => this.verificaChaveAcesso(chave)),
         takeUntilDestroyed(),
       )
-      .subscribe((chave) => this.verificaChaveAcesso(chave));
+      .subscribe();
 
     // One login for each new password, though its button is pressed twice. Whoever has left the page hears of it too.
     this.novaSenha$.pipe(exhaustMap((escolhida) => this.redefinirSenha(escolhida))).subscribe();
@@ -116,15 +120,19 @@ export class RecuperarSenhaContainerComponent {
     this.goOnService.goOn('/login');
   }
 
-  private verificaChaveAcesso(chave: string): void {
-    this.clienteFacade.verificaChaveAcesso(chave).subscribe({
-      next: ({ cliente }) => {
-        if (cliente) this.cliente = cliente;
-        this.linkExpirado.set(!cliente);
-        this.step.set(cliente ? 3 : 2);
-      },
-      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
-    });
+  /** Whoever has asked for another link meanwhile waits for that one. */
+  private verificaChaveAcesso(chave: string): Observable<void> {
+    return this.clienteFacade.verificaChaveAcesso(chave).pipe(
+      mapLeitura({
+        next: ({ cliente }) => {
+          if (this.recuperarSenhaRequest()) return;
+          if (cliente) this.cliente = cliente;
+          this.linkExpirado.set(!cliente);
+          this.step.set(cliente ? 3 : 2);
+        },
+        error: (recusa) => this.recusaService.mostrar(recusa),
+      }),
+    );
   }
 
   private redefinirSenha({ password_new, password_confirm, recaptcha }: NovaSenha) {

@@ -1,11 +1,24 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { catchError, EMPTY, type Observable, Subject, switchMap, takeUntil, takeWhile, tap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  merge,
+  type Observable,
+  skip,
+  Subject,
+  switchMap,
+  takeUntil,
+  takeWhile,
+  tap,
+} from 'rxjs';
 import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -73,6 +86,7 @@ export class CarrinhoContainerComponent {
 
   /** Back on the cart without a login, or gone elsewhere, the customer has to ask for the purchase again. */
   private readonly desistiu$ = new Subject<void>();
+  private readonly foraDaEntrada$ = injectFimDaNavegacao().pipe(filter(() => !isEntrada(this.router.url)));
 
   constructor() {
     this.carrinhoFacade.carrinho$
@@ -98,7 +112,7 @@ export class CarrinhoContainerComponent {
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
-            takeUntil(this.desistiu$),
+            takeUntil(merge(this.desistiu$, this.foraDaEntrada$)),
           ),
         ),
         switchMap((isLogged) => {
@@ -154,7 +168,8 @@ export class CarrinhoContainerComponent {
         this.recusaService.mostrar(recusa);
         return EMPTY;
       }),
-      takeUntil(this.desistiu$),
+      // The first page after a login is where that leads by itself.
+      takeUntil(merge(this.desistiu$, this.foraDaEntrada$.pipe(skip(1)))),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
         const carrinho = this.carrinho();

@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
@@ -12,6 +13,7 @@ import {
   CESTA,
   apertar,
   ate,
+  AUTONOMA,
   digitar,
   entrar,
   eventos,
@@ -92,8 +94,11 @@ describe('cart page', () => {
     await espero(() => expect(saiSemPergunta()).toBe(true));
   });
 
-  it('takes a visitor along through the login, but not one who has come back from it', async () => {
-    const { loja } = await abrirLoja();
+  it.each([
+    ['come back from it', ['/carrinho', '/menu']],
+    ['gone elsewhere from there', ['/menu']],
+  ])('takes a visitor along through the login, but not one who has %s', async (_, paginas) => {
+    const { loja, feitos } = await abrirLoja();
     loja.ligar({ valor_minimo: 5 });
     await abrirPagina('/mais-vendidos');
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
@@ -103,11 +108,25 @@ describe('cart page', () => {
     await responder('Fazer login');
     await naPagina('/login?redirectTo=%2Fresumo-compra');
 
-    await abrirPagina('/carrinho');
-    await abrirPagina('/menu');
+    for (const url of paginas) await abrirPagina(url);
     await entrar(loja);
     await pausa(300);
-    expect(get(Router).url).toBe('/loja');
+    expect([get(Router).url, feitos('/cadastro_incompleto')]).toEqual(['/menu', []]);
+  });
+
+  it('in another store is kept, though the first answer about that is lost', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    await responder('Ver itens do carrinho', 'em outra loja');
+    loja.ligar({ falhar: { [`/centros_distribuicoes/${AUTONOMA}`]: 503 } });
+    const recusas = loja.recusas.length;
+    await apertar(await abrirPagina('/carrinho-antigo'), 'Manter Carrinho');
+    await espero(() => expect(loja.recusas.length).toBeGreaterThan(recusas));
+    loja.ligar({ falhar: {} });
+    const chances = setInterval(avisarDeVolta, 50);
+    onTestFinished(() => clearInterval(chances));
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
   });
 
   it('has what was pressed right before a login, and before a logout', async () => {

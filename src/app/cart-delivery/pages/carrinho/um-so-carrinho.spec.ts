@@ -244,6 +244,36 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
   });
 
+  it.each([
+    {
+      como: 'a list',
+      endereco: '/incluir_minha_lista',
+      comprar: () => get(ListaItensFacade).addItensListaCarrinho(LISTA),
+    },
+    {
+      como: 'a recipe, of which something is missing,',
+      endereco: '/incluir_lista_ingredientes',
+      comprar: () => get(IngredienteReceitaFacade).comprarIngredientes(INGREDIENTES),
+      falta: 'Geleia de Amora 230g',
+    },
+    {
+      como: 'a product',
+      endereco: '/atualizar_item',
+      comprar: () => get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 4, tipo: 1 }, true),
+    },
+  ])('is empty when $como was on its way as it was emptied, and nothing is called added', async (linha) => {
+    const { loja, feitos, carrinho_id } = await comCarrinho();
+    const avisar = vi.spyOn(get(MessageService), 'openSuccessMessage');
+    loja.ligar({ demorar: { [linha.endereco]: 2000 } });
+    linha.comprar();
+    await espero(() => expect(feitos(linha.endereco)).toHaveLength(1));
+    get(CarrinhoFacade).removerCarrinho(carrinho_id);
+    if (linha.falta) await responder('Não, obrigado!', linha.falta);
+    await tudoIgual(loja, {});
+    expect(avisar).not.toHaveBeenCalled();
+    expect(document.body.textContent).not.toContain('adicionados ao carrinho');
+  });
+
   it('is joined once by a recipe that is bought again, though nobody could tell about the first time', async () => {
     const { loja, feitos, item_id } = await comCarrinho();
     const comprar = '/incluir_lista_ingredientes';

@@ -66,7 +66,6 @@ export class EnderecoContainerComponent {
   ionViewWillLeave(): void {
     this.enderecoFacade.selectEndereco(this.aberto.endereco()?.id);
     this.cepDigitado.soltar();
-    void this.dialogService.clearDialog();
   }
 
   /** Who came to complete the registration goes on to the purchase. */

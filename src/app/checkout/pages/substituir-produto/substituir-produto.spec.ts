@@ -1,4 +1,5 @@
 import { importProvidersFrom } from '@angular/core';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type Produto } from '@app/core/models/produto';
 import { type ItemNaoAtualizado, type ProdutoIndisponivel } from '@app/core/models/substituicao';
 import { BackButtonService } from '@app/core/native/back-button.service';
@@ -11,6 +12,7 @@ import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
   abrirPagina,
+  agora,
   ANA,
   apertar,
   ate,
@@ -150,11 +152,8 @@ it.each([
   expect(document.body.textContent.split('Itens adicionados ao carrinho!')).toHaveLength(1 + avisos);
 });
 
-it.each([
-  // The store was chosen for what they replace.
-  { havia: 0, ficam: 3 },
-  { havia: 5, ficam: 8 },
-])('adds the replacements to the $havia that the cart holds already', async ({ havia, ficam }) => {
+/** Pâté and toast have run out, and bread is taken for both: three in all. */
+const escolherPao = async (havia: number) => {
   const { loja } = await abrirLoja([importProvidersFrom(SubstituirProdutoModule)]);
   if (havia) {
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: havia }]);
@@ -171,6 +170,47 @@ it.each([
   ] as ProdutoIndisponivel[]);
   substituicao.definirProdutoSubstituto(TORRADA, 2, pao as Produto);
   substituicao.definirProdutoSubstituto(PATE, 1, pao as Produto);
+  return { loja, substituicao };
+};
+
+it.each([
+  // The store was chosen for what they replace.
+  { havia: 0, ficam: 3 },
+  { havia: 5, ficam: 8 },
+])('adds the replacements to the $havia that the cart holds already', async ({ havia, ficam }) => {
+  const { substituicao } = await escolherPao(havia);
   substituicao.adicionarItensAoCarrinho();
   await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === ficam);
+});
+
+it.each([
+  { caso: 'nothing else has changed', mudam: 0, perder: 1, ficam: 8 },
+  { caso: 'another device has added one since', mudam: 1, perder: 1, ficam: 9 },
+  { caso: 'another device has taken two out since', mudam: -2, perder: 1, ficam: 6 },
+  { caso: 'the store never got them', mudam: 0, perder: 0, ficam: 8 },
+])('adds them once, though a failure was told at first, and $caso', async ({ mudam, perder, ficam }) => {
+  const { loja, substituicao } = await escolherPao(5);
+  const noCarrinho = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[0] ?? expect.fail('no line');
+  const ler = () =>
+    ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (itens) => itens[PAO]?.quantidade === noCarrinho().quantidade);
+  loja.ligar({
+    perder: { atualizar_varios: perder },
+    falhar: { atualizar_varios: perder ? [] : [500], 'GET /carrinhos': 500 },
+  });
+  substituicao.adicionarItensAoCarrinho();
+  await espero(async () => {
+    avisarDeVolta();
+    expect(await agora(substituicao.loading$)).toBe(false);
+  });
+  loja.ligar({ falhar: {} });
+  avisarDeVolta();
+  await ler();
+  noCarrinho().quantidade += mudam;
+  get(CarrinhoFacade).getAllCarrinho();
+  await ler();
+
+  const concluida = agora(substituicao.concluida$);
+  substituicao.adicionarItensAoCarrinho();
+  await concluida;
+  expect(noCarrinho().quantidade).toBe(ficam);
 });

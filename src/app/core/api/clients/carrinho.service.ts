@@ -20,6 +20,12 @@ export class CarrinhoService {
     return this.api.get('getCarrinho', path, { calada, maisVezes: calada ? 0 : 1 });
   }
 
+  /** The one of the session from before the login, until that is compared with the customer's own. */
+  getCarrinhoAnonimo(filialId: number, cdId: number): Observable<ApiResponse<Carrinho | null>> {
+    const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
+    return this.api.get('getCarrinho', path, { calada: true, comoVisitante: true });
+  }
+
   removeCarrinho(carrinhoId: number): Observable<ApiResponse> {
     return this.api.delete('removeCarrinho', `/loja/carrinhos/${carrinhoId}`);
   }

@@ -2,6 +2,7 @@ import { Component, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter, skip, startWith, Subject, switchMap, take, takeWhile } from 'rxjs';
+import { injectInFront } from '@app/core/device/in-front';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type CompraTrocaDevolucao, type MotivoReposicao } from '@app/core/models/compra';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -51,6 +52,7 @@ interface Termos {
 export class TrocaDevolucaoContainerComponent {
   private readonly router = inject(Router);
   private readonly messageService = inject(MessageService);
+  private readonly isInFront = injectInFront();
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly trocaDevolucaoFacade = inject(TrocaDevolucaoFacade);
 
@@ -139,6 +141,9 @@ export class TrocaDevolucaoContainerComponent {
       .subscribe((isFinished) => {
         this.isFinished.set(isFinished);
         this.enviando.set(false);
+        if (isFinished && !this.isInFront()) {
+          this.messageService.openSuccessMessage('Solicitação enviada com sucesso!', 1.5);
+        }
       });
   }
 

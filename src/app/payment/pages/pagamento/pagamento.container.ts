@@ -215,11 +215,12 @@ export class PagamentoContainerComponent {
   /** With the choices of this very moment, for what was due at the press. */
   protected async confirmarPagamento(visto: number): Promise<void> {
     if (!(await this.antesDePagar.confere(visto))) return;
-    const [compra, forma, total, tipoEntrega, opcaoFaturamento] = [
+    const [compra, forma, total, tipoEntrega, horario, opcaoFaturamento] = [
       this.compra(),
       this.forma(),
       this.total(),
       this.tipoEntrega(),
+      this.horario(),
       this.opcaoFaturamento(),
     ];
     if (total !== 0 && (!forma || (isCartaoOnline(forma) && !compra?.portador))) return this.pedirFormaPagamento();
@@ -227,14 +228,15 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
+    // Taken by others since the press: the slot's check leads on.
+    if (!horario && compra.tipo_entrega.horario_selecionado && tipoEntrega.horarios_formatados) return;
     const payload = criarFinalizacao({
-      ...{ compra, forma, tipoEntrega, opcaoFaturamento },
+      ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },
       total: this.valorEnviado(),
       parcelas: this.numeroDeParcelas(),
       cupons: this.cupons(),
       codigoPromocional: this.codigoPromocional(),
       frete: this.taxaEntrega(),
-      horario: this.horario(),
       cashback: this.cashbackEmUso(),
       troco: this.troco(),
       taxaServico: this.taxaServico(),

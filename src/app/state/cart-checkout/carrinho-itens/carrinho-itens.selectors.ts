@@ -117,6 +117,11 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select((state) => (inclusao ? state.outrasEscritas.includes(inclusao) : isIncluindo(state)));
   }
 
+  /** The customer has emptied the cart, and the store hasn't answered that yet. */
+  isEsvaziando() {
+    return this.select(({ itensRemovidos }) => itensRemovidos.length > 0);
+  }
+
   getEmDuvida() {
     return this.select(({ emDuvida }) => emDuvida);
   }

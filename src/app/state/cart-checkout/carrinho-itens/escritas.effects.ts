@@ -95,6 +95,7 @@ export class EscritasEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly messageService = inject(MessageService);
+  private readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
   /** Only the gate counts as it was at the press; centre and login are those of the moment of sending. */
   escritas$ = createEffect(() =>
@@ -166,7 +167,7 @@ export class EscritasEffects {
         switchMap((itens) => (exibirMensagemAdicionado ? comAlgum([payload], itens) : of(itens))),
         this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
-          if (exibirMensagemAdicionado) this.messageService.openSuccessMessage('Item adicionado ao carrinho!', 1.5);
+          if (exibirMensagemAdicionado) this.avisar('Item adicionado ao carrinho!');
           else this.analyticsFacade.removerDoCarrinho(itens);
         }),
         mapResponse({
@@ -192,7 +193,7 @@ export class EscritasEffects {
           },
           3,
         ),
-        tap(() => this.messageService.openSuccessMessage('Itens adicionados ao carrinho!', 1.5)),
+        tap(() => this.avisar('Itens adicionados ao carrinho!')),
         mapResponse({
           next: (resposta) =>
             CarrinhoItensActions.setListaItensCarrinhoSuccess({
@@ -204,6 +205,11 @@ export class EscritasEffects {
         }),
       ),
     );
+  }
+
+  /** Emptied meanwhile, the cart loses it again. */
+  private avisar(texto: string): void {
+    if (!this.esvaziando()) this.messageService.openSuccessMessage(texto, 1.5);
   }
 
   private removerItem(linha: LinhaPedida): Observable<Action> {

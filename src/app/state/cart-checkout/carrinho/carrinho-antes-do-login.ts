@@ -4,13 +4,12 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
 /**
- * Each way in waits for it: after the login nobody can tell any more whether there was a visitor's cart to take along, and
- * what reaches that then stays behind.
+ * Each way in waits for it: what reaches a visitor's cart after the login stays behind.
  */
 export const injectCarrinhoAntesDoLogin = (): Observable<unknown> => {
   const { tudoRespondido$ } = inject(CarrinhoItensFacade);
   return inject(CarrinhoFacade).qtdItensConhecida$.pipe(
-    timeout(15_000),
+    timeout(5000),
     catchError(() => of(0)),
     switchMap(() => tudoRespondido$.pipe(filter(Boolean), take(1), timeout({ first: 20_000, with: () => of(false) }))),
   );

@@ -27,6 +27,11 @@ export const CarrinhoActions = {
     props<{ error: ApiError }>(),
   ),
 
+  /** What the visitor had whom the customer was before the login. */
+  getCarrinhoAnonimoSuccess: createAction(
+    '[Carrinho/API] Busca Carrinho Anonimo Success',
+    props<{ carrinho: Carrinho | null }>(),
+  ),
   situacaoCarrinhoSessaoClienteSuccess: createAction(
     '[Carrinho/API] Situacao Carrinho Sessao Cliente Success',
     props<{ situacao: SituacaoCarrinhoSessao; isLojaAutonoma: boolean }>(),

@@ -4,7 +4,9 @@ import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
+  concat,
   distinctUntilChanged,
+  EMPTY,
   exhaustMap,
   filter,
   map,
@@ -26,6 +28,7 @@ import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { type ApiError } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -432,13 +435,33 @@ export class CarrinhoEffects {
 
   private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
     this.storage.setItem(ESCOLHA_ABERTA, this.escolha());
-    return this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
+    const situacao$ = this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
       refuseWithout(({ data }) => data),
-      mapResponse({
-        next: ({ data: situacao }) =>
-          CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({ situacao, isLojaAutonoma: cd.loja_autonoma }),
-        error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
+      map(({ data: situacao }) =>
+        CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({ situacao, isLojaAutonoma: cd.loja_autonoma }),
+      ),
+    );
+    return this.anonimo(filialId, cd.id).pipe(
+      switchMap((carrinho): Observable<Action> => {
+        if (!carrinho?.quantidade) this.storage.removeItem(ESCOLHA_ABERTA);
+        return concat(
+          of(CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho })),
+          carrinho?.quantidade ? situacao$ : EMPTY,
+        );
       }),
+      catchError((error: ApiError) => of(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }))),
+    );
+  }
+
+  /** Where the login came before it could be read, nobody knows yet whether there is one. */
+  private anonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
+    return this.store.select(carrinhoSelectors.getAnonimo()).pipe(
+      take(1),
+      switchMap((conhecido) =>
+        conhecido
+          ? of(conhecido)
+          : this.carrinhoService.getCarrinhoAnonimo(filialId, cdId).pipe(map(({ data }) => data)),
+      ),
     );
   }
 }

@@ -16,9 +16,9 @@ export interface CarrinhoState extends BaseState<Carrinho | null, string | null>
   conhecido: boolean;
   /** False while a visitor's cart, after the login, isn't yet the customer's, nor given up for their own. */
   comparado: boolean;
-  /** That has to wait: the store couldn't tell, or the customer hasn't chosen. Then their own cart is `data`. */
+  /** That has to wait: the store couldn't tell yet, or the customer hasn't chosen. Then their own cart is `data`. */
   adiado: boolean;
-  /** The visitor's cart, as it was then. */
+  /** The visitor's cart, as it was then. Null while it isn't known. */
   anonimo: Carrinho | null;
   /** Lines of an older cart, between which and the current one the customer has to choose. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
@@ -40,6 +40,10 @@ export const initialCarrinhoState: CarrinhoState = {
 
 /** No cart is an answer too: whoever waits for the cart can go on. */
 const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
+
+/** An empty one has nothing to compare. */
+const compararCom = (state: CarrinhoState, anonimo: Carrinho | null): CarrinhoState =>
+  anonimo?.quantidade ? { ...state, anonimo } : { ...state, comparado: true, adiado: false, anonimo: null };
 
 export const carrinhoReducer = createReducer(
   initialCarrinhoState,
@@ -88,6 +92,11 @@ export const carrinhoReducer = createReducer(
     }),
   ),
   on(CarrinhoActions.comecarSemCarrinho, (state): CarrinhoState => ({ ...state, conhecido: true })),
+  on(...LOGINS, (state): CarrinhoState => ({
+    ...state,
+    comparado: false,
+    anonimo: state.conhecido ? (state.data ?? semCarrinho) : null,
+  })),
   // The choice between two carts is over with it.
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
     ...state,
@@ -95,11 +104,12 @@ export const carrinhoReducer = createReducer(
     itensCarrinhoAntigo: null,
     carrinhoEmOutroCD: null,
   })),
-  on(...LOGINS, (state): CarrinhoState => ({ ...state, comparado: false })),
   on(ClienteActions.getClienteSuccess, ClienteActions.getClienteFailure, (state): CarrinhoState => {
     if (state.comparado || state.adiado) return state;
-    return state.data?.quantidade ? { ...state, anonimo: state.data } : { ...state, comparado: true };
+    const anonimo = state.data?.quantidade ? state.data : state.anonimo;
+    return anonimo ? compararCom(state, anonimo) : { ...state, adiado: true };
   }),
+  on(CarrinhoActions.getCarrinhoAnonimoSuccess, (state, { carrinho }) => compararCom(state, carrinho)),
   on(...ADIAMENTOS, (state): CarrinhoState => ({ ...state, adiado: !state.comparado })),
   on(
     CarrinhoActions.manterCarrinhoAnonimoSuccess,

@@ -3,6 +3,7 @@ import { importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { firstValueFrom, map, Subject } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -430,6 +431,29 @@ describe('cart', () => {
       await termina(loja, { [CESTA]: 2 });
       expect(get(Router).url).toBe('/resumo-compra');
       expect(loja.recusas).toEqual([]);
+    });
+
+    it.each([
+      { como: 'is taken along', dela: [], antes: CESTA },
+      { como: 'is none', dela: [{ mercadoria_id: PAO, quantidade: 1 }], antes: null },
+    ])('where the one from before the login could not be read until after it, and $como', async ({ dela, antes }) => {
+      const loja = criarLoja();
+      if (dela.length) loja.mundo.compras.carrinhos.criar(ANA, CENTRO, dela);
+      await iniciar(loja);
+      const dono = await anonima();
+      if (antes) {
+        cartao(antes).tocar(1);
+        await termina(loja, { [antes]: 1 }, dono);
+      }
+
+      loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
+      await iniciar(loja);
+      await entrar();
+      await logada();
+      loja.ligar({ falhar: {} });
+      avisarDeVolta();
+      await termina(loja, { [antes ?? PAO]: 1 });
+      expect(document.body.textContent).not.toContain('carrinho antigo');
     });
 
     it('though the session from before the login arrives after it', async () => {

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { mapResponse } from '@ngrx/operators';
 import {
   catchError,
   combineLatest,
@@ -34,6 +33,7 @@ import { type Filial } from '@app/core/models/filial';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
@@ -214,10 +214,11 @@ export class CentroDistribuicaoEffects {
       ofType(CentroDistribuicaoActions.setCdDoCarrinho),
       switchMap(({ cdId }) =>
         this.centroDistribuicaoService.getCentroDistribuicaoById(cdId).pipe(
-          mapResponse({
+          mapLeitura({
             next: ({ data }) => CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd: data }),
-            error: (error: ApiError) => CentroDistribuicaoActions.setCdDoCarrinhoFailure({ error }),
+            error: (error) => CentroDistribuicaoActions.setCdDoCarrinhoFailure({ error }),
           }),
+          takeUntil(this.actions$.pipe(ofType(...ESCOLHAS, CarrinhoActions.removeCarrinho))),
         ),
       ),
     ),

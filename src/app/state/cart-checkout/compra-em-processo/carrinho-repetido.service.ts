@@ -1,8 +1,20 @@
 import { inject, Injectable } from '@angular/core';
+import { EMPTY, catchError } from 'rxjs';
 import { Storage } from '@app/core/environment/tokens';
+import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
 const CHAVE = 'carrinho-repetido';
+
+interface Repetida {
+  compraId: number;
+  filialId: number;
+  cdId: number;
+  /** By `produto_id`: how many the cart held, and holds with the purchase's. */
+  linhas: Record<number, readonly [antes: number, depois: number]>;
+}
 
 /**
  * Whoever gives a purchase up has its products put into a cart first. Where the purchase stays all the same and is paid,
@@ -12,28 +24,51 @@ const CHAVE = 'carrinho-repetido';
 export class CarrinhoRepetidoService {
   private readonly storage = inject(Storage);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
-  /** `isNovo`: the cart holds nothing else. */
-  anotar(compraId: number, carrinhoId: number | undefined, isNovo: boolean): void {
-    if (carrinhoId) this.storage.setItem(CHAVE, JSON.stringify([compraId, carrinhoId, isNovo]));
+  /** Before the store is asked to: its answer may be lost. */
+  anotar(repetida: Repetida): void {
+    this.storage.setItem(CHAVE, JSON.stringify(repetida));
   }
 
-  isRepetida(compraId: number, carrinhoId: number | undefined): boolean {
-    const [repetida, noCarrinho] = this.anotada();
-    return repetida === compraId && noCarrinho === carrinhoId;
+  isRepetida(compraId: number, itens: readonly ItemCarrinho[]): boolean {
+    return this.repetidos(compraId, itens).length > 0;
   }
 
+  /** Lines that the customer has changed since are theirs. */
   compraPaga(compraId: number): void {
-    const [repetida, carrinhoId, isNovo] = this.anotada();
-    this.storage.removeItem(CHAVE);
-    if (repetida === compraId && carrinhoId && isNovo) this.carrinhoFacade.removerCarrinho(carrinhoId);
+    const { filialId, cdId } = this.anotada(compraId) ?? {};
+    if (!filialId || !cdId) return;
+    this.relerCarrinhoService
+      .atualizar(filialId, cdId)
+      .pipe(catchError(() => EMPTY))
+      .subscribe(({ carrinho, itens }) => {
+        const repetidos = this.repetidos(compraId, itens);
+        this.storage.removeItem(CHAVE);
+        if (carrinho?.carrinho_id && repetidos.length === itens.length && repetidos.every(([, antes]) => !antes)) {
+          this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id);
+          return;
+        }
+        for (const [{ mercadoria_id, item_id, tipo, observacao }, quantidade] of repetidos) {
+          if (quantidade)
+            this.carrinhoItensFacade.setItemCarrinho({ mercadoria_id, item_id, tipo, observacao, quantidade }, false);
+          else this.carrinhoItensFacade.removerItemCarrinho(item_id);
+        }
+      });
   }
 
-  private anotada() {
-    return JSON.parse(this.storage.getItem(CHAVE) ?? '[]') as [
-      compraId?: number,
-      carrinhoId?: number,
-      isNovo?: boolean,
-    ];
+  /** The cart's lines that hold the purchase's products, with what they held before. */
+  private repetidos(compraId: number, itens: readonly ItemCarrinho[]) {
+    const linhas = this.anotada(compraId)?.linhas ?? {};
+    return itens.flatMap((item) => {
+      const [antes, depois] = linhas[item.produto_id] ?? [];
+      return antes !== undefined && item.quantidade === depois ? [[item, antes] as const] : [];
+    });
+  }
+
+  private anotada(compraId: number): Repetida | null {
+    const repetida = JSON.parse(this.storage.getItem(CHAVE) ?? 'null') as Repetida | null;
+    return repetida?.compraId === compraId ? repetida : null;
   }
 }

@@ -21,6 +21,7 @@ import {
   take,
   takeUntil,
   tap,
+  withLatestFrom,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
@@ -228,6 +229,7 @@ export class CompraEmProcessoEffects {
                 ),
               );
             }
+            // One that was read late isn't the cart on the screen. One that has just been made opens by itself.
             if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
             if (passo === 'comprar-mais') this.pedirMaisProdutos(falta);
             if (passo === 'escolher-endereco') this.enderecoNecessarioService.pedir();
@@ -252,12 +254,21 @@ export class CompraEmProcessoEffects {
     ),
   );
 
+  private readonly pedidaEm$ = this.actions$.pipe(
+    ofType(CompraEmProcessoActions.enviarCompra),
+    map(() => this.router.url),
+  );
+
+  /** Whoever has gone on since isn't torn away from there, but asked. */
   direcionarParaPagamento$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.criarCompraSuccess),
-        tap(({ compra }) => {
-          void this.router.navigateByUrl('pagamento');
+        withLatestFrom(this.pedidaEm$),
+        tap(([{ compra }, pedidaEm]) => {
+          const saiu = this.pagina !== pedidaEm;
+          this.continuarCompra(saiu);
+          if (saiu) this.carrinhoFacade.getAllCarrinho();
           this.perguntasFacade.salvarRespostas(compra.id);
           this.perguntasFacade.pularPerguntas(false);
         }),
@@ -332,11 +343,14 @@ export class CompraEmProcessoEffects {
     );
   }
 
-  /** A purchase that was read late isn't the cart on the screen. One that has just been made opens by itself. */
-  private continuarCompra(temCarrinho: boolean): void {
-    const pagina = this.router.currentNavigation()?.extractedUrl ?? this.router.url;
-    if (pagina.toString().startsWith('/pagamento')) return;
-    if (temCarrinho) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+  /** Where the customer is, or is about to be. */
+  private get pagina(): string {
+    return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
+  }
+
+  private continuarCompra(perguntar: boolean): void {
+    if (this.pagina.startsWith('/pagamento')) return;
+    if (perguntar) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
     else this.compraEmProcessoService.redirecionarParaPagamento();
   }
 

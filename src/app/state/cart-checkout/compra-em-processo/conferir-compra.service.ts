@@ -1,9 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  defaultIfEmpty,
+  filter,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+} from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
 import { isSemParecer } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -30,6 +43,7 @@ export interface Desfecho {
 @Injectable({ providedIn: 'root' })
 export class ConferirCompraService {
   private readonly compraApiService = inject(CompraApiService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly relogio = inject(RelogioDaLojaService);
@@ -88,13 +102,17 @@ export class ConferirCompraService {
 
   /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id, once. */
   pagaSemAviso(): Observable<number | null> {
-    const [filialId, compraId] = JSON.parse(this.storage.getItem(PAGAMENTO_ENVIADO) ?? '[]') as number[];
-    if (!filialId || !compraId) return of(null);
+    const enviado = this.storage.getItem(PAGAMENTO_ENVIADO);
+    const [filialId, compraId] = JSON.parse(enviado ?? '[]') as number[];
+    if (!filialId || !compraId || !this.clienteTokenService.getToken()) return of(null);
     return this.desfecho(filialId, compraId).pipe(
+      // Meanwhile the payment's own answer may have come.
+      filter(() => this.storage.getItem(PAGAMENTO_ENVIADO) === enviado),
       tap(({ fim }) => {
         if (fim !== 'nenhum') this.anotarPagamento(null);
       }),
       map(({ fim }) => (fim === 'paga' ? compraId : null)),
+      defaultIfEmpty(null),
       catchError(() => of(null)),
     );
   }

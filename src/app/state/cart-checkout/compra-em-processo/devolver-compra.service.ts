@@ -80,8 +80,16 @@ export class DevolverCompraService {
     return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
       switchMap(([carrinhoId, guardada]) => {
-        const repetir = (noCd: number, itens: ItemCarrinho[]) =>
-          this.incluirProdutosService
+        const repetir = (noCd: number, itens: ItemCarrinho[]) => {
+          const naLinha = (id: number) => itens.find((item) => item.produto_id === id && !item.brinde)?.quantidade ?? 0;
+          const produtos = guardada?.produtos.filter(({ brinde }) => !brinde) ?? [];
+          this.carrinhoRepetidoService.anotar({
+            ...{ compraId, filialId, cdId: noCd },
+            linhas: Object.fromEntries(
+              produtos.map(({ produto_id: id, quantidade }) => [id, [naLinha(id), naLinha(id) + quantidade]]),
+            ),
+          });
+          return this.incluirProdutosService
             .umaVez(
               {
                 nome: `compra ${compraId}`,
@@ -92,13 +100,8 @@ export class DevolverCompraService {
               noCd,
               itens,
             )
-            .pipe(
-              tap(({ carrinho }) => {
-                if (!carrinho) return;
-                this.carrinhoFacade.setCarrinho(carrinho);
-                this.carrinhoRepetidoService.anotar(compraId, carrinho.carrinho_id, !itens.length);
-              }),
-            );
+            .pipe(tap(({ carrinho }) => carrinho && this.carrinhoFacade.setCarrinho(carrinho)));
+        };
         // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
         // a visitor who has logged in since, or of another device. An earlier try, there too, may have put the products into
         // it already: a cart that isn't the one held has just as many of each then.
@@ -111,7 +114,7 @@ export class DevolverCompraService {
                 itens.some((item) => item.produto_id === produto_id && basta(item.quantidade, quantidade));
               const nadaFalta =
                 !itens.length ||
-                this.carrinhoRepetidoService.isRepetida(compraId, carrinho?.carrinho_id) ||
+                this.carrinhoRepetidoService.isRepetida(compraId, itens) ||
                 guardada?.produtos.every((um) => um.brinde || isNoOutro(um));
               return nadaFalta ? of(null) : repetir(noCd, itens);
             }),

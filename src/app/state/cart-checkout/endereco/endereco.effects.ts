@@ -30,6 +30,8 @@ import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
+import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
@@ -46,10 +48,12 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
+import { marca } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
@@ -64,6 +68,8 @@ const isIgual = (um: Endereco, outro: Endereco) =>
   (['bairro', 'cidade', 'sigla'] as const).every((campo) => (um[campo] ?? '') === (outro[campo] ?? '')) &&
   Boolean(um.principal) === Boolean(outro.principal);
 
+const CEP_DO_VISITANTE = 'cep-do-visitante';
+
 interface Trajeto {
   filialId: number;
   cdId: number;
@@ -77,6 +83,8 @@ export class EnderecoEffects {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
+  private readonly storage = inject(Storage);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -267,6 +275,27 @@ export class EnderecoEffects {
   );
 
   /**
+   * Where a visitor wanted purchases delivered who has logged in since: on the device, for a reload may come before the
+   * addresses do, and for this login alone. Once one is in force, the preferences take over.
+   */
+  cepDoVisitante$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(EnderecoActions.setEnderecoCep, EnderecoActions.selectEnderecoEntrega),
+        switchMap((action) =>
+          'endereco' in action
+            ? this.actions$.pipe(
+                ofType(...LOGINS),
+                map(({ token }) => action.endereco.cep + marca(token)),
+              )
+            : this.preferenciasService.carregarPreferencias().pipe(map(() => '')),
+        ),
+        tap((cep) => this.storage.setItem(CEP_DO_VISITANTE, cep)),
+      ),
+    { dispatch: false },
+  );
+
+  /**
    * Nobody has to choose a delivery address first: the one for which the customer gave a CEP before the login will do,
    * the last one chosen, or else the main one. Where it takes the place of one that another device has deleted, whoever
    * waits for a delivery is told.
@@ -274,12 +303,16 @@ export class EnderecoEffects {
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.getEnderecosSuccess, EnderecoActions.getEnderecosEntregaSuccess),
-      concatLatestFrom(() => [this.enderecoFacade.enderecoEntrega$, this.enderecoFacade.cepDoVisitante$]),
+      concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
-      map(([{ enderecos }, , cepDoVisitante]) => {
+      map(([{ enderecos }]) => {
         const ultimo = this.preferenciasService.enderecoEntregaGravado();
+        const dono = marca(this.clienteTokenService.getToken());
+        const doVisitante = enderecos.find(({ cep }) => cep + dono === this.storage.getItem(CEP_DO_VISITANTE));
+        // The customer has chosen it, only not from the list.
+        if (doVisitante) this.preferenciasService.setEnderecoEntrega(doVisitante);
         return (
-          enderecos.find(({ cep }) => cep === cepDoVisitante) ??
+          doVisitante ??
           enderecos.find(({ id }) => id === ultimo?.id) ??
           enderecos.find(({ principal }) => principal) ??
           enderecos[0]
@@ -287,17 +320,14 @@ export class EnderecoEffects {
       }),
       filter((endereco) => endereco !== undefined),
       concatLatestFrom(() => [
-        this.enderecoFacade.cepDoVisitante$,
         this.enderecoFacade.enderecoEntregaPerdido$,
         this.tipoEntregaFacade.isEntrega$,
         this.compraProviderFacade.compraGuardada$,
       ]),
-      tap(([endereco, cepDoVisitante, isPerdido, isEntrega, compra]) => {
+      tap(([endereco, isPerdido, isEntrega, compra]) => {
         const { cep, titulo } = endereco;
         const aviso = `O endereço de entrega não está mais disponível. Sua compra vai agora para: ${titulo}.`;
         if (isPerdido && isEntrega && !compra) this.messageService.openErrorMessage(aviso, 5);
-        // The customer has chosen it, only not from the list.
-        if (cep === cepDoVisitante) this.preferenciasService.setEnderecoEntrega(endereco);
         this.cepFacade.validarCepAtendidoPelaFilial(cep);
       }),
       map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id, automatico: true })),

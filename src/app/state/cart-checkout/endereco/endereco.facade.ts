@@ -56,8 +56,6 @@ export class EnderecoFacade {
   readonly saveRespondido$ = inject(Actions).pipe(
     ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
   );
-  /** Given before the login, until the customer's address is known. */
-  readonly cepDoVisitante$ = this.store.select(enderecoSelectors.cepDoVisitante());
 
   /**
    * Brings back the delivery address that the customer last chose, as the store has it now: it may have been changed

@@ -25,8 +25,6 @@ interface EnderecoData {
   entregaLidos: boolean | null;
   /** The address that is being added will be the one that purchases go to. */
   novoParaEntrega: boolean;
-  /** Where a visitor wanted purchases delivered who has logged in since. */
-  cepDoVisitante: string | null;
 }
 
 export type EnderecoState = BaseState<EnderecoData, string | null>;
@@ -40,7 +38,6 @@ export const initialEnderecoState: EnderecoState = {
     lidos: null,
     entregaLidos: null,
     novoParaEntrega: false,
-    cepDoVisitante: null,
   },
   status: RequestStatus.PENDING,
   error: null,
@@ -55,10 +52,7 @@ const comDados = (
 export const enderecoReducer = createReducer(
   initialEnderecoState,
   // Nothing of the visitor's is the customer's, not even that there are no addresses.
-  on(...LOGINS, ({ data: { enderecosEntrega } }): EnderecoState => ({
-    ...initialEnderecoState,
-    data: { ...initialEnderecoState.data, cepDoVisitante: enderecosEntrega.entities[ID_DO_VISITANTE]?.cep ?? null },
-  })),
+  on(...LOGINS, (): EnderecoState => initialEnderecoState),
   on(EnderecoActions.selectEndereco, (state, { enderecoSelecionadoId, paraEntrega = false }): EnderecoState => ({
     ...state,
     data: {
@@ -72,7 +66,6 @@ export const enderecoReducer = createReducer(
     data: {
       ...state.data,
       enderecoEntregaSelecionadoId: enderecoEntregaSelecionadoId ?? null,
-      cepDoVisitante: null,
     },
   })),
   on(EnderecoActions.saveEndereco, EnderecoActions.deleteEndereco, (state): EnderecoState => ({

@@ -53,10 +53,6 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => data.novoParaEntrega);
   }
 
-  cepDoVisitante() {
-    return this.select(({ data }) => data.cepDoVisitante);
-  }
-
   getEnderecoSelecionado() {
     return this.select(({ data }) => encontrar(data.enderecoSelecionadoId, data.enderecos, data.enderecosEntrega));
   }

@@ -7,7 +7,7 @@ const [RETIDAS, SEM_LOGIN] = ['mudancas-retidas', 'mudancas-sem-login'];
 export type Retidas = Pick<SelecaoCdState, 'retidas' | 'origem'>;
 
 /** Tells one login from another, and is none. */
-const marca = (token: string): string => token.slice(-8);
+export const marca = (token: string): string => token.slice(-8);
 
 /** What waits outlives a reload of its tab: the app does that itself where a page's code is missing. */
 const guardar = (key: string, valor: object | false): void => {

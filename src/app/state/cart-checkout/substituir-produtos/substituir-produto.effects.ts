@@ -3,9 +3,10 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
-import { filter, map, mergeMap, tap } from 'rxjs';
+import { filter, map, mergeMap, of, scan, startWith, switchMap, take, tap, withLatestFrom } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
-import { type AtualizacaoVariosItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { type AtualizacaoVariosItens, type MercadoriaCarrinho, type Quantidades } from '@app/core/models/item-carrinho';
 import { type ProdutoSubstituto } from '@app/core/models/substituicao';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -15,14 +16,26 @@ import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-pr
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
-/** The store is told how many there are to be of each product: those that the cart holds already count too. */
+const quantos = (substitutos: ProdutoSubstituto[], produtoId: number): number =>
+  sumBy(
+    substitutos.filter(({ produto_id }) => produto_id === produtoId),
+    ({ quantidade }) => quantidade,
+  );
+
+/**
+ * The store is told how many there are to be of each product: those that the cart holds already count too, unless they
+ * are these (`entraram`).
+ */
 const quantosFicam = (
   substitutos: ProdutoSubstituto[],
   noCarrinho: Record<number, MercadoriaCarrinho>,
+  entraram: Quantidades,
 ): AtualizacaoVariosItens[] =>
   [...new Map(substitutos.map((um) => [um.produto_id, um])).values()].map(({ produto_id, quantidade_maxima, tipo }) => {
-    const iguais = substitutos.filter((um) => um.produto_id === produto_id);
-    const quantidade = sumBy(iguais, (um) => um.quantidade) + (noCarrinho[produto_id]?.quantidade ?? 0);
+    const escolhidos = quantos(substitutos, produto_id);
+    const ficam = (noCarrinho[produto_id]?.quantidade ?? 0) + escolhidos - (entraram[produto_id] ?? 0);
+    // Whoever has taken them out again, and still wants them, gets them.
+    const quantidade = ficam > 0 ? ficam : escolhidos;
     return {
       mercadoria_id: produto_id,
       quantidade: Math.min(quantidade, quantidade_maxima ?? quantidade),
@@ -38,6 +51,33 @@ export class SubstituirProdutoEffects {
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
+
+  /**
+   * How many of each an earlier press has put in, though its failure was told: the cart says so, now or with its next
+   * reading. Whatever changes it later is the customer's doing.
+   */
+  private readonly entraram$ = this.actions$.pipe(
+    ofType(CarrinhoItensActions.setListaItensCarrinhoFailure, SubstituirProdutoActions.resetProdutos),
+    filter((acao) => !('error' in acao) || isIncerta(acao.error)),
+    concatLatestFrom(() => this.substitutos$),
+    switchMap(([acao, substitutos]) =>
+      'error' in acao
+        ? this.actions$.pipe(
+            ofType(CarrinhoItensActions.getItensCarrinhoSuccess),
+            take(1),
+            startWith(null),
+            concatLatestFrom(() => this.produtosNoCarrinho$),
+            map(([, noCarrinho]) =>
+              acao.payload
+                .filter(({ mercadoria_id: id, quantidade }) => (noCarrinho[id]?.quantidade ?? 0) >= quantidade)
+                .map(({ mercadoria_id: id }) => [id, quantos(substitutos, id)] as const),
+            ),
+          )
+        : of(null),
+    ),
+    scan((antes: Quantidades, novos) => (novos ? { ...antes, ...Object.fromEntries(novos) } : {}), {}),
+    startWith<Quantidades>({}),
+  );
 
   atualizarSubstituto$ = createEffect(() =>
     this.actions$.pipe(
@@ -68,12 +108,13 @@ export class SubstituirProdutoEffects {
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
       concatLatestFrom(() => [this.substitutos$, this.produtosNoCarrinho$]),
-      mergeMap(([, substitutos, noCarrinho]) =>
+      withLatestFrom(this.entraram$),
+      mergeMap(([[, substitutos, noCarrinho], entraram]) =>
         substitutos.length
           ? [
               SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true }),
               CarrinhoItensActions.setListaItensCarrinho({
-                payload: quantosFicam(substitutos, noCarrinho),
+                payload: quantosFicam(substitutos, noCarrinho, entraram),
                 exibirMensagemAdicionado: false,
                 buscaCarrinhoAposConclusao: true,
               }),

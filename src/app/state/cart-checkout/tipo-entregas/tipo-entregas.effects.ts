@@ -212,13 +212,13 @@ export class TipoEntregasEffects {
   selectTipoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.selectTipoEntrega),
-      concatLatestFrom(() => [this.tipoEntregaFacade.tipoEntregaSelecionado$, this.cdFacade.filialECdSelecionado$]),
-      switchMap(([, selecionado, [filial, cd]]) =>
+      concatLatestFrom(() => [this.tipoEntregaFacade.tipoEntregaSelecionado$, this.compraProviderFacade.lugar$]),
+      switchMap(([, selecionado, { filialId, cdId }]) =>
         selecionado && faltamHorarios(selecionado)
           ? of(
               TipoEntregasActions.getHorarios({
-                fillialId: filial.id,
-                centroDistribuicaoId: cd.id,
+                fillialId: filialId,
+                centroDistribuicaoId: cdId,
                 tipoEntregaId: selecionado.tipo_entrega_id ?? '',
                 tipoEntregaSelecionado: selecionado,
               }),
@@ -333,6 +333,16 @@ export class TipoEntregasEffects {
           CentroDistribuicaoActions.migrarCdSuccess,
           CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
           CentroDistribuicaoActions.setCdSelecionado,
+        ),
+      ),
+      // Changed, it stays in force, and may lie elsewhere.
+      this.actions$.pipe(
+        ofType(EnderecoActions.saveEndereco),
+        concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
+        switchMap(([{ endereco }, antes]) =>
+          endereco.id === antes?.id && endereco.cep !== antes?.cep
+            ? this.actions$.pipe(ofType(EnderecoActions.saveEnderecoSuccess), take(1))
+            : EMPTY,
         ),
       ),
       // The store offers it no more: no page would show what is bought.

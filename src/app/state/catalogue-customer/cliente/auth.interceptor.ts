@@ -1,6 +1,7 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
 import { catchError, filter, switchMap, throwIfEmpty } from 'rxjs';
+import { COMO_VISITANTE } from '@app/core/api/api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
@@ -15,7 +16,8 @@ const waysIn = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicita
 /** Says who asks; a refusal ends the customer's login. */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
-  const clienteToken = waysIn.test(request.url) ? '' : inject(ClienteTokenService).getToken();
+  const isVisitante = request.context.get(COMO_VISITANTE) || waysIn.test(request.url);
+  const clienteToken = isVisitante ? '' : inject(ClienteTokenService).getToken();
   const lojaTokenService = inject(LojaTokenService);
   const lojaToken = lojaTokenService.getToken();
   const sessaoId = inject(SessaoService).getSessaoId();

@@ -308,9 +308,11 @@ export class ClienteEffects {
   }
 
   private entrar(redirectTo: string | undefined): void {
+    const { url } = this.router;
     // Whoever has logged in is done there: "Voltar" leads to the page before it.
-    if (isEntrada(this.router.url)) this.goOnService.goOn(redirectTo || '/');
-    else void this.router.navigateByUrl(redirectTo || '/');
+    if (isEntrada(url)) this.goOnService.goOn(redirectTo || '/');
+    // Who has gone elsewhere meanwhile stays there; a former customer's page is built anew.
+    else if (!this.router.currentNavigation()) void this.router.navigateByUrl(url);
     this.dispositivoService.registrar();
   }
 

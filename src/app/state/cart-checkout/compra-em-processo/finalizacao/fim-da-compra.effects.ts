@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import {
   EMPTY,
+  exhaustMap,
   filter,
   ignoreElements,
   map,
@@ -14,6 +15,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 import { injectChegar } from '@app/core/device/chegar';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -90,6 +92,20 @@ export class FimDaCompraEffects {
         }),
       ),
     { dispatch: false },
+  );
+
+  /** The store may have taken the payment, though its answer is late or lost, or nobody was there to hear it. */
+  seguirPagamento$ = createEffect(() =>
+    deVolta$.pipe(
+      filter(() => !this.router.currentNavigation() && !this.router.url.startsWith('/pagamento/carteira-digital')),
+      exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
+      filter((id) => id !== null),
+      map((id) =>
+        CompraEmProcessoActions.finalizarCompraSuccess({
+          pedido: { id, efetuar_pagamento: false, compra_status_id: 0 },
+        }),
+      ),
+    ),
   );
 
   pagamentoDigitalEfetuado$ = createEffect(

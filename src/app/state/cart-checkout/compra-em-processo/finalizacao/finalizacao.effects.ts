@@ -53,6 +53,9 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
+/** A store may take so long to charge a card. */
+const AUTORIZACAO = 30_000;
+
 /** A purchase is paid, or turned back into a cart. */
 @Injectable()
 export class FinalizacaoEffects {
@@ -154,14 +157,20 @@ export class FinalizacaoEffects {
 
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     this.conferirCompraService.anotarPagamento([filialId, payload.id]);
+    // Whoever pays once more while the card's bank is still being asked may pay twice.
+    const prazo = payload.compra_pagamentos.some(({ online }) => online) ? Date.now() + AUTORIZACAO : 0;
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
       switchMap((fim) =>
         'pedido' in fim
           ? of(fim)
-          : this.depoisDaFalha.conferir(filialId, payload.id, fim, (compra) =>
-              temCodigoAberto(compra, this.relogio.agora()),
+          : this.depoisDaFalha.conferir(
+              filialId,
+              payload.id,
+              fim,
+              (compra) => temCodigoAberto(compra, this.relogio.agora()),
+              prazo,
             ),
       ),
     );

@@ -25,7 +25,6 @@ import {
   throttleTime,
   withLatestFrom,
 } from 'rxjs';
-import { deVolta$ } from '@app/core/device/de-volta';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -121,16 +120,6 @@ export class PaginaDoPagamentoEffects {
   relerComRede$ = createEffect(() =>
     fromEvent(window, 'online').pipe(
       filter(() => this.isEmFrente()),
-      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
-    ),
-  );
-
-  /** The store may have taken it, though its answer is late or lost. */
-  seguirPagamento$ = createEffect(() =>
-    deVolta$.pipe(
-      filter(() => this.isEmFrente() && !this.router.url.startsWith(CARTEIRA)),
-      exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
-      filter((compraId) => compraId !== null),
       map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
     ),
   );
