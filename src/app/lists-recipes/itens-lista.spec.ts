@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { avisos } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, ANA, apertar, entrar, get, naPagina, pausa, vejo } from '@app/testing/visit';
@@ -91,6 +92,21 @@ describe('the products of a list', () => {
     await mostra('5');
     await mostra('4');
     expect(naLista(DO_MES).get(ARROZ)).toBe(4);
+  });
+
+  it('count on from what another page has just asked for', async () => {
+    const { loja, naLista } = await visitar();
+    const pagina = await abrirPagina(itensDe(DO_MES));
+    await chegam(pagina, 20);
+    const { mostra, mais } = produto(pagina, 'Arroz Branco Tipo 1 Serra Verde 1kg');
+    loja.ligar({ demorar: { 'atualizar-produto-lista': 3000 } });
+    get(ListaItensFacade).editItemLista(ARROZ, 4, DO_MES);
+    await mostra('4');
+    expect(naLista(DO_MES).get(ARROZ)).toBe(1);
+    mais();
+    await mostra('5');
+    await espero(() => expect(naLista(DO_MES).get(ARROZ)).toBe(5));
+    await mostra('5');
   });
 
   it('change in silence, though an answer is lost and the network is away for a moment', async () => {

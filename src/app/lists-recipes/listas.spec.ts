@@ -2,6 +2,8 @@ import { Router } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ShareService } from '@app/core/device/share.service';
 import { MessageService } from '@app/core/overlays/message.service';
+import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -19,6 +21,7 @@ import {
 } from '@app/testing/visit';
 
 const [DO_MES, SEM_NOME, CHURRASCO, DA_GILDA, VAQUINHA] = [31, 32, 33, 34, 35];
+const PICANHA = 9004;
 const CONVITE = '/compartilhar-lista/vaquinha-do-escritorio-35';
 
 /** Gives the name that stood there. */
@@ -93,6 +96,36 @@ describe('shopping lists', () => {
       { mercadoria_id: PAO, quantidade: 1 },
       { mercadoria_id: 9001, quantidade: 2 },
     ]);
+  });
+
+  it('are bought as they were changed just before, or not at all, and a logout waits for the changes too', async () => {
+    const { loja, carrinho } = await visitar();
+    const mudar = (...quantidades: number[]) => {
+      for (const quantidade of quantidades) get(ListaItensFacade).editItemLista(PICANHA, quantidade, CHURRASCO);
+    };
+    const comprada = () => carrinho.linhas.find((linha) => linha.mercadoria_id === PICANHA)?.quantidade;
+    const demorar = { 'atualizar-produto-lista': 1200 };
+    const url = `/minhas-listas/detalhes/${CHURRASCO}`;
+    await vejo('Picanha', await abrirPagina(url));
+    loja.ligar({ demorar });
+    mudar(3, 4);
+    await apertar(await abrirPagina(url), /^Comprar Lista/);
+    await responder('Finalizar compra', 'Itens adicionados ao carrinho!');
+    expect(comprada()).toBe(4);
+    await naPagina('/carrinho');
+
+    const pagina = await abrirPagina(url);
+    await vejo('Picanha', pagina);
+    loja.ligar({ falhar: { 'atualizar-produto-lista': [422] } });
+    mudar(5);
+    await apertar(pagina, /^Comprar Lista/);
+    await vejo('Nem todas as alterações da lista foram salvas.');
+    expect(comprada()).toBe(4);
+
+    mudar(6, 7);
+    get(AuthService).logout();
+    await responder('Sim', 'Deseja mesmo sair?');
+    await espero(() => expect(loja.mundo.conteudo.lista(CHURRASCO, ANA).itens.get(PICANHA)).toBe(7));
   });
 
   it('tell what is the own, what is shared, and with whom', async () => {

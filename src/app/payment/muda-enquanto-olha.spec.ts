@@ -212,6 +212,36 @@ describe('nothing is paid but what the customer saw at the press', () => {
   });
 });
 
+it.each<{ largura: Largura; escolhas: string }>([
+  { largura: 'phone', escolhas: 'qor-card-pagamento, qor-card-cashback, qor-card-cupons-compra' },
+  { largura: 'wide page', escolhas: 'qor-opcoes-pagamento, qor-card-cashback-desktop' },
+])('nothing can be chosen that the payment on its way leaves out ($largura)', async ({ largura, escolhas }) => {
+  const { pagina, loja, compra } = await aPagar(largura);
+  await ate(get(CashbackFacade).saldoCashback$, (saldo) => saldo > 0);
+  await escolherForma();
+  const fixas = () => [...pagina.querySelectorAll(escolhas)].map((uma) => uma.closest('[inert]') !== null);
+  const todas = escolhas.split(',');
+  const finalizar = () => [...pagina.querySelectorAll('button')].find((um) => um.textContent.trim() === botao(largura));
+  loja.ligar({ demorar: { '/loja/compras/processo/': 1000 }, falhar: { '/loja/compras/processo/': [422] } });
+  await pagar(pagina, largura);
+  await ate(get(CompraEmProcessoFacade).loading$, Boolean);
+  await espero(() => expect(fixas()).toEqual(todas.map(() => true)));
+  // The network is back meanwhile, and the purchase is read.
+  get(CompraEmProcessoFacade).getCompraEmProcesso(true);
+  await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+  expect(fixas()).toEqual(todas.map(() => true));
+  await vejo('Falha encenada');
+  await espero(() => expect(fixas()).toEqual(todas.map(() => false)));
+
+  // A reading takes nothing away from whoever is typing.
+  loja.ligar({ demorar: { '/compra-em-processo': 1000 } });
+  get(CompraEmProcessoFacade).getCompraEmProcesso(true);
+  await espero(() => expect(finalizar()?.disabled).toBe(true));
+  expect(fixas()).toEqual(todas.map(() => false));
+  await pagar(pagina, largura);
+  await naPagina(`/compra-finalizada/${compra.id}`);
+});
+
 describe('a plain no leads on', () => {
   it.each<{ largura: Largura; caso: string; sem: 'slot' | 'delivery' }>([
     { largura: 'phone', caso: 'the slot is taken', sem: 'slot' },

@@ -14,7 +14,6 @@ import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.faca
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
-import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { avisos } from '@app/testing/conta';
@@ -44,6 +43,11 @@ const DONO = `cliente ${ANA}`;
 const CLIENTE = { clienteId: ANA, sessaoId: '' };
 const EXPRESSA = 12;
 const [PIX, DEBITO_NA_ENTREGA] = [26, 31];
+const RESPOSTA = { cliente_pergunta_id: 31, resposta: 'Portão azul' };
+/** The store asks something, and the customer has answered. */
+const RESPONDIDA = {
+  'GET /clientes/perguntas': { data: [{ id: 31, insercao: 'pagamento', cliente_pergunta_resposta: RESPOSTA }] },
+};
 const corpo = document.body;
 
 const abrir = async (interruptores: object = {}) => {
@@ -130,7 +134,10 @@ describe('after a write without a sure success, what the store has leads on', ()
 
   /** The customer is told of a failure, and the store can't be asked. */
   const comprarSemSaber = async (falhas: number[] = []) => {
-    const aberta = await noResumo({ perder: falhas.length ? {} : { 'POST /compras/add': 1 } });
+    const aberta = await noResumo({
+      perder: falhas.length ? {} : { 'POST /compras/add': 1 },
+      responder: RESPONDIDA,
+    });
     aberta.loja.ligar({ falhar: { 'POST /compras/add': falhas, '/compra-em-processo': 500 } });
     await apertar(aberta.pagina, 'Realizar Pagamento');
     await espero(() => {
@@ -159,7 +166,6 @@ describe('after a write without a sure success, what the store has leads on', ()
     { quem: 'whoever has left is asked', antes: () => responder('Ir para a Home'), fim: '/loja' },
   ])('to the purchase that was found long after the failure was told: $quem', async ({ antes, fim }) => {
     const { novas, loja } = await comprarSemSaber();
-    const respostas = vi.spyOn(get(PerguntasFacade), 'salvarRespostas');
     await antes?.();
     loja.ligar({ falhar: {} });
     await espero(async () => {
@@ -169,7 +175,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
     await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
     if (antes) await responder('Agora não', 'Compra não finalizada');
-    expect(respostas.mock.calls).toEqual([[novas()[0]?.id]]);
+    await espero(() => expect(loja.mundo.compras.respostas).toEqual([{ ...RESPOSTA, compra_id: novas()[0]?.id }]));
   });
 
   it('nowhere, when none was made, and another device buys the same later', async () => {
@@ -188,7 +194,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     const { compraEmProcesso$, criando$ } = get(CompraEmProcessoFacade);
     await apertar(pagina, 'Realizar Pagamento');
     await ate(compraEmProcesso$, Boolean);
-    await apertar(pagina, 'Realizar Pagamento');
+    get(CompraEmProcessoFacade).criarCompra();
     await naPagina('/pagamento');
     await ate(criando$, (criando) => !criando);
     expect(corpo.textContent).not.toContain('Compra não finalizada');
@@ -224,6 +230,15 @@ describe('after a write without a sure success, what the store has leads on', ()
     await responder('Sim', 'Compra não finalizada');
     await naPagina('/pagamento');
     expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(deOutroAparelho.id);
+  });
+
+  it('to a question, where another device has bought the cart, whose answers stay', async () => {
+    const { pagina, comprar, loja } = await noResumo({ responder: RESPONDIDA });
+    comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect(loja.mundo.compras.respostas).toEqual([]);
   });
 
   it('to a question, where an open purchase could be read only after the cart', async () => {
@@ -265,18 +280,25 @@ describe('after a write without a sure success, what the store has leads on', ()
     await vejo('Esta compra não está mais aberta.');
   });
 
-  it('to the cart as it was, notes and all, when the purchase is given up', async () => {
-    const { pagina, loja } = await noResumo();
-    const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
-    cesta.observacao = 'Bem madura';
-    await apertar(pagina, 'Realizar Pagamento');
-    await naPagina('/pagamento');
-    await apertar(await abrirPagina('/pagamento'), 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await naPagina('/resumo-compra');
-    const { mercadoria_id, quantidade, observacao } = cesta;
-    expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
-  });
+  it.each([{ quando: 'is given up' }, { quando: 'is given up after the app was loaded anew', deNovo: true }])(
+    'to the cart as it was, notes and all, when the purchase $quando',
+    async ({ deNovo }) => {
+      const { pagina, loja } = await noResumo();
+      const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
+      cesta.observacao = 'Bem madura';
+      await apertar(pagina, 'Realizar Pagamento');
+      await naPagina('/pagamento');
+      if (deNovo) {
+        corpo.innerHTML = '<div id="component-injector-target"></div>';
+        await iniciar(loja);
+      }
+      await apertar(await abrirPagina('/pagamento'), 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+      const { mercadoria_id, quantidade, observacao } = cesta;
+      expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
+    },
+  );
 
   it.each([
     { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 1 } },

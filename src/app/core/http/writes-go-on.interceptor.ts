@@ -1,12 +1,43 @@
 import { type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
-import { catchError, defer, finalize, type Observable, ReplaySubject, Subject, throwError } from 'rxjs';
+import { inject } from '@angular/core';
+import {
+  catchError,
+  defer,
+  filter,
+  finalize,
+  fromEvent,
+  type Observable,
+  ReplaySubject,
+  startWith,
+  Subject,
+  switchMap,
+  take,
+  throwError,
+} from 'rxjs';
 import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
+import { Storage } from '@app/core/environment/tokens';
 import { giveUpInSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 
 const SILENCE_IN_A_QUEUE = 20_000;
 
 /** The addresses of writes that were answered after all, when nobody waited any more: what they have changed is news. */
 export const answeredLate$ = new Subject<string>();
+
+export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica_)/.test(url);
+
+const MUDANCA = 'compra-mudou';
+
+/** Another tab has changed the cart or a purchase, and the customer looks at this one. */
+export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(window, 'storage').pipe(
+  filter(({ key }) => key === MUDANCA),
+  switchMap(() =>
+    fromEvent(document, 'visibilitychange').pipe(
+      startWith(null),
+      filter(() => !document.hidden),
+      take(1),
+    ),
+  ),
+);
 
 let semResposta = 0;
 
@@ -41,7 +72,11 @@ export const writesGoOn: HttpInterceptorFn = (request, next) => {
   let answered = false;
   answer.subscribe({ error: () => (answered = true), complete: () => (answered = true) });
   const silence = request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE;
-  contarMudanca(answer).subscribe({ error: () => undefined });
+  const storage = inject(Storage);
+  const avisar = () => {
+    if (mudaCompra(request.url)) storage.setItem(MUDANCA, String(Date.now()));
+  };
+  contarMudanca(answer).subscribe({ complete: avisar, error: avisar });
   next(request).subscribe(answer);
   return answer.pipe(
     giveUpInSilence(request.urlWithParams, silence),

@@ -2,7 +2,7 @@ import { importProvidersFrom } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofType } from '@ngrx/effects';
 import { combineLatest, take } from 'rxjs';
-import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -33,6 +33,7 @@ import {
   CESTA,
   entrar,
   get,
+  iniciar,
   naPagina,
   NORTE,
   PAO,
@@ -491,28 +492,50 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('tells each purchase its own answers', async () => {
-    const { loja } = await abrirCompras();
-    const salvar = vi.spyOn(get(PerguntasApiService), 'salvarRespostas');
+  it('tells a purchase its own answers, though it was paid before the store took any', async () => {
+    const { loja, feitos } = await abrirCompras();
+    const { respostas } = loja.mundo.compras;
+    loja.ligar({ falhar: { '/respostas/adicionar': 500 } });
     await entrar(loja);
-    const perguntas = get(PerguntasFacade);
-    perguntas.getPerguntas();
-    await ate(perguntas.perguntas$, ({ length }) => length > 0);
+    await comecarCarrinho(PAO);
+    await agendarEntrega();
+    get(CompraEmProcessoFacade).criarCompra();
+    const { id: compra_id } = await compraAberta();
+    await espero(() => expect(feitos('/respostas/adicionar')).toHaveLength(1));
+    await naPagina('/pagamento');
+    get(CompraEmProcessoFacade).finalizarCompra(1, await finalizacao({ forma_pagamento_id: VISA }));
+    await naPagina(`/compra-finalizada/${compra_id}`);
 
-    perguntas.responderPerguntas({ 31: 'Sim', 32: null });
-    perguntas.salvarRespostas(8801);
-    perguntas.limparRespostas();
-    perguntas.responderPerguntasResumo({ 41: 'Amigos' }, 8801);
-    perguntas.salvarRespostas(8802);
+    loja.ligar({ falhar: {} });
+    const portao = { cliente_pergunta_id: 31, resposta: 'Sim', compra_id };
+    await espero(() => {
+      avisarDeVolta();
+      expect(respostas).toEqual([portao]);
+    });
+    const perguntas = get(PerguntasFacade);
+    expect(await agora(perguntas.temRespostas$)).toBe(false);
+    perguntas.responderPerguntasResumo({ 41: 'Amigos' }, compra_id);
+    await espero(() => expect(respostas).toEqual([portao, { cliente_pergunta_id: 41, resposta: 'Amigos', compra_id }]));
+  });
+
+  it('tells a purchase its answers, though the app was loaded anew after them, and before it was made', async () => {
+    const { loja, compras } = await abrirCompras();
+    const recarregar = () => iniciar(loja, [importProvidersFrom(PaginaDoPagamentoModule, OpcaoFaturamentoModule)]);
+    await entrar(loja);
+    await comecarCarrinho(PAO);
+    await agendarEntrega();
+    await recarregar();
+    await agendarEntrega({ responder: false });
+    await ate(get(PerguntasFacade).temRespostas$, Boolean);
+    loja.ligar({ demorar: { 'POST /compras/add': 4000 } });
+    get(CompraEmProcessoFacade).criarCompra();
+    await espero(() => expect(compras()).toHaveLength(1));
+    await recarregar();
     await espero(() =>
-      expect(salvar.mock.calls.map(([, respostas]) => respostas)).toEqual([
-        [{ cliente_pergunta_id: 31, resposta: 'Sim', compra_id: 8801 }],
-        [{ cliente_pergunta_id: 41, resposta: 'Amigos', compra_id: 8801 }],
+      expect(loja.mundo.compras.respostas).toEqual([
+        { cliente_pergunta_id: 31, resposta: 'Sim', compra_id: compras()[0]?.id },
       ]),
     );
-    expect(await agora(perguntas.temRespostas$)).toBe(false);
-    perguntas.limparRespostas();
-    expect(await agora(perguntas.temRespostasResumo$)).toBe(false);
   });
 
   it('bills and asks as the selected centre does, and keeps the answers that count there too', async () => {

@@ -1,3 +1,4 @@
+import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { subMinutes } from 'date-fns';
 import { of, switchMap, throwError } from 'rxjs';
@@ -10,6 +11,7 @@ import { publicRoutes } from '@app/shell/app/app.routes';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -57,7 +59,7 @@ const voltar = async (interruptores: object = {}, { comCarrinho = false } = {}) 
   const pedidos: string[] = [];
   loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
   loja.ligar(interruptores);
-  await iniciar(loja);
+  await iniciar(loja, [importProvidersFrom(FinalizacaoModule)]);
   return { loja, compra, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
 };
 const emDinheiro = ({ id, valor_final, tipo_entrega }: Awaited<ReturnType<typeof voltar>>['compra']) =>

@@ -14,6 +14,7 @@ import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/inclui
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
@@ -462,7 +463,7 @@ describe('the cart on the screen is the cart at the store', () => {
   });
 
   it('comes back once from a purchase that is given up after a new start, though the answer is lost', async () => {
-    const { loja } = await abrirLoja();
+    const { loja } = await abrirLoja([importProvidersFrom(FinalizacaoModule)]);
     loja.ligar({ valor_minimo: 1, perder: { '/incluir_compra_anterior': 1 } });
     const { carrinho_id } = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
     const compra = criarCompra(loja, carrinho_id);

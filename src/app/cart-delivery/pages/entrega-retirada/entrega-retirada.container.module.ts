@@ -6,11 +6,13 @@ import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pag
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
+import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
 
 const canActivate = [AuthGuard];
 
 @NgModule({
   imports: [
+    FinalizacaoModule,
     RouterModule.forChild([
       { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
       { path: 'alterar-entrega-retirada', canActivate, component: AlterarEntregaRetiradaContainerComponent },

@@ -5,6 +5,7 @@ import { CardProdutoSubstituirComponent } from '@app/checkout/pages/substituir-p
 import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { type Produto } from '@app/core/models/produto';
 import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { SearchModule } from '@app/shell/search/search.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
@@ -23,6 +24,7 @@ export interface SubstitutoAlterado {
     CardProdutoSubstituirComponent,
     CardProdutoSubstituirSkeletonComponent,
     EmptyModule,
+    SalvandoDirective,
     ScreenTitleModule,
     SearchModule,
   ],

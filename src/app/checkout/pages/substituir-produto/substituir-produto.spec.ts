@@ -94,6 +94,21 @@ it('takes what was pressed right before the button below, and a double press onc
   expect(enviados('atualizar_varios')).toMatchObject([[{ quantidade: 2 }]]);
 });
 
+it('takes no other quantity while the chosen one is on its way into the cart', async () => {
+  const { loja, pagina, buscar } = await abrirSubstituicao();
+  await passar(pagina, 'Pular');
+  await vejo('2 de 2', pagina);
+  buscar('torrada');
+  await vejo('Torrada Tradicional', pagina);
+  await apertar(pagina.querySelector('qor-spin') ?? pagina, /./);
+  const isFixa = () => pagina.querySelector('qor-spin')?.closest('[inert]') !== null;
+  loja.ligar({ demorar: { atualizar_varios: 1000 }, falhar: { atualizar_varios: [422] } });
+  await passar(pagina, 'Confirmar');
+  await espero(() => expect(isFixa()).toBe(true));
+  await vejo('Falha encenada');
+  await espero(() => expect(isFixa()).toBe(false));
+});
+
 it('keeps what was chosen with each step back, and until the cart has it', async () => {
   const { loja, pagina, buscar, enviados } = await abrirSubstituicao();
   const escolher = async (produto: string) => {

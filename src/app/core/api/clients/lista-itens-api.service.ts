@@ -54,6 +54,7 @@ export class ListaItensApiService {
       'atualizarItensMinhaLista',
       `${this.api.filialAndCdUrl(filialId, cdId)}/listas/personalizadas/atualizar-produto-lista`,
       body,
+      { semDemora: true },
     );
   }
 }

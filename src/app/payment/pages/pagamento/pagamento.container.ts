@@ -72,7 +72,10 @@ export class PagamentoContainerComponent {
 
   protected readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly compraMuda = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
-  protected readonly loading = computed(() => this.compraMuda() || this.antesDePagar.conferindo());
+  protected readonly loading = computed(() => this.compraMuda() || this.enviando());
+  private readonly encerrando = toSignal(this.compraEmProcessoFacade.encerrando$, { initialValue: false });
+  /** From the press to the answer no choice counts any more. What is only read stops nobody from choosing. */
+  protected readonly enviando = computed(() => this.encerrando() || this.antesDePagar.conferindo());
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
   private readonly valorTroco = toSignal(this.formaPagamentosFacade.valorTroco$, { initialValue: null });

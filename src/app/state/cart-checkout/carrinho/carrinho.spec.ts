@@ -225,6 +225,17 @@ describe('cart', () => {
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(3);
   });
 
+  it('is what another tab has made of it, note and all, once the customer looks', async () => {
+    const loja = await comPao();
+    const linha = loja.mundo.compras.carrinhos.do(ANA)?.linhas[0] ?? expect.fail('no line');
+    Object.assign(linha, { quantidade: 3, observacao: 'Bem assado' });
+    window.dispatchEvent(new StorageEvent('storage', { key: 'compra-mudou' }));
+    await ate(
+      get(CarrinhoItensFacade).produtosNoCarrinho$,
+      ({ [PAO]: pao }) => pao?.quantidade === 3 && pao.observacao === 'Bem assado',
+    );
+  });
+
   it('holds both taps of a double tap when the customer confirms the centre before the store has answered', async () => {
     const loja = criarLoja();
     await iniciar(loja);

@@ -11,7 +11,6 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { NAO_EFETUADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
-import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
 /** The customer was told that a purchase has failed, and the store may have made it: what becomes of it once it is found. */
@@ -21,7 +20,6 @@ export class CompraEmDuvidaService {
   private readonly router = inject(Router);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly dialogService = inject(DialogService);
-  private readonly perguntasFacade = inject(PerguntasFacade);
   private readonly criando = inject(Store).selectSignal(compraEmProcessoSelectors.isCriando());
 
   /** Whether the customer was told of a failure, and no purchase was found since. */
@@ -66,7 +64,6 @@ export class CompraEmDuvidaService {
       return CompraEmProcessoActions.criarCompraSuccess(lida);
     }
     this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-    this.perguntasFacade.salvarRespostas(lida.compra.id);
     return lida;
   }
 }

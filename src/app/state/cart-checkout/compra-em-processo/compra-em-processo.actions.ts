@@ -35,9 +35,10 @@ export const CompraEmProcessoActions = {
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
     calada,
   })),
+  /** `alheia`: found in the place of one that was to be made, so another device has made it. */
   getCompraEmProcessoSuccess: createAction(
     '[CompraEmProcesso/API] Get Compra Em Processo Success',
-    props<{ compra: CompraEmProcesso }>(),
+    props<{ compra: CompraEmProcesso; alheia?: boolean }>(),
   ),
   getCompraEmProcessoEmpty: createAction('[CompraEmProcesso/API] Get Compra Em Processo Empty'),
   getCompraEmProcessoFailure: createAction(

@@ -27,7 +27,7 @@ import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
+import { answeredLate$, mudaCompra, mudouEmOutraAba$ } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
@@ -134,8 +134,7 @@ export class CompraEmProcessoEffects {
 
   /** A purchase that was given up on may have been made, paid or given back since, and the cart changed or moved. */
   lerRespostaTardia$ = createEffect(() =>
-    answeredLate$.pipe(
-      filter((url) => /\/(compras|carrinhos)\/(?!verifica_)/.test(url)),
+    merge(answeredLate$.pipe(filter(mudaCompra)), mudouEmOutraAba$).pipe(
       switchMap(() => [
         CompraEmProcessoActions.getCompraEmProcesso(true),
         CarrinhoActions.getAllCarrinho({ calado: true }),
@@ -265,11 +264,10 @@ export class CompraEmProcessoEffects {
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.criarCompraSuccess),
         withLatestFrom(this.pedidaEm$),
-        tap(([{ compra }, pedidaEm]) => {
+        tap(([, pedidaEm]) => {
           const saiu = this.pagina !== pedidaEm;
           this.continuarCompra(saiu);
           if (saiu) this.carrinhoFacade.getAllCarrinho();
-          this.perguntasFacade.salvarRespostas(compra.id);
           this.perguntasFacade.pularPerguntas(false);
         }),
       ),
@@ -334,7 +332,10 @@ export class CompraEmProcessoEffects {
         if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [
-          CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
+          CompraEmProcessoActions.getCompraEmProcessoSuccess({
+            compra,
+            alheia: !this.compraEmDuvidaService.emDuvida(),
+          }),
           CompraEmProcessoActions.criarCompraEmpty(),
           // It may have been made of the cart that is shown.
           CarrinhoActions.getAllCarrinho(),

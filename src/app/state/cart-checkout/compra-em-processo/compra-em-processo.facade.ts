@@ -52,6 +52,8 @@ export class CompraEmProcessoFacade {
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
   /** From the press to the answer: the delivery that it is made with can't be changed meanwhile. */
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
+  /** From the press to the answer: what is chosen meanwhile can't be paid with. */
+  readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
   /** From the request to the answer: until then whoever leaves gives it up. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
   /** Of the purchase, or else of the cart. */

@@ -7,20 +7,13 @@ import {
   compraEmProcessoReducer,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
 import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-compra.effects';
-import { FinalizacaoEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.effects';
 import { PortadorEffects } from '@app/state/cart-checkout/compra-em-processo/portador.effects';
 import { RecusaDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 
 @NgModule({
   imports: [
     StoreModule.forFeature(compraEmProcessoFeatureKey, compraEmProcessoReducer),
-    EffectsModule.forFeature(
-      CompraEmProcessoEffects,
-      FinalizacaoEffects,
-      FimDaCompraEffects,
-      PortadorEffects,
-      RecusaDaCompraEffects,
-    ),
+    EffectsModule.forFeature(CompraEmProcessoEffects, FimDaCompraEffects, PortadorEffects, RecusaDaCompraEffects),
   ],
 })
 export class CompraEmProcessoModule {}

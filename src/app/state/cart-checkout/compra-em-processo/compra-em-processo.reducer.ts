@@ -16,6 +16,8 @@ export interface CompraEmProcessoState extends BaseState<null>, EntityState<Comp
   criando: boolean;
   /** The store has been asked for it: there is no way back. */
   enviada: boolean;
+  /** It is being paid or given up, whatever is read of it meanwhile. */
+  encerrando: boolean;
   /** Of the reading alone: whether there is a purchase is known only after a success. Other answers set `status` too. */
   leitura: RequestStatus;
   /** Of the cart. */
@@ -30,6 +32,7 @@ export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter
   compraEmProcessoId: null,
   criando: false,
   enviada: false,
+  encerrando: false,
   leitura: RequestStatus.PENDING,
   taxaServico: null,
   leituraTaxa: RequestStatus.PENDING,
@@ -66,6 +69,18 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompraEmpty,
     CompraEmProcessoActions.criarCompraFailure,
     (state): CompraEmProcessoState => ({ ...state, criando: false, enviada: false }),
+  ),
+  on(
+    CompraEmProcessoActions.recriarCarrinhoContinuarComprando,
+    CompraEmProcessoActions.finalizarCompra,
+    (state): CompraEmProcessoState => ({ ...state, encerrando: true }),
+  ),
+  on(
+    CompraEmProcessoActions.continuarComprandoSuccess,
+    CompraEmProcessoActions.continuarComprandoFailure,
+    CompraEmProcessoActions.finalizarCompraSuccess,
+    CompraEmProcessoActions.finalizarCompraFailure,
+    (state): CompraEmProcessoState => ({ ...state, encerrando: false }),
   ),
   on(
     CompraEmProcessoActions.getCompraEmProcesso,

@@ -25,6 +25,10 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ criando }) => criando);
   }
 
+  isEncerrando() {
+    return this.select(({ encerrando }) => encerrando);
+  }
+
   isEnviada() {
     return this.select(({ enviada }) => enviada);
   }

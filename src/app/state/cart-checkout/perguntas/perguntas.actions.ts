@@ -7,12 +7,11 @@ export const PerguntasActions = {
   getPerguntasSuccess: createAction('[Perguntas/API] Get Perguntas Success', props<{ perguntas: Pergunta[] }>()),
   getPerguntasFailure: createAction('[Perguntas/API] Get Perguntas Failure', props<{ error: ApiError }>()),
 
-  /** Kept here until the purchase exists. */
+  /** Kept on this device until the store has them, for a purchase that is made with them. */
   responderPerguntas: createAction('[Perguntas/API] Responder Perguntas', props<{ respostas: RespostasPerguntas }>()),
   pularPerguntas: createAction('[Resumo Compra/Page] Pular Perguntas', props<{ pulouPerguntas: boolean }>()),
   limparRespostas: createAction('[Resumo Compra/Page] Limpar Respostas'),
 
-  salvarRespostas: createAction('[Resumo Compra/Page] Salvar Respostas', props<{ compraId: number }>()),
   salvarRespostasSuccess: createAction('[Perguntas/API] Salvar Respostas Success', props<{ success: unknown }>()),
   salvarRespostasFailure: createAction('[Perguntas/API] Salvar Respostas Failure', props<{ error: ApiError }>()),
 

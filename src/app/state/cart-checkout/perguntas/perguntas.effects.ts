@@ -2,14 +2,31 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { combineLatest, concatMap, distinctUntilChanged, filter, map, switchMap, tap } from 'rxjs';
+import {
+  combineLatest,
+  concatMap,
+  distinctUntilChanged,
+  exhaustMap,
+  filter,
+  from,
+  map,
+  merge,
+  mergeMap,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { insistir } from '@app/core/api/insistir';
+import { isIncerta, isSemParecer } from '@app/core/api/resposta-incerta';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Filial } from '@app/core/models/filial';
-import { type RespostaPergunta } from '@app/core/models/pergunta';
+import { type Pergunta, type RespostaPergunta } from '@app/core/models/pergunta';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -18,14 +35,23 @@ import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/centro-da-compra';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
+import { marca } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
+
+/** Answers that the store doesn't have yet, by the purchase that was made with them. */
+type Guardadas = Record<string, RespostaPergunta[] | undefined>;
+/** Those for none so far, and those of a purchase that the store was asked for: its number is still to come. */
+const [DADAS, ENVIADAS] = ['-1', '0'];
 
 @Injectable()
 export class PerguntasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
+  private readonly storage = inject(Storage);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly goBackService = inject(GoBackService);
   private readonly perguntasApiService = inject(PerguntasApiService);
   private readonly filialFacade = inject(FilialFacade);
@@ -50,7 +76,7 @@ export class PerguntasEffects {
       switchMap(([, filial, cdId]) =>
         this.perguntasApiService.getPerguntas(filial.id, cdId).pipe(
           mapLeitura({
-            next: ({ data }) => PerguntasActions.getPerguntasSuccess({ perguntas: data }),
+            next: ({ data }) => PerguntasActions.getPerguntasSuccess({ perguntas: this.comRespostas(data) }),
             error: (error: ApiError) => PerguntasActions.getPerguntasFailure({ error }),
           }),
         ),
@@ -72,17 +98,53 @@ export class PerguntasEffects {
     { dispatch: false },
   );
 
+  guardarRespostas$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(
+          PerguntasActions.responderPerguntas,
+          PerguntasActions.limparRespostas,
+          CompraEmProcessoActions.enviarCompra,
+          CompraEmProcessoActions.criarCompraFailure,
+        ),
+        concatLatestFrom(() => this.respostasDoPagamento$),
+        tap(([acao, respostas]) => {
+          if (!('error' in acao)) {
+            this.guardar({ [acao.type === CompraEmProcessoActions.enviarCompra.type ? ENVIADAS : DADAS]: respostas });
+          } else if (!isIncerta(acao.error)) this.guardar({ [ENVIADAS]: undefined });
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** The first purchase that is held after one was asked for was made with them, be it found after a reload. */
   salvarRespostas$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(PerguntasActions.salvarRespostas),
-      concatLatestFrom(() => [this.filialFacade.filial$, this.respostasDoPagamento$]),
-      filter(([, , respostas]) => respostas.length > 0),
-      concatMap(([{ compraId }, filial, respostas]) =>
-        this.salvar(filial, compraId, respostas).pipe(
-          mapResponse({
-            next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
-            error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
-          }),
+    merge(
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),
+        tap(({ compra, alheia }: { compra: CompraEmProcesso; alheia?: boolean }) => {
+          const { [ENVIADAS]: enviadas } = this.guardadas();
+          const dela = !alheia && enviadas?.length && { [compra.id]: enviadas };
+          this.guardar({ [DADAS]: undefined, [ENVIADAS]: undefined, ...dela });
+        }),
+      ),
+      deVolta$,
+    ).pipe(
+      concatLatestFrom(() => this.filialFacade.filial$),
+      exhaustMap(([, filial]) =>
+        from(Object.entries(this.guardadas())).pipe(
+          filter(([compraId]) => Number(compraId) > 0),
+          mergeMap(([compraId, respostas]) =>
+            this.salvar(filial, Number(compraId), respostas).pipe(
+              mapResponse({
+                next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
+                error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
+              }),
+              // Until the store has judged there is another chance.
+              filter((acao) => !('error' in acao && isSemParecer(acao.error))),
+              tap(() => this.guardar({ [compraId]: undefined })),
+            ),
+          ),
         ),
       ),
     ),
@@ -95,6 +157,7 @@ export class PerguntasEffects {
       filter(([, , respostas]) => respostas.length > 0),
       concatMap(([{ idCompra }, filial, respostas]) =>
         this.salvar(filial, idCompra, respostas).pipe(
+          insistir(),
           mapResponse({
             next: ({ data }) => PerguntasActions.responderPerguntasResumoSuccess({ success: data, idCompra }),
             error: (error: ApiError) => PerguntasActions.responderPerguntasResumoFailure({ error }),
@@ -107,9 +170,29 @@ export class PerguntasEffects {
   salvarRespostasFailure$ = mostrarRecusa(PerguntasActions.salvarRespostasFailure);
   responderPerguntasResumoFailure$ = mostrarRecusa(PerguntasActions.responderPerguntasResumoFailure);
 
-  /** Nobody asks again, and the last answer counts: sent twice, they do no harm. */
-  private salvar(filial: Filial, compraId: number, respostas: RespostaPergunta[]) {
-    const daCompra = respostas.map((resposta) => ({ ...resposta, compra_id: compraId }));
-    return this.perguntasApiService.salvarRespostas(filial.id, daCompra).pipe(insistir());
+  /** The last answer counts: sent twice, they do no harm. */
+  private salvar(filial: Filial, compra_id: number, respostas: RespostaPergunta[] = []) {
+    const daCompra = respostas.map((resposta) => ({ ...resposta, compra_id }));
+    return this.perguntasApiService.salvarRespostas(filial.id, daCompra);
+  }
+
+  /** What was answered before a reload, which the store doesn't know yet. */
+  private comRespostas(perguntas: Pergunta[]): Pergunta[] {
+    const { [DADAS]: dadas = [] } = this.guardadas();
+    return perguntas.map((pergunta) => {
+      const resposta = dadas.find(({ cliente_pergunta_id }) => cliente_pergunta_id === pergunta.id);
+      return resposta ? { ...pergunta, cliente_pergunta_resposta: resposta } : pergunta;
+    });
+  }
+
+  /** On the device, for this login alone. */
+  private guardadas(): Guardadas {
+    const [dono, guardadas] = JSON.parse(this.storage.getItem('respostas') ?? '[]') as [string?, Guardadas?];
+    return (dono === marca(this.clienteTokenService.getToken()) && guardadas) || {};
+  }
+
+  private guardar(mudanca: Guardadas): void {
+    const dono = marca(this.clienteTokenService.getToken());
+    this.storage.setItem('respostas', JSON.stringify([dono, { ...this.guardadas(), ...mudanca }]));
   }
 }

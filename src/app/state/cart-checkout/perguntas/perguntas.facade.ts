@@ -57,8 +57,4 @@ export class PerguntasFacade {
   limparRespostas(): void {
     this.store.dispatch(PerguntasActions.limparRespostas());
   }
-
-  salvarRespostas(compraId: number): void {
-    this.store.dispatch(PerguntasActions.salvarRespostas({ compraId }));
-  }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, of, switchMap, take, timeout } from 'rxjs';
+import { combineLatest, filter, first, interval, of, switchMap, timeout } from 'rxjs';
+import { isSemResposta } from '@app/core/http/writes-go-on.interceptor';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -27,9 +28,12 @@ export class AuthService {
       })
       .pipe(
         filter((ficar) => !ficar),
-        // A change that is queued would end with the login.
+        // A change that is queued, of the cart or of a list, would end with the login.
         switchMap(() =>
-          this.tudoRespondido$.pipe(filter(Boolean), take(1), timeout({ first: 20_000, with: () => of(false) })),
+          combineLatest([this.tudoRespondido$, interval(50)]).pipe(
+            first(([respondido]) => respondido && !isSemResposta()),
+            timeout({ first: 20_000, with: () => of(false) }),
+          ),
         ),
       )
       .subscribe(() => {

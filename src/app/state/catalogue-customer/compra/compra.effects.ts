@@ -157,11 +157,12 @@ export class CompraEffects {
     ),
   );
 
+  /** It may have been the open one. Where that couldn't be cancelled, or nobody has heard that it was, only the store knows. */
   removerCompraEmProcesso$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(CompraActions.cancelarCompraSuccess),
-      filter(({ compra_status_id }) => compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA),
-      map(() => CompraEmProcessoActions.getCompraEmProcesso()),
+      ofType(CompraActions.cancelarCompraSuccess, CompraActions.cancelarCompraFailure),
+      filter((fim) => 'error' in fim || fim.compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA),
+      map((fim) => CompraEmProcessoActions.getCompraEmProcesso('error' in fim)),
     ),
   );
 

@@ -18,6 +18,7 @@ import {
   takeUntil,
   takeWhile,
   tap,
+  throwError,
   toArray,
 } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
@@ -44,6 +45,7 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actions';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
 
 interface ItemRecebido {
@@ -51,11 +53,17 @@ interface ItemRecebido {
   quantidade: number;
 }
 
+const NAO_SALVA: ApiError = {
+  status: 200,
+  error: { error: 'Nem todas as alterações da lista foram salvas. Confira a lista e tente novamente.' },
+};
+
 @Injectable()
 export class ListaItensEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly listaItensApiService = inject(ListaItensApiService);
+  private readonly listaItensFacade = inject(ListaItensFacade);
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -227,7 +235,15 @@ export class ListaItensEffects {
       this.incluirProdutosService.incluir({
         nome: ({ listaId }) => `lista ${listaId}`,
         enviar: ({ listaId }, filialId, cdId) =>
-          this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId),
+          this.listaItensFacade
+            .mudancasFeitas(listaId)
+            .pipe(
+              switchMap((feitas) =>
+                feitas
+                  ? this.listaItensApiService.adicionarItensListaNoCarrinho(filialId, cdId, listaId)
+                  : throwError(() => NAO_SALVA),
+              ),
+            ),
         faltam: ({ listaId }, filialId, cdId, incluidos) =>
           this.itensQueFaltamService.achar(
             this.paginas(filialId, cdId, listaId, true).pipe(concatAll(), toArray()),

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { asapScheduler, filter, map, merge, type Observable, observeOn, of, take, timeout } from 'rxjs';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
 
@@ -40,6 +41,25 @@ export class ListaItensFacade {
   /** Puts the whole list into the cart. */
   addItensListaCarrinho(listaId: number): void {
     this.store.dispatch(ListaItensActions.addItensListaCarrinho({ listaId }));
+  }
+
+  /**
+   * Whatever uses a list at the store waits for it: all that was changed there is answered by then. False as soon as one of
+   * the changes fails, or when they take too long.
+   */
+  mudancasFeitas(listaId: number): Observable<boolean> {
+    const desta = (mudanca: { listaId: number | string }) => Number(mudanca.listaId) === listaId;
+    return merge(
+      this.itemFalhou$.pipe(
+        filter(desta),
+        map(() => false),
+      ),
+      this.store.select(listaItensSelectors.getPorResponder()).pipe(
+        observeOn(asapScheduler), // the failure of the last one is heard of after the state has changed
+        filter((porResponder) => !porResponder.some(desta)),
+        map(() => true),
+      ),
+    ).pipe(take(1), timeout({ first: 20_000, with: () => of(false) }));
   }
 
   resetItensMinhaLista(): void {

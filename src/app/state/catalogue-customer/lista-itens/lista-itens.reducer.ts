@@ -8,6 +8,13 @@ import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lis
 
 export const listaItensFeatureKey = 'lista-itens';
 
+/** A change that the store has yet to answer; without a quantity the product keeps its own. */
+interface Mudanca {
+  listaId: number | string;
+  produto_id: number;
+  quantidade?: number;
+}
+
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
   /** Whose items these are; none while no list is open. */
   listaId?: number | undefined;
@@ -15,6 +22,8 @@ export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiEr
   itensFalharam: boolean;
   /** Of the page received last. */
   pagina?: Paginator | undefined;
+  /** Of all lists, in the order in which they are sent and answered. */
+  porResponder: Mudanca[];
 }
 
 export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ produto_id }) => produto_id });
@@ -22,6 +31,7 @@ export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ p
 export const initialListaItensState: ListaItensState = {
   data: listaItensAdapter.getInitialState(),
   itensFalharam: false,
+  porResponder: [],
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -44,8 +54,9 @@ export const listaItensReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  on(ListaItensActions.editItemLista, ListaItensActions.addItemLista, (state): ListaItensState => ({
+  on(ListaItensActions.editItemLista, ListaItensActions.addItemLista, (state, mudanca): ListaItensState => ({
     ...state,
+    porResponder: [...state.porResponder, mudanca],
     status: RequestStatus.LOADING,
   })),
   // After the last page the end of the scroll goes on reporting itself, and nothing would end the loading.
@@ -59,6 +70,10 @@ export const listaItensReducer = createReducer(
   on(ListaItensActions.nextPageSuccess, (state, { itens, pagina }) =>
     respondido(state, { data: listaItensAdapter.addMany(itens, state.data), pagina }),
   ),
+  on(ListaItensActions.editItemListaSuccess, ListaItensActions.editItemListaFailure, (state): ListaItensState => ({
+    ...state,
+    porResponder: state.porResponder.slice(1),
+  })),
   // The answer may come when another list is open, or none.
   on(ListaItensActions.editItemListaSuccess, (state, { produto, listaId }) =>
     respondido(
@@ -85,5 +100,5 @@ export const listaItensReducer = createReducer(
     ListaItensActions.addItensListaCarrinhoFailure,
     (state, { error }): ListaItensState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),
   ),
-  on(ListaItensActions.resetItensMinhaLista, () => initialListaItensState),
+  on(ListaItensActions.resetItensMinhaLista, ({ porResponder }) => ({ ...initialListaItensState, porResponder })),
 );

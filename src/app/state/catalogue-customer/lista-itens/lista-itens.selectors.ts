@@ -14,16 +14,31 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
     return this.select(({ data }) => selectAll(data));
   }
 
-  /** In the form of the cart's map, so that product cards can show the list's quantities. */
+  /**
+   * In the form of the cart's map, so that product cards can show the list's quantities. What was asked for on another
+   * page counts before its answer: a press here goes on from there.
+   */
   getItensMinhaListaTipoCarrinho() {
-    return createSelector(this.getItensMinhaListaArray(), (itens): Record<number, MercadoriaCarrinho> =>
-      Object.fromEntries(
-        itens.map(({ produto_id, quantidade }) => [
-          produto_id,
-          { item_id: produto_id, quantidade: quantidade || 0, observacao: '' },
-        ]),
-      ),
+    return createSelector(
+      this.getItensMinhaListaArray(),
+      this.getListaId(),
+      this.getPorResponder(),
+      (itens, aberta, porResponder): Record<number, MercadoriaCarrinho> => {
+        const pedidos = porResponder.filter(
+          ({ listaId, quantidade }) => Number(listaId) === aberta && quantidade !== undefined,
+        );
+        return Object.fromEntries(
+          [...itens, ...pedidos].map(({ produto_id, quantidade }) => [
+            produto_id,
+            { item_id: produto_id, quantidade: quantidade || 0, observacao: '' },
+          ]),
+        );
+      },
     );
+  }
+
+  getPorResponder() {
+    return this.select(({ porResponder }) => porResponder);
   }
 
   getListaId() {

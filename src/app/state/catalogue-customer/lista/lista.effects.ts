@@ -38,6 +38,7 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
 
@@ -46,6 +47,7 @@ export class ListaEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
   private readonly listaApiService = inject(ListaApiService);
+  private readonly listaItensFacade = inject(ListaItensFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly messageService = inject(MessageService);
   private readonly store = inject(Store);
@@ -183,7 +185,8 @@ export class ListaEffects {
       ofType(ListaActions.excluirLista),
       concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
       concatMap(([{ listaId }, [filial, cd]]) =>
-        this.listaApiService.excluirLista(filial.id, listaId).pipe(
+        this.listaItensFacade.mudancasFeitas(listaId).pipe(
+          switchMap(() => this.listaApiService.excluirLista(filial.id, listaId)),
           conferirEscrita(
             this.ler(filial.id, cd.id).pipe(
               filter((listas) => !listas.some(({ lista_id }) => lista_id === listaId)),

@@ -4,6 +4,7 @@ import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-de
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
 import { type CompraEmProcesso, type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
@@ -18,6 +19,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
     CashbackFalhouComponent,
     CreditoOpcaoPagamentoSkeletonComponent,
     OpcoesPagamentoComponent,
+    SalvandoDirective,
     StepperDesktopModule,
   ],
   templateUrl: './pagamento-desktop.component.html',
@@ -38,6 +40,8 @@ export class PagamentoDesktopComponent {
   readonly valorMinimoCashback = input<number | null>();
   readonly taxaServico = input<TaxaServico | null>(null);
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
+  /** No choice reaches the store any more. */
+  readonly enviando = input(false, { transform: booleanAttribute });
   readonly onlineBloqueado = input(false, { transform: booleanAttribute });
 
   readonly changedValorUtilizadoCashback = output<number>();

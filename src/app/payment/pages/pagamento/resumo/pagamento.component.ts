@@ -13,6 +13,7 @@ import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { ModalService } from '@app/core/overlays/modal.service';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CardCashbackComponent } from '@app/payment/pages/pagamento/resumo/card-cashback.component';
 import { CardCuponsCompraComponent } from '@app/payment/pages/pagamento/resumo/card-cupons-compra.component';
@@ -39,6 +40,7 @@ const FOLHA = { bottom: true, disabled: false, fullscreen: false, showCloseButto
     CardOpcaoFaturamentoComponent,
     CardPagamentoComponent,
     CardResumoProdutosComponent,
+    SalvandoDirective,
     ScreenTitleModule,
     SkeletonModule,
   ],
@@ -75,6 +77,8 @@ export class PagamentoComponent {
   readonly taxaServico = input<TaxaServico | null>();
   readonly carregando = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
+  /** No choice reaches the store any more. */
+  readonly enviando = input(false, { transform: booleanAttribute });
   /** Totals are on their way. */
   readonly atualizando = input(false, { transform: booleanAttribute });
   readonly excedeuLimiteTentativas = input(false, { transform: booleanAttribute });

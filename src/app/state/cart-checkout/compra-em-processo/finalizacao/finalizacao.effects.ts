@@ -42,14 +42,13 @@ import {
   CompraEmProcessoActions,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import {
   DepoisDaFalhaService,
   NAO_ENVIADA,
 } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
+import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
-import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -66,7 +65,7 @@ export class FinalizacaoEffects {
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
-  private readonly devolverCompraService = inject(DevolverCompraService);
+  private readonly devolverComProdutosService = inject(DevolverComProdutosService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly relogio = inject(RelogioDaLojaService);
@@ -100,6 +99,8 @@ export class FinalizacaoEffects {
     ),
   );
 
+  lembrarCarrinho$ = createEffect(() => this.devolverComProdutosService.lembrarCarrinho(), { dispatch: false });
+
   /** Refused payments count: beyond a limit the customer pays on delivery. */
   setTentativaPagamentoPre$ = createEffect(() =>
     this.actions$.pipe(
@@ -117,16 +118,6 @@ export class FinalizacaoEffects {
         tap(() => void this.modalService.clearModal()),
       ),
     { dispatch: false },
-  );
-
-  /** The history couldn't cancel an open purchase, or didn't hear that it has: only the store knows. */
-  conferirCancelamento$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraActions.cancelarCompraFailure),
-      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
-      filter(([, compra]) => compra !== null),
-      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
-    ),
   );
 
   resetPermiteSelecaoManual$ = createEffect(() =>
@@ -181,11 +172,14 @@ export class FinalizacaoEffects {
       concatLatestFrom(() => this.compraProviderFacade.lugar$),
       switchMap(([, lugar]) => {
         const compra = { compraId, ...lugar };
-        return this.devolverCompraService.devolverComProdutos(compra).pipe(
-          map((devolvida) =>
+        return this.devolverComProdutosService.devolver(compra).pipe(
+          switchMap((devolvida) =>
             devolvida
-              ? CompraEmProcessoActions.continuarComprandoSuccess(compra)
-              : CompraEmProcessoActions.getCompraEmProcesso(true),
+              ? [CompraEmProcessoActions.continuarComprandoSuccess(compra)]
+              : [
+                  CompraEmProcessoActions.continuarComprandoFailure({ error: NAO_ENVIADA }),
+                  CompraEmProcessoActions.getCompraEmProcesso(true),
+                ],
           ),
           catchError((error: ApiError) =>
             this.depoisDaFalha.conferir(
