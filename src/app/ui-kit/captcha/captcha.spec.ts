@@ -14,16 +14,18 @@ describe('captcha', () => {
     for (const earlier of scripts()) earlier.remove();
     const fixture = TestBed.createComponent(CaptchaComponent);
     const captcha: HTMLElement = fixture.nativeElement;
-    const answer = async (event: string) => {
-      const script = await espero(() => scripts()[0] ?? expect.fail('no script'));
-      script.remove();
-      script.dispatchEvent(new Event(event));
-      return fixture.whenStable();
+    const answer = (event: string) => {
+      for (const script of scripts()) {
+        script.remove();
+        script.dispatchEvent(new Event(event));
+      }
     };
 
     for (const event of ['error', 'load']) {
-      await answer(event);
-      await espero(() => expect(captcha.textContent).toContain('Não foi possível carregar'));
+      await espero(() => {
+        answer(event);
+        expect(captcha.textContent).toContain('Não foi possível carregar');
+      });
       captcha.querySelector('button')?.click();
       await fixture.whenStable();
       expect(captcha.textContent).not.toContain('Não foi possível carregar');
@@ -31,8 +33,11 @@ describe('captcha', () => {
 
     const render = vi.fn();
     vi.stubGlobal('grecaptcha', { ready: (then: () => void) => then(), render });
-    await answer('load');
-    await espero(() => expect(render).toHaveBeenCalledOnce());
+    await espero(() => {
+      answer('load');
+      expect(render).toHaveBeenCalledOnce();
+    });
+    await fixture.whenStable();
     expect(captcha.querySelector('button')).toBeNull();
   });
 });
