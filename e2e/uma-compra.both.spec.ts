@@ -105,8 +105,7 @@ test('an open PIX code is the only way to pay, in every window', async ({ page, 
   const total = await mostrado(page);
   await pagar(page);
   await expect(page).toHaveURL('/pagamento/carteira-digital');
-  await pagar(outra);
-  await expect(outra).toHaveURL('/pagamento/carteira-digital');
+  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // by itself
   await expect(naFrente(outra).getByRole('timer')).toContainText('Termina em');
 
   await apertar(page, 'Cancelar pagamento');

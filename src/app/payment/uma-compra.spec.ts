@@ -364,15 +364,30 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 5 }]);
   });
 
-  it('to the good news, when the connection broke while the bank was being asked', async () => {
-    const { compra, feitos, pagina } = await noPagamento(PIX, { falhar: { '/compras/processo': [503] } });
-    await pagar(pagina);
-    await espero(() => expect(feitos('/compras/processo')).toHaveLength(1));
-    await pausa(300);
-    compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
-    await naPagina(`/compra-finalizada/${compra.id}`);
-    expect(avisos()).toEqual([]);
-  });
+  it.each([
+    { antes: 'the customer does anything' },
+    { antes: 'the next payment, also of an app that was loaded anew', deNovo: true },
+  ])(
+    'to the good news, when the connection broke while the bank was being asked, before $antes',
+    async ({ deNovo }) => {
+      const { compra, feitos, loja, pagina } = await noPagamento(PIX, { falhar: { '/compras/processo': [503] } });
+      await pagar(pagina);
+      await espero(() => expect(feitos('/compras/processo')).toHaveLength(1));
+      await pausa(300);
+      if (deNovo) {
+        corpo.innerHTML = '<div id="component-injector-target"></div>';
+        await iniciar(loja);
+        const nova = await abrirPagina('/pagamento');
+        await escolher(DEBITO_NA_ENTREGA);
+        await pagar(nova);
+        await pausa(300);
+      }
+      expect(feitos('/compras/processo')).toHaveLength(1);
+      compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
+      await naPagina(`/compra-finalizada/${compra.id}`);
+      expect(avisos()).toEqual([]);
+    },
+  );
 
   it.each([
     { caso: 'the answer', demora: 1000 },

@@ -504,6 +504,18 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
+    it('asks again after a new start, though the older one is in another store', async () => {
+      const loja = await entrarComPaes({}, NORTE);
+      for (let vez = 0; vez < 2; vez += 1) {
+        await vejo('já havia um carrinho');
+        document.body.innerHTML = '<div id="component-injector-target"></div>';
+        await iniciar(loja);
+      }
+      await responder('Excluir', 'já havia um carrinho');
+      await ate(get(CdFacade).cd$, ({ id }) => id === CENTRO);
+      await tudoIgual(loja, PAES);
+    });
+
     it('asks again when the older one was looked at and left, whichever is chosen then', async () => {
       const loja = await entrarComPaes();
       await responder('Ver itens do carrinho antigo');

@@ -37,6 +37,7 @@ import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/ca
 import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { semCarrinho } from '@app/state/cart-checkout/carrinho/carrinho.reducer';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { injectComparado } from '@app/state/cart-checkout/carrinho/comparado';
@@ -52,6 +53,7 @@ import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-proces
 import { EM_PAGAMENTO } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.selectors';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -78,7 +80,6 @@ export class CarrinhoEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly sessaoService = inject(SessaoService);
   private readonly storage = inject(Storage);
-  private readonly cliente = this.store.selectSignal(clienteSelectors.getCliente());
   private readonly comparado$ = injectComparado();
   /** Null while the cart was never asked for. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
@@ -210,6 +211,17 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
+  /** A reload may come before the customer is known. */
+  anotarEscolhaAoEntrar$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(...LOGINS),
+        concatLatestFrom(() => this.store.select(carrinhoSelectors.getAnonimo())),
+        tap(([, anonimo]) => anonimo?.quantidade !== 0 && this.anotarEscolha()),
+      ),
+    { dispatch: false },
+  );
+
   /** A cart filled before the login is compared with the customer's own. */
   getCarrinhoAposLogin$ = createEffect(() =>
     this.actions$.pipe(
@@ -283,7 +295,9 @@ export class CarrinhoEffects {
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.isComparado())),
-      filter(([, , comparado]) => comparado && this.storage.getItem(ESCOLHA_ABERTA) === this.escolha()),
+      filter(
+        ([, , comparado]) => comparado && this.storage.getItem(ESCOLHA_ABERTA) === this.sessaoService.getSessaoId(),
+      ),
       exhaustMap(([, [filial, cd]]) => this.comparar(filial.id, cd)),
     ),
   );
@@ -428,13 +442,8 @@ export class CarrinhoEffects {
     );
   }
 
-  /** The customer who has to choose, and the visitor's session, which ends with the choice. */
-  private escolha(): string {
-    return [this.cliente()?.id, this.sessaoService.getSessaoId()].join();
-  }
-
   private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
-    this.storage.setItem(ESCOLHA_ABERTA, this.escolha());
+    this.anotarEscolha();
     const situacao$ = this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
       refuseWithout(({ data }) => data),
       map(({ data: situacao }) =>
@@ -453,6 +462,11 @@ export class CarrinhoEffects {
     );
   }
 
+  /** By the visitor's session, which ends with the choice. */
+  private anotarEscolha(): void {
+    this.storage.setItem(ESCOLHA_ABERTA, this.sessaoService.getSessaoId());
+  }
+
   /** Where the login came before it could be read, nobody knows yet whether there is one. */
   private anonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
     return this.store.select(carrinhoSelectors.getAnonimo()).pipe(
@@ -460,7 +474,16 @@ export class CarrinhoEffects {
       switchMap((conhecido) =>
         conhecido
           ? of(conhecido)
-          : this.carrinhoService.getCarrinhoAnonimo(filialId, cdId).pipe(map(({ data }) => data)),
+          : this.carrinhoService.getCarrinhoAnonimo(filialId, cdId).pipe(
+              map(({ data }) => data),
+              // In another store it is one all the same.
+              catchError((error: ApiError) => {
+                const outro = carrinhoEmOutroCd(error);
+                if (!outro) return throwError(() => error);
+                const { carrinho_id, itens } = outro;
+                return of({ ...semCarrinho, carrinho_id, quantidade: itens.length, itens });
+              }),
+            ),
       ),
     );
   }

@@ -39,7 +39,7 @@ export const initialCarrinhoState: CarrinhoState = {
 };
 
 /** No cart is an answer too: whoever waits for the cart can go on. */
-const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
+export const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
 
 /** An empty one has nothing to compare. */
 const compararCom = (state: CarrinhoState, anonimo: Carrinho | null): CarrinhoState =>
@@ -111,6 +111,10 @@ export const carrinhoReducer = createReducer(
   }),
   on(CarrinhoActions.getCarrinhoAnonimoSuccess, (state, { carrinho }) => compararCom(state, carrinho)),
   on(...ADIAMENTOS, (state): CarrinhoState => ({ ...state, adiado: !state.comparado })),
+  on(CarrinhoActions.manterCarrinhoAnonimoSuccess, (state): CarrinhoState => ({
+    ...state,
+    data: state.anonimo ?? state.data,
+  })),
   on(
     CarrinhoActions.manterCarrinhoAnonimoSuccess,
     CarrinhoActions.manterCarrinhoClienteSuccess,

@@ -467,6 +467,18 @@ describe('cart', () => {
       expect(document.body.textContent).not.toContain('carrinho antigo');
     });
 
+    it('though the app is loaded anew before it knows who has logged in', async () => {
+      const loja = criarLoja();
+      await iniciar(loja);
+      const dono = await anonima();
+      cartao(CESTA).tocar(1);
+      await termina(loja, { [CESTA]: 1 }, dono);
+      loja.ligar({ demorar: { '/loja/cliente/index': 1000 } });
+      await entrar();
+      await iniciar(loja);
+      await termina(loja, { [CESTA]: 1 });
+    });
+
     it('though the session from before the login arrives after it', async () => {
       const loja = criarLoja();
       loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);

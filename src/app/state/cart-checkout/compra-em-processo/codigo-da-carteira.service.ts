@@ -24,7 +24,7 @@ export class CodigoDaCarteiraService {
    */
   antesDeEncerrar(filialId: number, compraId: number): Observable<Desfecho & { codigoAberto: boolean }> {
     const isAberto = ({ aberta, fim }: Desfecho) => fim === 'nenhum' && temCodigoAberto(aberta, this.relogio.agora());
-    const desfecho$ = this.conferirCompraService.desfecho(filialId, compraId, false);
+    const desfecho$ = this.conferirCompraService.desfechoFinal(filialId, compraId, false);
     return desfecho$.pipe(
       switchMap((desfecho) => {
         const carteira = pagamentoDaCarteira(desfecho.aberta);

@@ -7,25 +7,31 @@ import {
   map,
   type Observable,
   of,
+  repeat,
+  retry,
   switchMap,
   take,
+  takeLast,
+  takeWhile,
   tap,
   throwError,
+  timer,
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isPassageira, isSemParecer } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
-import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 
 const PAGAMENTO_ENVIADO = 'pagamento-enviado';
+const PAUSA = 3000;
 
 /** What has become of a purchase. */
 export interface Desfecho {
@@ -94,8 +100,33 @@ export class ConferirCompraService {
     return calada ? desfecho$.pipe(insistir()) : desfecho$;
   }
 
-  /** The purchase for which a payment is sent; null once the customer knows how that went. */
-  anotarPagamento(pagamento: [filialId: number, compraId: number] | null): void {
+  /**
+   * The same, for whoever is about to pay or to give up. While a payment is on its way nobody else may: what the store is
+   * still charging would be paid twice.
+   */
+  desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
+    const isACaminho = () => {
+      const [, pagaId, prazo = 0] = this.pagamentoAnotado();
+      return pagaId === compraId && Date.now() < prazo;
+    };
+    return this.desfecho(filialId, compraId, calada).pipe(
+      retry({
+        delay: (error: ApiError) => (isPassageira(error) && isACaminho() ? timer(PAUSA) : throwError(() => error)),
+      }),
+      repeat({ delay: PAUSA }),
+      takeWhile(
+        ({ fim, aberta }) => fim === 'nenhum' && !temCodigoAberto(aberta, this.relogio.agora()) && isACaminho(),
+        true,
+      ),
+      takeLast(1),
+    );
+  }
+
+  /**
+   * The purchase for which a payment is sent; null once the customer knows how that went. Until `prazo` the store may be at
+   * work on it.
+   */
+  anotarPagamento(pagamento: [filialId: number, compraId: number, prazo?: number] | null): void {
     if (pagamento) this.storage.setItem(PAGAMENTO_ENVIADO, JSON.stringify(pagamento));
     else this.storage.removeItem(PAGAMENTO_ENVIADO);
   }
@@ -103,7 +134,7 @@ export class ConferirCompraService {
   /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id, once. */
   pagaSemAviso(): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ENVIADO);
-    const [filialId, compraId] = JSON.parse(enviado ?? '[]') as number[];
+    const [filialId, compraId] = this.pagamentoAnotado();
     if (!filialId || !compraId || !this.clienteTokenService.getToken()) return of(null);
     return this.desfecho(filialId, compraId).pipe(
       // Meanwhile the payment's own answer may have come.
@@ -115,6 +146,10 @@ export class ConferirCompraService {
       defaultIfEmpty(null),
       catchError(() => of(null)),
     );
+  }
+
+  private pagamentoAnotado(): number[] {
+    return JSON.parse(this.storage.getItem(PAGAMENTO_ENVIADO) ?? '[]') as number[];
   }
 }
 

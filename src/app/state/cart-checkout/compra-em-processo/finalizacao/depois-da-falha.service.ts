@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { type Action } from '@ngrx/store';
-import { catchError, type Observable, of, repeat, switchMap, takeLast, takeWhile, tap } from 'rxjs';
+import { catchError, type Observable, of, switchMap, tap } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -10,8 +10,6 @@ import {
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-
-const PAUSA = 3000;
 
 type Falhou = Action & { error: ApiError };
 
@@ -23,26 +21,21 @@ export class DepoisDaFalhaService {
 
   /**
    * Only the store knows what a failed write has done. Of a missing answer the customer is told if that is nothing;
-   * `feito` tells by a purchase that still waits for its payment, and the store may be at work on it until `prazo`.
+   * `feito` tells by a purchase that still waits for its payment.
    */
   conferir(
     filialId: number,
     compraId: number,
     falhou: Falhou,
     feito: (compra: CompraEmProcesso | null) => boolean = () => false,
-    prazo = 0,
   ): Observable<Action> {
     const { error } = falhou;
     if (error.status === 401) return of(falhou);
     const semResposta = isIncerta(error);
     if (!semResposta) this.recusaService.mostrar(error);
-    const porSaber = ({ fim, aberta }: Desfecho) => semResposta && fim === 'nenhum' && !feito(aberta);
-    return this.conferirCompraService.desfecho(filialId, compraId).pipe(
-      repeat({ delay: PAUSA }),
-      takeWhile((desfecho) => porSaber(desfecho) && Date.now() < prazo, true),
-      takeLast(1),
-      tap((desfecho) => {
-        if (porSaber(desfecho)) this.recusaService.mostrar(error);
+    return this.conferirCompraService.desfechoFinal(filialId, compraId).pipe(
+      tap(({ fim, aberta }) => {
+        if (semResposta && fim === 'nenhum' && !feito(aberta)) this.recusaService.mostrar(error);
       }),
       switchMap((desfecho) => this.continuar(compraId, desfecho, falhou)),
       catchError(() => {

@@ -22,6 +22,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -147,21 +148,19 @@ export class FinalizacaoEffects {
   }
 
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
-    this.conferirCompraService.anotarPagamento([filialId, payload.id]);
-    // Whoever pays once more while the card's bank is still being asked may pay twice.
-    const prazo = payload.compra_pagamentos.some(({ online }) => online) ? Date.now() + AUTORIZACAO : 0;
+    const anotar = (prazo: number) => this.conferirCompraService.anotarPagamento([filialId, payload.id, prazo]);
+    anotar(payload.compra_pagamentos.some(({ online }) => online) ? Date.now() + AUTORIZACAO : 0);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
+      tap((fim) => {
+        if ('pedido' in fim ? fim.pedido.efetuar_pagamento : !isIncerta(fim.error)) anotar(0);
+      }),
       switchMap((fim) =>
         'pedido' in fim
           ? of(fim)
-          : this.depoisDaFalha.conferir(
-              filialId,
-              payload.id,
-              fim,
-              (compra) => temCodigoAberto(compra, this.relogio.agora()),
-              prazo,
+          : this.depoisDaFalha.conferir(filialId, payload.id, fim, (compra) =>
+              temCodigoAberto(compra, this.relogio.agora()),
             ),
       ),
     );
