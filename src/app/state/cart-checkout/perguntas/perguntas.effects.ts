@@ -118,18 +118,21 @@ export class PerguntasEffects {
   );
 
   /** The first purchase that is held after one was asked for was made with them, be it found after a reload. */
+  atribuirRespostas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),
+      filter(({ compra, alheia }: { compra: CompraEmProcesso; alheia?: boolean }) => {
+        const { [ENVIADAS]: enviadas } = this.guardadas();
+        const tem = !alheia && Boolean(enviadas?.length);
+        this.guardar({ [DADAS]: undefined, [ENVIADAS]: undefined, ...(tem && { [compra.id]: enviadas }) });
+        return tem;
+      }),
+      map(({ compra }) => PerguntasActions.salvarRespostas({ compraId: compra.id })),
+    ),
+  );
+
   salvarRespostas$ = createEffect(() =>
-    merge(
-      this.actions$.pipe(
-        ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),
-        tap(({ compra, alheia }: { compra: CompraEmProcesso; alheia?: boolean }) => {
-          const { [ENVIADAS]: enviadas } = this.guardadas();
-          const dela = !alheia && enviadas?.length && { [compra.id]: enviadas };
-          this.guardar({ [DADAS]: undefined, [ENVIADAS]: undefined, ...dela });
-        }),
-      ),
-      deVolta$,
-    ).pipe(
+    merge(this.actions$.pipe(ofType(PerguntasActions.salvarRespostas)), deVolta$).pipe(
       concatLatestFrom(() => this.filialFacade.filial$),
       exhaustMap(([, filial]) =>
         from(Object.entries(this.guardadas())).pipe(
