@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
+import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
@@ -191,6 +192,30 @@ describe('the payment on a phone', () => {
     await finalizar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { installments: 1 } }]);
+  });
+
+  it('asks again for installments that a lower total no longer allows', async () => {
+    const { pagina, pagos, compra } = await aPagar();
+    await escolher(pagina, /^visa/, 'Confirmar');
+    await naPagina('/pagamento');
+    const parcelar = async (parcelas: string) => {
+      await finalizar(pagina);
+      await vejo('1 x de');
+      const modal = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
+      modal.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: parcelas, bubbles: true }));
+      await apertar(modal, 'Confirmar');
+      return espero(() => corpo.querySelector<HTMLInputElement>('qor-modal-cvv input') ?? expect.fail('no code'));
+    };
+    await parcelar('4');
+    await get(ModalService).clearModal();
+    get(CompraEmProcessoFacade).setCashback(15);
+    await vejo('1x de');
+    const codigo = await parcelar('1');
+    codigo.value = '123';
+    codigo.dispatchEvent(new Event('input', { bubbles: true }));
+    await apertar(corpo, 'Confirmar pagamento');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } }]);
   });
 
   it('stays with a wallet until it is paid', async () => {

@@ -85,7 +85,7 @@ export class GoBackService {
     return NEVER;
   }
 
-  /** From where a step in the history has led the browser to the present page, until that step has ended. */
+  /** A step in the history moves the browser first, and the page later: how many steps lead back until then. Else 0. */
   get stepsToPage(): number {
     const { currentEntry } = this.navigation ?? {};
     const here = this.navigation?.entries().find(({ key }) => key === this.here);

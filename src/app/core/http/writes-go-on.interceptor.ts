@@ -23,7 +23,8 @@ const SILENCE_IN_A_QUEUE = 20_000;
 /** The addresses of writes that were answered after all, when nobody waited any more: what they have changed is news. */
 export const answeredLate$ = new Subject<string>();
 
-export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica_)/.test(url);
+/** Tells by a write's address whether it changes the cart or a purchase. */
+export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica)/.test(url);
 
 const MUDANCA = 'compra-mudou';
 

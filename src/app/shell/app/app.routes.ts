@@ -229,7 +229,7 @@ export const publicRoutes: Routes = [
     path: 'resumo-compra',
     pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
-    // An open purchase has taken the cart along: that it is empty tells nothing before.
+    // An open purchase has taken the cart along: only without one does an empty cart mean that there is nothing to buy.
     canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
       (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,

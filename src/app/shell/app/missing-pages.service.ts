@@ -42,7 +42,7 @@ export class MissingPagesService {
 
     if (!isMissingCode(error)) return isFirstPage ? of(tell) : EMPTY;
     if (isFirstPage && this.freshStartService.opening.isReload) return of(tell);
-    // The router has written the present page over the one that lies there.
+    // After a failed step in the history the router has put the present page's address in the place of this one.
     if (stepsToPage) this.location.replaceState(url, '', extras?.state);
     return this.freshStartService
       .podeSubstituir(url)

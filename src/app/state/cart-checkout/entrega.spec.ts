@@ -1,14 +1,17 @@
+import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { type HorariosEntrega, TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type Endereco } from '@app/core/models/endereco';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -16,6 +19,7 @@ import { agenda, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
+  abrirPagina,
   agora,
   ANA,
   ate,
@@ -215,8 +219,8 @@ describe('delivery', () => {
     await naPagina(rota);
   });
 
-  it("keeps the customer's slot while the purchase is open, and has its own where none was chosen", async () => {
-    const { loja } = await abrirLoja();
+  it("keeps the customer's slot while the purchase is open, also where another type was left without one", async () => {
+    const { loja } = await abrirLoja([importProvidersFrom(GuardarEntregaModule)]);
     const { compras } = loja.mundo;
     const { carrinho_id } = compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     const [primeiro, segundo] = agenda(AGENDADA);
@@ -236,8 +240,47 @@ describe('delivery', () => {
     entrega.selectTipoEntrega(EXPRESSA);
     get(Router).resetConfig([{ path: '**', children: [] }]);
     await get(Router).navigateByUrl('/pagamento');
-    await ate(entrega.horarioSelecionado$, (horario) => horario?.key === primeiro.key);
+    await ate(entrega.horarioSelecionado$, (horario) => horario?.key === segundo.key);
     expect(await agora(entrega.tipoEntregaIdSelecionado$)).toBe(AGENDADA);
+  });
+
+  it.each([
+    { caso: 'is kept', tipo: EXPRESSA },
+    { caso: 'leads to others where its slot is gone', tipo: EXPRESSA, antes: { horario_expirado: true } },
+    { caso: 'is not for another login', tipo: AGENDADA, outroLogin: true },
+    { caso: 'is not for another purchase', tipo: AGENDADA, outraCompra: true },
+  ])('chosen for an open purchase $caso after a reload', async ({ tipo, antes, outroLogin, outraCompra }) => {
+    const { loja } = await abrirLoja();
+    const { compras } = loja.mundo;
+    const comprar = () => {
+      const { carrinho_id } = compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+      const pedido = { carrinho_id, endereco_id: 501, tipo_entrega_id: AGENDADA, taxa_de_servico: null };
+      const data_entrega = agenda(AGENDADA)[0]?.key ?? null;
+      return compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega });
+    };
+    const compra = comprar();
+    await entrar(loja);
+    await ate(get(TipoEntregaFacade).horarioSelecionado$, Boolean);
+    await abrirPagina('/entrega-retirada/alterar-horario');
+    get(TipoEntregaFacade).selectTipoEntrega(EXPRESSA);
+    get(TipoEntregaFacade).selectHorarioTipoEntrega(agenda(EXPRESSA)[1] ?? expect.fail('no slot'));
+
+    if (outroLogin) {
+      localStorage.setItem('cliente-token', tokenDoCliente(BRUNO));
+      compra.dono = BRUNO;
+      loja.mundo.conta.cadastro(BRUNO).enderecos = loja.mundo.conta.cadastro(ANA).enderecos;
+    }
+    if (outraCompra) {
+      compra.compra_status_id = CompraStatus.FINALIZADA;
+      comprar();
+    }
+    loja.ligar(antes ?? {});
+    await iniciar(loja);
+    const { horarioSelecionado$, tipoEntregaSelecionado$ } = get(TipoEntregaFacade);
+    expect((await ate(tipoEntregaSelecionado$, Boolean))?.id).toBe(tipo);
+    expect((await agora(horarioSelecionado$))?.key).toBe(agenda(tipo)[tipo === EXPRESSA ? 1 : 0]?.key);
+    get(ValidaEntregaService).validaEntrega(); // as the payment does
+    if (antes) await responder('Ok', 'Você excedeu o tempo');
   });
 
   it.each([

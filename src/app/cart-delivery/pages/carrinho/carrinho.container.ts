@@ -150,7 +150,9 @@ export class CarrinhoContainerComponent {
     void this.router.navigateByUrl(url, { replaceUrl: isEntrada(this.router.url) });
   }
 
+  /** Who presses again on the way there has answered already. */
   private pedirLogin(): Observable<unknown> {
+    if (this.router.currentNavigation()) return EMPTY;
     return this.dialogService
       .perguntar({
         title: 'Faça login ou crie uma conta!',

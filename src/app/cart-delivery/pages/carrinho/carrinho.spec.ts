@@ -1,5 +1,6 @@
 import { Location } from '@angular/common';
-import { Router } from '@angular/router';
+import { GuardsCheckStart, Router } from '@angular/router';
+import { filter, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -154,9 +155,14 @@ describe('cart page', () => {
     await abrirPagina('/mais-vendidos');
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id: PAO }, true);
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
-    await apertar(await abrirPagina('/carrinho'), /Finalizar Compra/);
+    const pagina = await abrirPagina('/carrinho');
+    await apertar(pagina, /Finalizar Compra/);
+    // Pressed again on the way there, it asks nothing.
+    const aCaminho = get(Router).events.pipe(filter((evento) => evento instanceof GuardsCheckStart));
+    aCaminho.pipe(take(1)).subscribe(() => void apertar(pagina, /Finalizar Compra/));
     await responder('Fazer login');
     await naPagina('/login?redirectTo=%2Fresumo-compra');
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
     const login = await abrirPagina(get(Router).url);
     await digitar(login, 'Email', 'ana@mercado-demo.example');
     await digitar(login, 'Senha', 'segredo1');

@@ -7,12 +7,14 @@ import { AuthGuard } from '@app/core/http/auth.guard';
 import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
+import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
 
 const canActivate = [AuthGuard];
 
 @NgModule({
   imports: [
     FinalizacaoModule,
+    GuardarEntregaModule,
     RouterModule.forChild([
       { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
       { path: 'alterar-entrega-retirada', canActivate, component: AlterarEntregaRetiradaContainerComponent },

@@ -2,6 +2,7 @@ import { Location } from '@angular/common';
 import { Router } from '@angular/router';
 import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { IsApp } from '@app/core/environment/tokens';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -464,6 +465,24 @@ describe('an address', () => {
     if (isApp) await apertar(pagina, 'Confirmar');
     await responder('Sim', 'Deseja realmente sair da loja autônoma?');
     await ate(get(CdFacade).cd$, ({ id }) => id === CENTRO);
+  });
+
+  it('needs none for what an autonomous store sells, on a wide screen either', async () => {
+    const loja = await abrir(false, {
+      filial: { centro_distribuicao_padrao_id: AUTONOMA },
+      responder: { '/clientes/perguntas': { data: [] } },
+      valor_minimo: 5,
+    });
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja, ANA);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+    const pagina = await abrirPagina('/entrega-retirada?isFromResumoCompra=true');
+    await pausa(600);
+    expect(corpo.textContent).not.toContain('Não realizamos entrega');
+    await apertar(pagina, /^Receber em casa/);
+    await apertar(pagina, /^Retirar na loja/);
+    await apertar(pagina, 'Ir para pagamento');
+    await naPagina('/pagamento');
   });
 
   it.each([

@@ -1,5 +1,7 @@
 import { subMinutes } from 'date-fns';
 import { omit } from 'es-toolkit';
+import { avisarDeVolta } from '@app/core/device/de-volta';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -8,6 +10,7 @@ import {
   abrirPagina,
   ANA,
   apertar,
+  ate,
   CENTRO,
   digitar,
   entrar,
@@ -104,6 +107,22 @@ it('a purchase that can’t be cancelled any more is shown as it is', async () =
   await apertar(pagina, 'Confirmar');
   await vejo('Esta compra não pode mais ser cancelada.');
   await vejo('Em entrega', pagina);
+});
+
+it('a purchase that the store cancels only after it was given up for lost is shown so', async () => {
+  const { loja } = await abrirLoja();
+  await entrar(loja);
+  const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
+  await vejo('Aguardando atendimento', pagina);
+  loja.ligar({ falhar: { '/compras/delete/': 503 } });
+  const lida = ate(get(CompraFacade).compraLida$, ({ id }) => id === 8704);
+  get(CompraFacade).cancelarCompra(8704, CompraStatus.AGUARDANDO_ATENDIMENTO, 'Desisti');
+  await vejo('Falha encenada');
+  const dela = loja.mundo.compras.todas.find(({ id }) => id === 8704) ?? expect.fail('no purchase');
+  await lida;
+  Object.assign(dela, { compra_status_id: CompraStatus.CANCELADA, status_cliente: 'Cancelada' });
+  avisarDeVolta();
+  await vejo('Cancelada', pagina);
 });
 
 it('a purchase and its place in the history are as the store has them now', async () => {

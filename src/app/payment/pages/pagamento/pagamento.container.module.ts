@@ -11,11 +11,13 @@ import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoStateModule } from '@app/state/cart-checkout/cartoes/cartao.module';
 import { PaginaDoPagamentoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.module';
 import { OpcaoFaturamentoModule } from '@app/state/cart-checkout/faturamento/opcao-faturamento.module';
+import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
 
 /** All payment pages share one `PagamentoService`. */
 @NgModule({
   imports: [
     CartaoStateModule,
+    GuardarEntregaModule,
     OpcaoFaturamentoModule,
     PaginaDoPagamentoModule,
     RouterModule.forChild([

@@ -231,7 +231,7 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
-    // Taken by others since the press: the slot's check leads on.
+    // Others have taken the slot since the press: its check leads on.
     if (!horario && compra.tipo_entrega.horario_selecionado && tipoEntrega.horarios_formatados) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },

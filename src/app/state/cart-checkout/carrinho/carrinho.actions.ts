@@ -27,7 +27,7 @@ export const CarrinhoActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** What the visitor had whom the customer was before the login. */
+  /** The cart that the customer had as a visitor, before the login. */
   getCarrinhoAnonimoSuccess: createAction(
     '[Carrinho/API] Busca Carrinho Anonimo Success',
     props<{ carrinho: Carrinho | null }>(),

@@ -211,7 +211,7 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** A reload may come before the customer is known. */
+  /** A reload may come before the visitor's cart is compared with the customer's. */
   anotarEscolhaAoEntrar$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -462,12 +462,12 @@ export class CarrinhoEffects {
     );
   }
 
-  /** By the visitor's session, which ends with the choice. */
+  /** Two carts may have to be chosen between: noted by the visitor's session, which ends with the choice. */
   private anotarEscolha(): void {
     this.storage.setItem(ESCOLHA_ABERTA, this.sessaoService.getSessaoId());
   }
 
-  /** Where the login came before it could be read, nobody knows yet whether there is one. */
+  /** The visitor's cart. Where the login came before it could be read, the store is asked whether there is one. */
   private anonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
     return this.store.select(carrinhoSelectors.getAnonimo()).pipe(
       take(1),

@@ -27,7 +27,7 @@ export class CarrinhoRepetidoService {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
-  /** Before the store is asked to: its answer may be lost. */
+  /** To be called before the store puts them there: its answer may be lost. */
   anotar(repetida: Repetida): void {
     this.storage.setItem(CHAVE, JSON.stringify(repetida));
   }

@@ -132,7 +132,7 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  /** A purchase that was given up on may have been made, paid or given back since, and the cart changed or moved. */
+  /** A write that nobody waited for any more, or another tab, may have changed the cart or the purchase. */
   lerRespostaTardia$ = createEffect(() =>
     merge(answeredLate$.pipe(filter(mudaCompra)), mudouEmOutraAba$).pipe(
       switchMap(() => [
@@ -228,7 +228,7 @@ export class CompraEmProcessoEffects {
                 ),
               );
             }
-            // One that was read late isn't the cart on the screen. One that has just been made opens by itself.
+            // A purchase that is open beside a cart isn't what the screen shows: the customer is asked first.
             if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
             if (passo === 'comprar-mais') this.pedirMaisProdutos(falta);
             if (passo === 'escolher-endereco') this.enderecoNecessarioService.pedir();

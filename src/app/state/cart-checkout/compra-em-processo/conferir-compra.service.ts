@@ -101,8 +101,8 @@ export class ConferirCompraService {
   }
 
   /**
-   * The same, for whoever is about to pay or to give up. While a payment is on its way nobody else may: what the store is
-   * still charging would be paid twice.
+   * The same, for whoever is about to pay or to give up. It waits while the store may still be charging a card: the
+   * purchase would be paid twice.
    */
   desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
     const isACaminho = () => {

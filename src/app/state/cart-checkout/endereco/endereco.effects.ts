@@ -275,8 +275,8 @@ export class EnderecoEffects {
   );
 
   /**
-   * Where a visitor wanted purchases delivered who has logged in since: on the device, for a reload may come before the
-   * addresses do, and for this login alone. Once one is in force, the preferences take over.
+   * The CEP that the customer gave before the login. It is kept on the device, for this login alone: a reload may come
+   * before the addresses are read. Once one of them is in force, the preferences take over.
    */
   cepDoVisitante$ = createEffect(
     () =>

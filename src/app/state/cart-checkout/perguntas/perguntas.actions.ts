@@ -12,7 +12,7 @@ export const PerguntasActions = {
   pularPerguntas: createAction('[Resumo Compra/Page] Pular Perguntas', props<{ pulouPerguntas: boolean }>()),
   limparRespostas: createAction('[Resumo Compra/Page] Limpar Respostas'),
 
-  /** This purchase was made with them. */
+  /** Sends all that are kept for purchases that exist. */
   salvarRespostas: createAction('[Resumo Compra/Page] Salvar Respostas', props<{ compraId: number }>()),
   salvarRespostasSuccess: createAction('[Perguntas/API] Salvar Respostas Success', props<{ success: unknown }>()),
   salvarRespostasFailure: createAction('[Perguntas/API] Salvar Respostas Failure', props<{ error: ApiError }>()),

@@ -117,7 +117,7 @@ export class PerguntasEffects {
     { dispatch: false },
   );
 
-  /** The first purchase that is held after one was asked for was made with them, be it found after a reload. */
+  /** Once the store was asked for a purchase, the next one heard of is that one, even if only a reload finds it. */
   atribuirRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),

@@ -49,6 +49,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
+import { injectEntregaDaCompra } from '@app/state/cart-checkout/tipo-entregas/entrega-da-compra';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 import { faltamHorarios } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.reducer';
@@ -71,6 +72,7 @@ export class TipoEntregasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly router = inject(Router);
+  private readonly entregaDaCompra = injectEntregaDaCompra();
   private readonly tipoEntregaApiService = inject(TipoEntregaApiService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -155,8 +157,8 @@ export class TipoEntregasEffects {
   );
 
   /**
-   * The purchase in process brings its type and slot along. Read again, the same one leaves the customer's choice alone,
-   * unless that was left half made: then the payment goes by the purchase's own.
+   * The purchase in process brings its type and slot along, or those chosen for it since. Read again, the same one leaves
+   * the customer's choice alone, unless that was left half made: then the payment goes by the last whole one.
    */
   restaurarEntrega$ = createEffect(() =>
     merge(
@@ -173,16 +175,16 @@ export class TipoEntregasEffects {
       filter((compra) => compra !== null),
       concatLatestFrom(() => [
         this.store.select(tipoEntregasSelectors.getCompraId()),
-        this.tipoEntregaFacade.tipoEntregaSelecionado$,
-        this.tipoEntregaFacade.horarioSelecionado$,
+        this.tipoEntregaFacade.tipoEntregaEHorarioSelecionados$,
       ]),
-      filter(([{ id, tipo_entrega }, compraId, tipoEntrega, horario]) => {
+      filter(([{ id, tipo_entrega }, compraId, [tipoEntrega, horario]]) => {
         const faltaHorario = !horario && Boolean(tipo_entrega.horario_selecionado);
         return id !== compraId || !tipoEntrega || faltaHorario;
       }),
-      tap(([{ tipo_entrega }]) => this.tipoEntregaFacade.setFormaEntrega(!tipo_entrega.retirada)),
-      mergeMap(([{ id, tipo_entrega, endereco, total_itens }]) => {
-        const { id: tipoEntregaId, horario_selecionado: horario } = tipo_entrega;
+      mergeMap(([compra]) => {
+        const { id, endereco, total_itens } = compra;
+        const { id: tipoEntregaId, retirada, horario_selecionado: horario } = this.entregaDaCompra(compra);
+        this.tipoEntregaFacade.setFormaEntrega(!retirada);
         return [
           TipoEntregasActions.getTipoEntrega({
             tipoEntregaId,

@@ -76,7 +76,7 @@ export const CompraActions = {
   ),
   cancelarCompraFailure: createAction(
     '[Compras/API] Cancelar Compra Failure',
-    props<{ compraId: number; error: ApiError }>(),
+    props<{ compraId: number; compra_status_id: number; error: ApiError }>(),
   ),
 
   repetirCompra: createAction('[Compras/Page] Repetir Compra', props<{ compraId: number }>()),

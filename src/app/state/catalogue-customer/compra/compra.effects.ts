@@ -2,8 +2,27 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator } from '@ngrx/store';
-import { filter, groupBy, map, mergeMap, type Observable, of, startWith, switchMap, takeWhile, tap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  groupBy,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  take,
+  takeUntil,
+  takeWhile,
+  tap,
+  timer,
+} from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { deVolta$ } from '@app/core/device/de-volta';
+import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
 import { type Produto } from '@app/core/models/produto';
@@ -150,9 +169,26 @@ export class CompraEffects {
             tap(({ data }) => this.messageService.openSuccessMessage(data, 2)),
             mapResponse({
               next: () => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id }),
-              error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, error }),
+              error: (error: ApiError) => CompraActions.cancelarCompraFailure({ compraId, compra_status_id, error }),
             }),
           ),
+      ),
+    ),
+  );
+
+  /** The store may still be about to do what it hasn't answered. */
+  canceladaDepois$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.cancelarCompraFailure),
+      filter(({ error }) => isIncerta(error)),
+      attachLatestOnce(this.filialFacade.filial$),
+      mergeMap(([{ compraId, compra_status_id }, filial]) =>
+        deVolta$.pipe(
+          switchMap(() => this.cancelada(filial.id, compraId).pipe(catchError(() => EMPTY))),
+          take(1),
+          takeUntil(timer(SILENCE_OF_A_WRITE)),
+          map(() => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id })),
+        ),
       ),
     ),
   );

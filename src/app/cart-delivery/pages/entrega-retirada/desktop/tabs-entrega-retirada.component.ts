@@ -7,8 +7,6 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-const FORMAS = [FormaEntrega.TIPO_ENTREGA, FormaEntrega.TIPO_RETIRADA] as const;
-
 /** Delivery and pick-up side by side. */
 @Component({
   selector: 'qor-tabs-entrega-retirada',
@@ -26,7 +24,12 @@ export class TabsEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   private readonly grupo = viewChild.required(TabGroupDesktopComponent);
   protected readonly tiposOrdenados = computed(() => getTiposEntregaOrdenados(this.tiposEntrega()));
 
-  protected readonly indice = computed(() => Number(this.formaExibida() === FormaEntrega.TIPO_RETIRADA));
+  /** What an autonomous store sells is taken along, too: there a pick-up changes nothing. */
+  private readonly formas = computed(() => {
+    const { TIPO_ENTREGA, TIPO_RETIRADA, TIPO_AUTONOMA } = FormaEntrega;
+    return [TIPO_ENTREGA, this.formaEntregaFromState() === TIPO_AUTONOMA ? TIPO_AUTONOMA : TIPO_RETIRADA];
+  });
+  protected readonly indice = computed(() => Number(this.formaExibida() !== FormaEntrega.TIPO_ENTREGA));
 
   constructor() {
     super();
@@ -34,7 +37,7 @@ export class TabsEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   }
 
   protected onTabChange(index: number): void {
-    const forma = FORMAS[index];
+    const forma = this.formas()[index];
     if (forma) this.formaEntregaChange.emit(forma);
   }
 }

@@ -58,9 +58,11 @@ export class TiposDoDestinoService {
         switchMap((isLogged) => (isLogged ? this.destino$ : EMPTY)),
         whileInFront(),
         filter(() => layoutUtilsService.isDesktop()),
-        switchMap(([isEntrega, endereco]) =>
-          // What is applied together is asked about once.
-          isEntrega && !endereco ? EMPTY : merge(timer(0), this.deNovo$).pipe(switchMap(() => this.buscarTipos())),
+        switchMap(([isEntrega, endereco, cd]) =>
+          // What is applied together is asked about once. What an autonomous store sells is taken along.
+          cd.loja_autonoma || (isEntrega && !endereco)
+            ? EMPTY
+            : merge(timer(0), this.deNovo$).pipe(switchMap(() => this.buscarTipos())),
         ),
         takeUntilDestroyed(),
       )

@@ -104,8 +104,8 @@ export class PagamentoComponent {
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
 
-  /** The customer has chosen the installments here, since the method was last changed. */
-  private alterouParcelas = false;
+  /** How many installments the customer has chosen here, or seen, since the method was last changed. */
+  private parcelasVistas: number | undefined;
 
   constructor() {
     inject(ModalTrocoService)
@@ -114,7 +114,7 @@ export class PagamentoComponent {
   }
 
   protected handleAlterarPagamento(): void {
-    this.alterouParcelas = false;
+    this.parcelasVistas = undefined;
     void this.router.navigateByUrl('/pagamento/forma-pagamento');
   }
 
@@ -129,16 +129,19 @@ export class PagamentoComponent {
       ?.setInput('produtos', this.produtosComDesconto());
   }
 
+  /** A saved card's installments are asked for; any card's once more where the total allows the chosen ones no longer. */
   protected finalizarCompra(): void {
-    const devido = this.totalCompra();
-    if (this.cartaoSelecionadoId() === null) this.finalizarCompraClick.emit(devido);
-    else if (this.alterouParcelas || !this.parcelas().length) this.openModalCVV(devido);
-    else this.openModalParcelas(undefined, ({ info }) => this.openModalCVV(info));
+    const isSalvo = this.cartaoSelecionadoId() !== null;
+    const mostradas = this.pagamentos()[0]?.parcelas;
+    const escolhidas = this.parcelasVistas ?? (isSalvo ? undefined : mostradas);
+    const pagar = (devido: number) => (isSalvo ? this.openModalCVV(devido) : this.finalizarCompraClick.emit(devido));
+    if (escolhidas === mostradas || !this.parcelas().length) pagar(this.totalCompra());
+    else this.openModalParcelas(undefined, ({ info }) => pagar(info));
   }
 
   /** Whoever has seen the choice isn't asked again, answered or not. */
   protected alterarParcelas(parcelas: number): void {
-    this.alterouParcelas = true;
+    this.parcelasVistas = parcelas;
     this.openModalParcelas(parcelas);
   }
 
@@ -147,10 +150,10 @@ export class PagamentoComponent {
     modal?.setInput('parcelas', this.parcelas());
     modal?.setInput('parcelaSelecionada', parcelaSelecionada);
     modal?.instance.selecionarParcela.subscribe(async (parcela) => {
-      this.alterouParcelas = true;
+      this.parcelasVistas = Number(parcela.value);
       this.selecionarParcelaClick.emit(parcela);
       await this.modalService.clearModal();
-      depois?.(parcela);
+      if (!this.destroyRef.destroyed) depois?.(parcela);
     });
   }
 

@@ -59,5 +59,5 @@ export class DepoisDaFalhaService {
   }
 }
 
-/** The store wasn't asked to take the payment: what has become of the purchase leads on. */
+/** The store wasn't asked to do it: what has become of the purchase leads on. */
 export const NAO_ENVIADA: ApiError = { status: 200, error: null };
