@@ -24,6 +24,11 @@ export class SessaoService {
     this.sessaoId.set(id);
   }
 
+  /** With another tab's answer to what becomes of the visitor's cart. */
+  endedElsewhere(): boolean {
+    return this.sessaoId.refresh() && !this.sessaoId.get();
+  }
+
   clearSessaoId(): void {
     this.sessaoId.clear();
   }

@@ -1,4 +1,4 @@
-import { type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
+import { type HttpErrorResponse, type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
 import {
   catchError,
@@ -14,7 +14,7 @@ import {
   take,
   throwError,
 } from 'rxjs';
-import { SEM_DEMORA } from '@app/core/api/resposta-incerta';
+import { isIncerta, SEM_DEMORA } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { giveUpInSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 
@@ -77,7 +77,10 @@ export const writesGoOn: HttpInterceptorFn = (request, next) => {
   const avisar = () => {
     if (mudaCompra(request.url)) storage.setItem(MUDANCA, String(Date.now()));
   };
-  contarMudanca(answer).subscribe({ complete: avisar, error: avisar });
+  contarMudanca(answer).subscribe({
+    complete: avisar,
+    error: (error: HttpErrorResponse) => isIncerta(error) && avisar(),
+  });
   next(request).subscribe(answer);
   return answer.pipe(
     giveUpInSilence(request.urlWithParams, silence),

@@ -504,6 +504,20 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
+    it('ends no purchase that was made in another tab, where that was asked too', async () => {
+      const loja = await entrarComPaes();
+      await vejo('já havia um carrinho');
+      const { carrinhos } = loja.mundo.compras;
+      const paes = carrinhos.do(`sessao ${localStorage.getItem('sessao-id')}`) ?? expect.fail('no cart');
+      carrinhos.remover(carrinhos.do(DELA));
+      paes.dono = DELA;
+      const compra = criarCompra(loja, paes.carrinho_id);
+      localStorage.removeItem('sessao-id');
+      await responder('Excluir', 'já havia um carrinho');
+      await tudoIgual(loja, {});
+      expect(compra.status_cliente).not.toBe('Cancelada');
+    });
+
     it('asks again after a new start, though the older one is in another store', async () => {
       const loja = await entrarComPaes({}, NORTE);
       for (let vez = 0; vez < 2; vez += 1) {

@@ -364,8 +364,11 @@ export class CarrinhoEffects {
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
       concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.getAnonimo())]),
-      exhaustMap(([, [filial, cd], anonimo]) =>
-        this.semCodigoAberto(filial.id).pipe(
+      exhaustMap(([, [filial, cd], anonimo]) => {
+        // What was chosen there may be a purchase by now, which the store would end.
+        if (this.sessaoService.endedElsewhere())
+          return [CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho: null }), CarrinhoActions.getAllCarrinho()];
+        return this.semCodigoAberto(filial.id).pipe(
           switchMap(() =>
             this.carrinhoService
               .manterCarrinhoSessao(filial.id, cd.id)
@@ -382,8 +385,8 @@ export class CarrinhoEffects {
               CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: data?.pedido_cancelado }),
             error: (error: ApiError) => CarrinhoActions.manterCarrinhoAnonimoFailure({ error }),
           }),
-        ),
-      ),
+        );
+      }),
     ),
   );
 

@@ -95,7 +95,8 @@ export const carrinhoReducer = createReducer(
   on(...LOGINS, (state): CarrinhoState => ({
     ...state,
     comparado: false,
-    anonimo: state.conhecido ? (state.data ?? semCarrinho) : null,
+    // One that is being read may have changed.
+    anonimo: state.conhecido && state.status !== RequestStatus.LOADING ? (state.data ?? semCarrinho) : null,
   })),
   // The choice between two carts is over with it.
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({

@@ -97,7 +97,9 @@ export class FimDaCompraEffects {
   /** The store may have taken the payment, though its answer is late or lost, or nobody was there to hear it. */
   seguirPagamento$ = createEffect(() =>
     deVolta$.pipe(
-      filter(() => !this.router.currentNavigation() && !this.router.url.startsWith('/pagamento/carteira-digital')),
+      // A hidden tab would tell nobody.
+      filter(() => !document.hidden && !this.router.currentNavigation()),
+      filter(() => !this.router.url.startsWith('/pagamento/carteira-digital')),
       exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
       filter((id) => id !== null),
       map((id) =>

@@ -24,6 +24,7 @@ import {
 } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
+import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import {
@@ -52,9 +53,6 @@ import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-process
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
-
-/** A store may take so long to charge a card. */
-const AUTORIZACAO = 30_000;
 
 /** A purchase is paid, or turned back into a cart. */
 @Injectable()
@@ -149,7 +147,7 @@ export class FinalizacaoEffects {
 
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     const anotar = (prazo: number) => this.conferirCompraService.anotarPagamento([filialId, payload.id, prazo]);
-    anotar(payload.compra_pagamentos.some(({ online }) => online) ? Date.now() + AUTORIZACAO : 0);
+    anotar(payload.compra_pagamentos.some(({ online }) => online) ? Date.now() + SILENCE_OF_A_WRITE : 0);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
       catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
