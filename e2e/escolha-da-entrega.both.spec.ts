@@ -54,7 +54,7 @@ for (const quem of ['customer', 'visitor']) {
       if (isLarga(page)) {
         await expect(page.getByText('Em qual endereço deseja receber?')).toBeVisible();
         await page.getByRole('button', { name: 'Fechar' }).click();
-      }
+      } else await expect(pagina.getByRole('button', { name: /^03003000/ })).toBeVisible();
     }
     const pergunta = page.getByRole('dialog').getByRole('button', { name: 'Selecionar loja' });
     await page.goBack();

@@ -408,9 +408,11 @@ describe('after a write without a sure success, what the store has leads on', ()
     }
     await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
     corpo.innerHTML = '<div id="component-injector-target"></div>';
+    loja.ligar({ sem_perguntas: false });
     await iniciar(loja);
     await abrirPagina(em);
     await naPagina(`/compra-finalizada/${compra.id}`);
+    await vejo('Como ficou sabendo de nós?');
   });
 
   it.each([

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { filter, take } from 'rxjs';
+import { catchError, EMPTY, filter, take } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { BackButtonService } from '@app/core/native/back-button.service';
@@ -78,6 +78,8 @@ export class CompraResumoFinalContainerComponent {
   protected ler(): void {
     this.compraAbertaService.abrir(this.compraId);
     this.compraFacade.getPerguntasCompraComResposta(this.compraId);
+    // Whoever has begun at the payment was asked nothing yet.
+    this.perguntasFacade.perguntasConhecidas$.pipe(catchError(() => EMPTY)).subscribe();
   }
 
   protected handleVerProdutos(): void {
