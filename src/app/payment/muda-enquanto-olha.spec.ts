@@ -26,6 +26,7 @@ import {
   entrar,
   get,
   naPagina,
+  pausa,
   responder,
   vejo,
 } from '@app/testing/visit';
@@ -240,6 +241,20 @@ it.each<{ largura: Largura; escolhas: string }>([
   expect(fixas()).toEqual(todas.map(() => false));
   await pagar(pagina, largura);
   await naPagina(`/compra-finalizada/${compra.id}`);
+});
+
+it('no slot is judged any more once the purchase is being paid', async () => {
+  const { pagina, loja, compra } = await aPagar('phone');
+  await escolherForma();
+  loja.ligar({ demorar: { '/loja/compras/processo/': 1500 } });
+  await pagar(pagina, 'phone');
+  await ate(get(CompraEmProcessoFacade).encerrando$, Boolean);
+  loja.ligar({ horario_expirado: true });
+  document.dispatchEvent(new Event('visibilitychange'));
+  await pausa(300);
+  loja.ligar({ horario_expirado: false });
+  await naPagina(`/compra-finalizada/${compra.id}`);
+  expect(document.body.textContent).not.toContain('Você excedeu o tempo');
 });
 
 describe('a plain no leads on', () => {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { catchError, EMPTY, filter, take } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
+import { isDeslizando } from '@app/core/device/deslizando';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
@@ -72,7 +73,10 @@ export class CompraResumoFinalContainerComponent {
   ionViewWillEnter(): void {
     this.ler();
     // Behind this page lies the payment, which nobody can go back to.
-    this.backButtonService.addRouteHandler(`/compra-finalizada/${this.compraId}`, () => this.handleNovaCompra());
+    this.backButtonService.addRouteHandler(`/compra-finalizada/${this.compraId}`, () => {
+      // Whoever presses while it slides in hasn't seen that the purchase is made.
+      if (!isDeslizando()) this.handleNovaCompra();
+    });
   }
 
   protected ler(): void {

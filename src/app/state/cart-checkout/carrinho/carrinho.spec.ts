@@ -257,6 +257,7 @@ describe('cart', () => {
     await ate(get(CarrinhoFacade).carrinho$, () => true);
     cartao(PAO).tocar(1);
     await naPagina('/entrega-retirada');
+    dispatchEvent(new Event('ionViewDidEnter'));
     await get(Router).navigateByUrl('/loja');
 
     await get(Router).navigateByUrl('/entrega-retirada');

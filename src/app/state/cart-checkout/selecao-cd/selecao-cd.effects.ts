@@ -82,6 +82,7 @@ export class SelecaoCdEffects {
 
   /** The page still lives for a while then, and would take along what it sends. */
   private saindoDesde = 0;
+  private paginaQueChegou = '';
 
   private readonly quemCompra$ = combineLatest([
     this.clienteFacade.isLogged$,
@@ -148,7 +149,9 @@ export class SelecaoCdEffects {
 
   verEscolha$ = createEffect(() =>
     this.router.events.pipe(
-      filter((event) => event instanceof NavigationStart && this.isPertoDaEscolha() && !isDeslizando()),
+      filter((event) => event instanceof NavigationStart && this.isPertoDaEscolha()),
+      // The address changes before the page has even begun to slide in.
+      filter(() => this.paginaQueChegou === this.router.url && !isDeslizando()),
       map(() => SelecaoCdActions.verEscolha()),
     ),
   );
@@ -232,6 +235,7 @@ export class SelecaoCdEffects {
 
   constructor() {
     addEventListener('beforeunload', () => (this.saindoDesde = Date.now()));
+    addEventListener('ionViewDidEnter', () => (this.paginaQueChegou = this.router.url), { capture: true });
     // They are the customer's who has pressed.
     endedLogins().subscribe(() => {
       guardarRetidas({ retidas: {}, origem: null });

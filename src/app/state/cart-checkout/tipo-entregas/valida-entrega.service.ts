@@ -1,6 +1,7 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { dequal } from 'dequal/lite';
 import {
   defer,
@@ -26,6 +27,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
@@ -48,6 +50,7 @@ export class ValidaEntregaService {
   private readonly document = inject(DOCUMENT);
   private readonly dialogService = inject(DialogService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+  private readonly encerrando = inject(Store).selectSignal(compraEmProcessoSelectors.isEncerrando());
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
@@ -65,7 +68,10 @@ export class ValidaEntregaService {
   startTimer(): void {
     if (this.timer) return;
     const voltou$ = fromEvent(this.document, 'visibilitychange').pipe(filter(() => !this.document.hidden));
-    this.timer = merge(interval(INTERVALO), voltou$).subscribe(() => this.validaEntrega());
+    this.timer = merge(interval(INTERVALO), voltou$)
+      // One that is being paid is paid with the slot that it was sent with.
+      .pipe(filter(() => !this.encerrando()))
+      .subscribe(() => this.validaEntrega());
     this.timer.add(
       this.compraProviderFacade.compraGuardada$
         .pipe(

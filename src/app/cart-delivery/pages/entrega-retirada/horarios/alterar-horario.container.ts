@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { catchError, of, switchMap } from 'rxjs';
+import { catchError, of, switchMap, take } from 'rxjs';
 import { AlterarHorariosComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios.component';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -45,7 +45,8 @@ export class AlterarHorarioContainerComponent {
     const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
     compraLida$
       .pipe(
-        switchMap(() => compraConhecida$),
+        // One that ends while the customer is here leads on by itself.
+        switchMap(() => compraConhecida$.pipe(take(1))),
         catchError(() => of(null)),
         whileInFront(),
         takeUntilDestroyed(),
