@@ -33,6 +33,7 @@ const noMenu = async (page: Page, nome: string) => {
 const sair = async (page: Page) => {
   await noMenu(page, 'Deslogar');
   await aba(page, 'Sim');
+  await expect(page).toHaveURL('/loja'); // once all that was changed has been answered
 };
 
 /** Gilda logs in and looks at what is hers: there is nothing else, neither on the pages nor in what they ask for. */
