@@ -32,6 +32,20 @@ it('the second press of a double one reaches nothing that lies there only since 
   expect(ouvidos).toEqual(['sim', 'comprar', 'mais']);
 });
 
+it.each([
+  { agora: 'Excluir', ouvidas: 1 },
+  { agora: 'Aumentar', ouvidas: 2 }, // the same one, drawn anew
+])('a button that was replaced by "$agora" hears $ouvidas of two quick presses', ({ agora: nome, ouvidas }) => {
+  const botao = document.getElementById('mais') ?? expect.fail('no button');
+  botao.ariaLabel = 'Aumentar';
+  apertar('mais', { detail: 1, pointerType: 'mouse' });
+  botao.outerHTML = `<button id="mais" aria-label="${nome}"></button>`;
+  apertar('mais', { detail: 2, pointerType: 'mouse' });
+  expect(ouvidos).toHaveLength(ouvidas);
+  apertar('mais', { detail: 1, pointerType: 'mouse' });
+  expect(ouvidos).toHaveLength(ouvidas + 1);
+});
+
 it('a tab that has opened its page is not pressed again by the same double press', () => {
   apertar('carrinho', { detail: 1, pointerType: 'mouse' });
   history.replaceState(null, '', '/carrinho');

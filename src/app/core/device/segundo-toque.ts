@@ -6,14 +6,19 @@ const CAMADA = 'ion-router-outlet > *, [role=dialog]';
 /** How far a finger strays between two quick taps. */
 const DESVIO = 20;
 
+const nome = (botao?: Element | null) => botao && (botao.ariaLabel ?? botao.textContent);
+
 /** The second of a double press was meant for what the first has hit, not for what lies there since. */
 export const ignorarSegundoToque = (): void => {
   let tocada: Element | string | undefined;
+  let apertado: Element | null | undefined;
   let anterior: PointerEvent | undefined;
   const ouvir = (toque: PointerEvent) => {
     if (!toque.detail) return; // by keyboard, or by the program
     // What frames the pages, as the tabs do, belongs to the one that is open.
-    const camada = (toque.target as Element).closest(CAMADA) ?? location.pathname;
+    const alvo = toque.target as Element;
+    const camada = alvo.closest(CAMADA) ?? location.pathname;
+    const botao = alvo.closest('button');
     // The browser counts a mouse's presses. Many phones call every tap a first one: there time and place tell.
     const isSegundo =
       toque.detail > 1 ||
@@ -22,11 +27,12 @@ export const ignorarSegundoToque = (): void => {
         toque.timeStamp - anterior.timeStamp < TIME_TO_SEE &&
         Math.hypot(toque.x - anterior.x, toque.y - anterior.y) < DESVIO);
     anterior = toque;
-    if (!isSegundo) tocada = camada;
-    else if (camada !== tocada) {
+    // One that is only drawn anew keeps its name.
+    const isOutro = apertado?.isConnected === false && nome(botao) !== nome(apertado);
+    if (isSegundo && (camada !== tocada || isOutro)) {
       toque.preventDefault();
       toque.stopPropagation();
-    }
+    } else [tocada, apertado] = [camada, botao];
   };
   document.addEventListener('click', ouvir, { capture: true });
 };
