@@ -1,9 +1,9 @@
-import { Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, effect, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { catchError, of, switchMap, take } from 'rxjs';
+import { catchError, of, switchMap } from 'rxjs';
 import { AlterarHorariosComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios.component';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { injectInFront } from '@app/core/device/in-front';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
@@ -41,20 +41,22 @@ export class AlterarHorarioContainerComponent {
   });
 
   constructor() {
-    // A reload forgets the type, unless a purchase brings it back: without one there are no slots to show.
-    const { compraLida$, compraConhecida$ } = this.compraEmProcessoFacade;
-    compraLida$
-      .pipe(
-        // One that ends while the customer is here leads on by itself.
-        switchMap(() => compraConhecida$.pipe(take(1))),
+    const { compraLida$, compraConhecida$, encerrando$ } = this.compraEmProcessoFacade;
+    const compraConhecida = toSignal(
+      compraLida$.pipe(
+        switchMap(() => compraConhecida$),
         catchError(() => of(null)),
-        whileInFront(),
-        takeUntilDestroyed(),
-      )
-      .subscribe((compra) => {
-        if (compra || this.tipoEntrega()) return;
-        void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada', { replaceUrl: true });
-      });
+      ),
+    );
+    const encerrando = toSignal(encerrando$);
+    const isInFront = injectInFront();
+    // A reload forgets the type, and a changed cart or the end of a purchase drops it: there are no slots to show then.
+    effect(() => {
+      if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
+      // One that is paid or given up here leads on by itself.
+      if (encerrando() || !isInFront()) return;
+      void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada', { replaceUrl: true });
+    });
   }
 
   protected lerHorarios(): void {

@@ -1,9 +1,11 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { firstValueFrom, ReplaySubject } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { agenda } from '@app/testing/demo-store';
+import { agenda, criarLoja, type LojaDemo } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -13,6 +15,7 @@ import {
   apertar,
   CENTRO,
   CESTA,
+  dispositivoNovo,
   entrar,
   get,
   iniciar,
@@ -28,6 +31,14 @@ const [CASA, MAE] = [501, 506];
 const AGENDADA = 11;
 const SEM_ENDERECO = 1007;
 const corpo = document.body;
+
+/** Ana has a purchase to pay. */
+const comprarAgendada = ({ mundo: { compras } }: LojaDemo) => {
+  const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+  const [horario] = agenda(AGENDADA);
+  const pedido = { carrinho_id, endereco_id: CASA, tipo_entrega_id: AGENDADA, taxa_de_servico: null };
+  return compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega: horario?.key ?? '' });
+};
 
 describe('the wide page', () => {
   it("takes the branch's discount off, though a link opens it first", async () => {
@@ -100,11 +111,7 @@ describe('an open purchase', () => {
     { quando: 'come late', demora: 1500 },
   ])('whose address gets no more deliveries goes to another one, though the addresses $quando', async ({ demora }) => {
     const { loja } = await abrirLoja();
-    const { compras } = loja.mundo;
-    const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
-    const [horario] = agenda(AGENDADA);
-    const pedido = { carrinho_id, endereco_id: CASA, tipo_entrega_id: AGENDADA, taxa_de_servico: null };
-    compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega: horario?.key ?? '' });
+    comprarAgendada(loja);
     await entrar(loja, ANA);
     loja.ligar({
       demorar: { '/enderecos': demora },
@@ -120,7 +127,7 @@ describe('an open purchase', () => {
     await apertar(pagina, 'Confirmar');
     await responder('Sim', 'troca do endereço');
     await naPagina('/resumo-compra');
-    expect(compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
+    expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Mãe');
   });
 });
@@ -189,6 +196,40 @@ describe('the slots', () => {
     await apertar(horarios, /^14:00/);
     await apertar(horarios, 'Confirmar');
     await naPagina('/resumo-compra');
+  });
+
+  it('give way to the types when a "+" from the cart is answered only here', async () => {
+    dispositivoNovo();
+    const loja = criarLoja();
+    const resposta$ = new ReplaySubject<void>(1);
+    loja.http.addHook('preHandler', async ({ url }) => {
+      if (url.includes('/atualizar_item')) await firstValueFrom(resposta$);
+    });
+    await iniciar(loja);
+    loja.ligar({ valor_minimo: 5 });
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja, ANA);
+    const carrinho = await abrirPagina('/carrinho');
+    await apertar(carrinho, 'Aumentar quantidade');
+    await apertar(carrinho, /Finalizar Compra/);
+    await naPagina('/resumo-compra');
+    await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Entrega expressa/);
+    await naPagina('/entrega-retirada/alterar-horario');
+    await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), /^14:00/);
+    resposta$.next();
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+    await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Entrega expressa/);
+    await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), /^14:00/);
+  });
+
+  it('give way to the types when their purchase ends in another tab', async () => {
+    const { loja } = await abrirLoja();
+    const compra = comprarAgendada(loja);
+    await entrar(loja, ANA);
+    await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), /^08:00/);
+    compra.compra_status_id = CompraStatus.CANCELADA;
+    window.dispatchEvent(new StorageEvent('storage', { key: 'compra-mudou' }));
+    await naPagina('/entrega-retirada/alterar-entrega-retirada');
   });
 
   it('give way to the types after a reload, which forgets the chosen one', async () => {
