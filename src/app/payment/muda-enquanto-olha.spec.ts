@@ -1,7 +1,11 @@
 import { TestBed } from '@angular/core/testing';
+import { NavigationStart, Router } from '@angular/router';
+import { Subject } from 'rxjs';
+import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
 import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -26,7 +30,6 @@ import {
   entrar,
   get,
   naPagina,
-  pausa,
   responder,
   vejo,
 } from '@app/testing/visit';
@@ -243,18 +246,40 @@ it.each<{ largura: Largura; escolhas: string }>([
   await naPagina(`/compra-finalizada/${compra.id}`);
 });
 
-it('no slot is judged any more once the purchase is being paid', async () => {
+it.each([{ conferido: 'from then on' }, { conferido: 'since before the press', antes: true }])(
+  'no slot that is checked $conferido is judged while the purchase is being paid',
+  async ({ antes }) => {
+    const { pagina, loja, compra } = await aPagar('phone');
+    await escolherForma();
+    loja.ligar({ demorar: { '/loja/compras/processo/': 1500 } });
+    const nenhum = new Subject<TipoEntrega[]>();
+    vi.spyOn(get(TipoEntregaApiService), 'getTipoEntrega').mockReturnValue(nenhum);
+    const voltarAoApp = () => document.dispatchEvent(new Event('visibilitychange'));
+    if (antes) voltarAoApp();
+    await pagar(pagina, 'phone');
+    await ate(get(CompraEmProcessoFacade).encerrando$, Boolean);
+    if (!antes) voltarAoApp();
+    nenhum.next([]);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(document.body.textContent).not.toContain('Você excedeu o tempo');
+  },
+);
+
+it('whoever looks at the slots meanwhile is led to the good news alone', async () => {
   const { pagina, loja, compra } = await aPagar('phone');
   await escolherForma();
-  loja.ligar({ demorar: { '/loja/compras/processo/': 1500 } });
+  loja.ligar({ demorar: { '/loja/compras/processo/': 4000 } });
   await pagar(pagina, 'phone');
-  await ate(get(CompraEmProcessoFacade).encerrando$, Boolean);
-  loja.ligar({ horario_expirado: true });
-  document.dispatchEvent(new Event('visibilitychange'));
-  await pausa(300);
-  loja.ligar({ horario_expirado: false });
+  const { encerrando$, compraEmProcesso$ } = get(CompraEmProcessoFacade);
+  await ate(encerrando$, Boolean);
+  await abrirPagina('/entrega-retirada/alterar-horario');
+  await espero(() => expect(loja.mundo.compras.aberta(ANA)).toBeUndefined());
+  const visitadas: string[] = [];
+  get(Router).events.subscribe((event) => event instanceof NavigationStart && visitadas.push(event.url));
+  get(CompraEmProcessoFacade).getCompraEmProcesso(true);
+  await ate(compraEmProcesso$, (uma) => uma === null);
   await naPagina(`/compra-finalizada/${compra.id}`);
-  expect(document.body.textContent).not.toContain('Você excedeu o tempo');
+  expect(visitadas).not.toContain('/entrega-retirada/alterar-entrega-retirada');
 });
 
 describe('a plain no leads on', () => {

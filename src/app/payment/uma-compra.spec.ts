@@ -301,12 +301,12 @@ describe('after a write without a sure success, what the store has leads on', ()
   );
 
   it.each([
-    { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 1 } },
-    { com: 'the same product', mercadoria_id: CESTA, juntos: { [CESTA]: 3 } },
+    { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 3 } },
+    { com: 'more of the same product', mercadoria_id: CESTA, juntos: { [CESTA]: 5 } },
   ])('to one cart, when a visitor had filled another with $com before the login', async ({ mercadoria_id, juntos }) => {
     const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     const { carrinhos } = loja.mundo.compras;
-    carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 1 }]);
+    carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 3 }]);
     get(CarrinhoFacade).getAllCarrinho();
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
     await apertar(pagina, 'Voltar');
@@ -346,23 +346,30 @@ describe('after a write without a sure success, what the store has leads on', ()
     },
   );
 
-  it('to one cart with all, and once, when another device has filled one since', async () => {
-    const { pagina, loja } = await noResumo({ falhar: { '/continuar-comprando': [422] } });
-    const { carrinhos } = loja.mundo.compras;
-    await apertar(pagina, 'Realizar Pagamento');
-    await naPagina('/pagamento');
-    carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
-    const pagamento = await abrirPagina('/pagamento');
-    await apertar(pagamento, 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await vejo('Falha encenada');
-    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
-    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
-    await apertar(pagamento, 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await naPagina('/resumo-compra');
-    expect(carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 5 }]);
-  });
+  it.each([{ sabido: 'and this one has not heard of it' }, { sabido: 'and this one holds it', lido: true }])(
+    'to one cart with all, and once, when another device has filled one since, $sabido',
+    async ({ lido }) => {
+      const { pagina, loja } = await noResumo({ falhar: { '/continuar-comprando': [422] } });
+      const { carrinhos } = loja.mundo.compras;
+      await apertar(pagina, 'Realizar Pagamento');
+      await naPagina('/pagamento');
+      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+      if (lido) {
+        get(CarrinhoFacade).getAllCarrinho();
+        await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+      }
+      const pagamento = await abrirPagina('/pagamento');
+      await apertar(pagamento, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await vejo('Falha encenada');
+      await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+      await apertar(pagamento, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+      expect(carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 5 }]);
+    },
+  );
 
   it.each([
     { antes: 'the customer does anything' },

@@ -199,6 +199,16 @@ describe('an open purchase', () => {
     expect(dialogo()).toBe('');
   });
 
+  it('waits a minute at most for a card that is being charged, though the clock was ahead then', async () => {
+    const { compra } = await voltar();
+    const conferirCompraService = get(ConferirCompraService);
+    conferirCompraService.anotarPagamento([1, compra.id, Date.now() + 3 * 60 * 60 * 1000]);
+    const desfecho = agora(conferirCompraService.desfechoFinal(1, compra.id));
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60 * 1000 });
+    onTestFinished(() => void vi.useRealTimers());
+    expect((await desfecho).fim).toBe('nenhum');
+  });
+
   it('takes the check of its slot along when it ends', async () => {
     const { loja, compra } = await voltar();
     await comTipo();

@@ -22,6 +22,7 @@ import { insistir } from '@app/core/api/insistir';
 import { isPassageira, isSemParecer } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -105,9 +106,11 @@ export class ConferirCompraService {
    * purchase would be paid twice.
    */
   desfechoFinal(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
+    // By a clock that was ahead then, it would seem to be charged for hours.
+    const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
     const isACaminho = () => {
       const [, pagaId, prazo = 0] = this.pagamentoAnotado();
-      return pagaId === compraId && Date.now() < prazo;
+      return pagaId === compraId && Date.now() < Math.min(prazo, noMaximo);
     };
     return this.desfecho(filialId, compraId, calada).pipe(
       retry({

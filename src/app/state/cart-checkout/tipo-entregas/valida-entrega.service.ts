@@ -50,13 +50,14 @@ export class ValidaEntregaService {
   private readonly document = inject(DOCUMENT);
   private readonly dialogService = inject(DialogService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
-  private readonly encerrando = inject(Store).selectSignal(compraEmProcessoSelectors.isEncerrando());
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
 
   /** Without a word about the slot: the next check asks again. */
   private readonly falhou$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTipoEntregaPagamentoFailure));
+
+  private readonly encerrando$ = inject(Store).select(compraEmProcessoSelectors.isEncerrando()).pipe(filter(Boolean));
 
   private timer?: Subscription | undefined;
   private check = Subscription.EMPTY;
@@ -68,10 +69,7 @@ export class ValidaEntregaService {
   startTimer(): void {
     if (this.timer) return;
     const voltou$ = fromEvent(this.document, 'visibilitychange').pipe(filter(() => !this.document.hidden));
-    this.timer = merge(interval(INTERVALO), voltou$)
-      // One that is being paid is paid with the slot that it was sent with.
-      .pipe(filter(() => !this.encerrando()))
-      .subscribe(() => this.validaEntrega());
+    this.timer = merge(interval(INTERVALO), voltou$).subscribe(() => this.validaEntrega());
     this.timer.add(
       this.compraProviderFacade.compraGuardada$
         .pipe(
@@ -123,6 +121,8 @@ export class ValidaEntregaService {
           ),
         );
       }),
+      // One that is being paid is paid with the slot that it was sent with.
+      takeUntil(this.encerrando$),
     );
   }
 

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
-import { catchError, combineLatest, filter, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
+import { catchError, combineLatest, map, type Observable, of, switchMap, take, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { Storage } from '@app/core/environment/tokens';
 import { type ApiError } from '@app/core/models/api';
@@ -12,7 +14,10 @@ import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/inclui
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
-import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import {
+  type CompraDoCd,
+  CompraEmProcessoActions,
+} from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 
 const CARRINHO_DA_COMPRA = 'carrinho-da-compra';
@@ -20,6 +25,7 @@ const CARRINHO_DA_COMPRA = 'carrinho-da-compra';
 /** Turns a purchase into a cart again, with all that was in it. */
 @Injectable({ providedIn: 'root' })
 export class DevolverComProdutosService {
+  private readonly actions$ = inject(Actions);
   private readonly compraApiService = inject(CompraApiService);
   private readonly storage = inject(Storage);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -33,11 +39,17 @@ export class DevolverComProdutosService {
     .select(carrinhoSelectors.getData())
     .pipe(map((carrinho) => carrinho?.carrinho_id));
 
-  /** The cart that has become the purchase is still held when the payment opens, but not after the app was loaded anew. */
+  /** Only at the press is the cart held for sure the one that becomes the purchase: later it may be another device's. */
   lembrarCarrinho(): Observable<unknown> {
-    return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
-      filter(([carrinhoId, compra]) => Boolean(carrinhoId && compra)),
-      tap(([carrinhoId, compra]) => this.storage.setItem(CARRINHO_DA_COMPRA, JSON.stringify([compra?.id, carrinhoId]))),
+    return this.actions$.pipe(
+      ofType(CompraEmProcessoActions.enviarCompra),
+      concatLatestFrom(() => this.carrinhoId$),
+      switchMap(([, carrinhoId]) =>
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.criarCompraSuccess),
+          tap(({ compra }) => this.lembrar(compra.id, carrinhoId)),
+        ),
+      ),
     );
   }
 
@@ -47,7 +59,7 @@ export class DevolverComProdutosService {
       take(1),
       switchMap(([carrinhoAtual, guardada]) => {
         const [comprada, doCarrinho] = JSON.parse(this.storage.getItem(CARRINHO_DA_COMPRA) ?? '[]') as number[];
-        const carrinhoId = carrinhoAtual ?? (comprada === compraId ? doCarrinho : undefined);
+        const daCompra = comprada === compraId ? doCarrinho : undefined;
         const repetir = (noCd: number, itens: ItemCarrinho[]) => {
           const naLinha = (id: number) => itens.find((item) => item.produto_id === id && !item.brinde)?.quantidade ?? 0;
           const produtos = guardada?.produtos.filter(({ brinde }) => !brinde) ?? [];
@@ -68,15 +80,21 @@ export class DevolverComProdutosService {
               noCd,
               itens,
             )
-            .pipe(tap(({ carrinho }) => carrinho && this.carrinhoFacade.setCarrinho(carrinho)));
+            .pipe(
+              tap(({ carrinho }) => {
+                if (!carrinho) return;
+                this.lembrar(compraId, carrinho.carrinho_id);
+                this.carrinhoFacade.setCarrinho(carrinho);
+              }),
+            );
         };
-        // The cart held may have become the purchase, which turns into it again, notes and all. Or the store has another, of
-        // a visitor who has logged in since, or of another device. An earlier try, there too, may have put the products into
-        // it already: a cart that isn't the one held has just as many of each then.
+        // The purchase turns into its own cart again, notes and all. Or the store has another, of a visitor who has logged in
+        // since, or of another device. An earlier try, there too, may have put the products into it already: a cart that
+        // isn't known as the purchase's has just as many of each then.
         const repetirNoOutro = (noCd: number): Observable<unknown> =>
           this.relerCarrinhoService.ler(filialId, noCd).pipe(
             switchMap(({ carrinho, itens }) => {
-              const isOMesmo = carrinho?.carrinho_id === carrinhoId;
+              const isOMesmo = carrinho?.carrinho_id === daCompra;
               const basta = (tem: number, quantidade: number) => (isOMesmo ? tem >= quantidade : tem === quantidade);
               const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
                 itens.some((item) => item.produto_id === produto_id && basta(item.quantidade, quantidade));
@@ -92,7 +110,7 @@ export class DevolverComProdutosService {
           .ler(filialId, cdId)
           .pipe(switchMap(({ itens }) => repetir(cdId, itens)));
         // Another device may have begun that cart in another store: the products go there.
-        const preparar$ = (carrinhoId ? repetirNoOutro(cdId) : repetirNoNovo$).pipe(
+        const preparar$ = ((carrinhoAtual ?? daCompra) ? repetirNoOutro(cdId) : repetirNoNovo$).pipe(
           catchError((recusa: ApiError) => {
             const outro = carrinhoEmOutroCd(recusa);
             return outro ? repetirNoOutro(outro.centro_distribuicao_id) : throwError(() => recusa);
@@ -101,5 +119,10 @@ export class DevolverComProdutosService {
         return this.devolverCompraService.devolver(filialId, compraId, preparar$);
       }),
     );
+  }
+
+  /** The cart that has the purchase's products; it is held here only until the app is loaded anew. */
+  private lembrar(compraId: number, carrinhoId: number | undefined): void {
+    this.storage.setItem(CARRINHO_DA_COMPRA, JSON.stringify([compraId, carrinhoId]));
   }
 }
