@@ -1,22 +1,10 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import {
-  debounceTime,
-  distinctUntilChanged,
-  first,
-  from,
-  interval,
-  map,
-  type Observable,
-  of,
-  switchMap,
-  timeout,
-} from 'rxjs';
-import { isSemResposta } from '@app/core/http/writes-go-on.interceptor';
+import { debounceTime, distinctUntilChanged, filter, from, map, type Observable, of, switchMap } from 'rxjs';
+import { comPaciencia } from '@app/core/api/com-paciencia';
+import { respondido$ } from '@app/core/http/writes-go-on.interceptor';
 
 /** Longer than a widget gathers presses, or a queue takes to send its next change. */
 const PAUSA = 400;
-/** How long the customer waits for the store's answers. */
-const PACIENCIA = 20_000;
 
 /** Loads the app anew: its code and the store's state as they are by now. Within a page not every browser fetches a file again that has failed. */
 @Injectable({ providedIn: 'root' })
@@ -45,15 +33,15 @@ export class FreshStartService {
    * store hasn't answered yet. False where that takes too long, or the host doesn't answer.
    */
   podeSubstituir(address: string): Observable<boolean> {
-    const respondido$ = interval(50).pipe(
+    const livre$ = respondido$.pipe(
       // The cart has changes too that have yet to be sent: then the browser is to ask whoever leaves.
-      map(() => !isSemResposta() && !this.window?.onbeforeunload),
+      map((respondido) => respondido && !this.window?.onbeforeunload),
       distinctUntilChanged(),
       debounceTime(PAUSA),
-      first(Boolean),
-      timeout({ first: PACIENCIA, with: () => of(false) }),
+      filter(Boolean),
+      comPaciencia,
     );
-    return from(this.isReachable(address)).pipe(switchMap((isReachable) => (isReachable ? respondido$ : of(false))));
+    return from(this.isReachable(address)).pipe(switchMap((isReachable) => (isReachable ? livre$ : of(false))));
   }
 
   /** In the place of the present address, unless it is `added` to the history. Nobody is asked whether to leave. */

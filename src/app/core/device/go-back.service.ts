@@ -57,6 +57,11 @@ export class GoBackService {
     } else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 
+  /** What was done on a page ends it, unless the customer has left it before the answer came. */
+  leave(page: string, parent?: string): void {
+    if (this.router.url.startsWith(page)) this.goBack(parent);
+  }
+
   /**
    * What the phone's button and the title's arrow do. A page with steps of its own marks the button that leads to the
    * one before: while it is shown it is pressed, and the page stays with all that was typed and chosen. A second press

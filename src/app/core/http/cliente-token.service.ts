@@ -19,6 +19,11 @@ export class ClienteTokenService {
     return this.token.get();
   }
 
+  /** Tells one login from another, and is none: what is kept on the device for a login alone carries it. */
+  marca(token = this.getToken()): string {
+    return token.slice(-8);
+  }
+
   setToken(token: string): void {
     this.token.set(token);
   }

@@ -6,6 +6,8 @@ import {
   filter,
   finalize,
   fromEvent,
+  interval,
+  map,
   type Observable,
   ReplaySubject,
   startWith,
@@ -42,8 +44,8 @@ export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(win
 
 let semResposta = 0;
 
-/** Whether the store has yet to answer a change. */
-export const isSemResposta = (): boolean => semResposta > 0;
+/** Whether the store has answered every change, told again and again. */
+export const respondido$ = interval(50).pipe(map(() => !semResposta));
 
 /** What was sent so long ago has reached the store, or never will. */
 const POR_RESPONDER = 15_000;

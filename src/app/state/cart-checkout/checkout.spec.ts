@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Actions, ofType } from '@ngrx/effects';
 import { combineLatest, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
+import { GoBackService } from '@app/core/device/go-back.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -39,6 +40,7 @@ import {
   PAO,
   pausa,
   responder,
+  vejo,
 } from '@app/testing/visit';
 
 const VISA = 21;
@@ -514,8 +516,12 @@ describe('from the cart to the purchase', () => {
     });
     const perguntas = get(PerguntasFacade);
     expect(await agora(perguntas.temRespostas$)).toBe(false);
+    // Whoever has left the questions by then stays where they are.
+    const volta = vi.spyOn(get(GoBackService), 'goBack');
     perguntas.responderPerguntasResumo({ 41: 'Amigos' }, compra_id);
     await espero(() => expect(respostas).toEqual([portao, { cliente_pergunta_id: 41, resposta: 'Amigos', compra_id }]));
+    await vejo('Respostas salvas');
+    expect(volta).not.toHaveBeenCalled();
   });
 
   it('tells a purchase its answers, though the app was loaded anew after them, and before it was made', async () => {

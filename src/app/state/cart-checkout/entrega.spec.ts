@@ -72,6 +72,29 @@ describe('delivery', () => {
     expect((await endereco())?.id).toBe(502);
   });
 
+  it("goes to a visitor's CEP after a reload too, unless a pick-up or a login has come since", async () => {
+    const { loja } = await abrirLoja();
+    const recarregar = async () => {
+      await iniciar(loja);
+      return (await agora(get(EnderecoFacade).enderecoEntrega$))?.endereco_formatado;
+    };
+    const daRua = { id: 0, cep: '02002000', endereco_formatado: 'Rua do Porto' } as Endereco;
+    get(EnderecoFacade).setEnderecoCep(daRua);
+    expect(await recarregar()).toBe('Rua do Porto');
+    expect(await recarregar()).toBe('Rua do Porto');
+    get(TipoEntregaFacade).setFormaEntrega(false);
+    expect(await recarregar()).toBeUndefined();
+
+    get(EnderecoFacade).setEnderecoCep(daRua);
+    await recarregar();
+    await entrar(loja);
+    get(EnderecoFacade).getEnderecosEntrega();
+    expect((await ate(get(EnderecoFacade).enderecoEntrega$, Boolean))?.id).toBe(502);
+    get(ClienteFacade).logout();
+    await espero(() => expect(get(ClienteTokenService).getToken()).toBe(''));
+    expect(await recarregar()).toBeUndefined();
+  });
+
   it.each([
     { quando: 'before the addresses are read', falta: '/clientes/enderecos', cliente: ANA, id: 502 },
     { quando: 'before the customer is known', falta: '/cliente/index', cliente: ANA, id: 502 },

@@ -565,8 +565,8 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(document.querySelectorAll('qor-dialog')).toHaveLength(1);
     });
 
-    const comecarDeNovo = (loja: LojaDemo) => {
-      loja.ligar({ falhar: {} });
+    const comecarDeNovo = (loja: LojaDemo, interruptores = { falhar: {} }) => {
+      loja.ligar(interruptores);
       document.body.innerHTML = '<div id="component-injector-target"></div>';
       return iniciar(loja);
     };
@@ -582,6 +582,19 @@ describe('the cart on the screen is the cart at the store', () => {
       await comecarDeNovo(loja);
       await abrirPagina('/carrinho-antigo');
       await naPagina('/carrinho');
+      await responder('Excluir');
+      await tudoIgual(loja, PAES);
+    });
+
+    it('asks as soon as the store can tell, after a new start too', async () => {
+      const loja = await entrarComPaes(semParecer);
+      await temCestas();
+      loja.recusas.length = 0;
+      await comecarDeNovo(loja, semParecer);
+      await espero(() => expect(loja.recusas.length).toBeGreaterThan(0));
+      await temCestas();
+      loja.ligar({ falhar: {} });
+      avisarDeVolta();
       await responder('Excluir');
       await tudoIgual(loja, PAES);
     });

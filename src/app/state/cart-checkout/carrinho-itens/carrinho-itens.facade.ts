@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { filter, map, merge, type Observable } from 'rxjs';
+import { combineLatest, debounceTime, filter, map, merge, type Observable } from 'rxjs';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -8,6 +8,7 @@ import {
 } from '@app/core/models/item-carrinho';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /** The lines of the cart. */
 @Injectable({ providedIn: 'root' })
@@ -23,6 +24,8 @@ export class CarrinhoItensFacade {
   readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
   /** True while no change of the cart waits for the store's answer. */
   readonly tudoRespondido$ = this.store.select(carrinhoItensSelectors.isTudoRespondido());
+  /** True from when the customer empties the cart until the store has answered that. */
+  readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
   /** Gives the cart only while it and its lines are what the customer has: what may be bought. */
   readonly carrinhoLido$ = this.store
@@ -43,9 +46,15 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly seguro = this.store.selectSignal(carrinhoItensSelectors.isSeguro());
 
-  /** True while no change of this product waits for the store's answer. */
+  /** True while no change of this product waits for the store's answer, nor for the choice of a store before it. */
   respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
-    return this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId));
+    return combineLatest([
+      this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId)),
+      this.store.select(selecaoCdSelectors.isRetido(mercadoriaId)),
+    ]).pipe(
+      map(([respondido, retido]) => respondido && !retido),
+      debounceTime(0), // what stops waiting for the one begins to wait for the other
+    );
   }
 
   /** Asks for the lines that aren't known, unless somebody does already. */

@@ -28,6 +28,7 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type AtualizacaoVariosItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import {
   carrinhoItensSelectors,
   type LinhaPedida,
@@ -95,7 +96,7 @@ export class EscritasEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly messageService = inject(MessageService);
-  private readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
+  private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
 
   /** Only the gate counts as it was at the press; centre and login are those of the moment of sending. */
   escritas$ = createEffect(() =>

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
-import { catchError, filter, type Observable, of, switchMap, take, timeout } from 'rxjs';
+import { catchError, filter, type Observable, of, switchMap, timeout } from 'rxjs';
+import { comPaciencia } from '@app/core/api/com-paciencia';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
@@ -11,6 +12,6 @@ export const injectCarrinhoAntesDoLogin = (): Observable<unknown> => {
   return inject(CarrinhoFacade).qtdItensConhecida$.pipe(
     timeout(5000),
     catchError(() => of(0)),
-    switchMap(() => tudoRespondido$.pipe(filter(Boolean), take(1), timeout({ first: 20_000, with: () => of(false) }))),
+    switchMap(() => tudoRespondido$.pipe(filter(Boolean), comPaciencia)),
   );
 };

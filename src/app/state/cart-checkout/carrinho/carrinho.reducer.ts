@@ -111,6 +111,8 @@ export const carrinhoReducer = createReducer(
     return anonimo ? compararCom(state, anonimo) : { ...state, adiado: true };
   }),
   on(CarrinhoActions.getCarrinhoAnonimoSuccess, (state, { carrinho }) => compararCom(state, carrinho)),
+  // A reload may have come before the comparison.
+  on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({ ...state, comparado: false })),
   on(...ADIAMENTOS, (state): CarrinhoState => ({ ...state, adiado: !state.comparado })),
   on(CarrinhoActions.manterCarrinhoAnonimoSuccess, (state): CarrinhoState => ({
     ...state,

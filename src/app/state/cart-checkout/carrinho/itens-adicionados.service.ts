@@ -1,16 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
 /** Many items have reached the cart at once: the customer may go on to it. */
 @Injectable({ providedIn: 'root' })
 export class ItensAdicionadosService {
   private readonly router = inject(Router);
   private readonly dialogService = inject(DialogService);
-  private readonly esvaziando = inject(Store).selectSignal(carrinhoItensSelectors.isEsvaziando());
+  private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
 
   oferecerFinalizarCompra(quais: 'Itens' | 'Ingredientes' = 'Itens'): void {
     // Emptied meanwhile, it loses them too.

@@ -160,7 +160,7 @@ export class CentroDistribuicaoEffects {
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
         tap(({ cd }) => {
           const goBack = this.router.parseUrl(this.router.url).queryParamMap.get('goBack');
-          if (cd.loja_autonoma) this.goBackService.goBack();
+          if (cd.loja_autonoma) this.goBackService.leave('/entrega-retirada');
           else if (goBack) void this.router.navigateByUrl(goBack);
         }),
       ),

@@ -7,9 +7,10 @@ import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 
 export const NAO_EFETUADA = 'Não foi possível efetuar a compra';
+/** The store wasn't asked to do it: what has become of the purchase leads on. */
+export const NAO_ENVIADA: ApiError = { status: 200, error: null };
 
 /** A purchase that the store won't make, or whose payment it won't take. */
 @Injectable()

@@ -10,6 +10,7 @@ import {
   concat,
   concatMap,
   debounceTime,
+  defer,
   distinctUntilChanged,
   EMPTY,
   filter,
@@ -48,7 +49,6 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
-import { marca } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
@@ -275,8 +275,8 @@ export class EnderecoEffects {
   );
 
   /**
-   * The CEP that the customer gave before the login. It is kept on the device, for this login alone: a reload may come
-   * before the addresses are read. Once one of them is in force, the preferences take over.
+   * The CEP that a visitor gave outlives a reload, as long as a delivery is wanted. From the login on it is kept for that
+   * one alone: a reload may come before the addresses are read. Once one of them is in force, the preferences take over.
    */
   cepDoVisitante$ = createEffect(
     () =>
@@ -286,13 +286,26 @@ export class EnderecoEffects {
           'endereco' in action
             ? this.actions$.pipe(
                 ofType(...LOGINS),
-                map(({ token }) => action.endereco.cep + marca(token)),
+                map(({ token }) => of(action.endereco.cep + this.clienteTokenService.marca(token))),
+                startWith(
+                  this.tipoEntregaFacade.isEntrega$.pipe(
+                    map((isEntrega) => (isEntrega ? JSON.stringify(action.endereco) : '')),
+                  ),
+                ),
+                switchMap((guardado$) => guardado$),
               )
             : this.preferenciasService.carregarPreferencias().pipe(map(() => '')),
         ),
         tap((cep) => this.storage.setItem(CEP_DO_VISITANTE, cep)),
       ),
     { dispatch: false },
+  );
+
+  restaurarCepDoVisitante$ = createEffect(() =>
+    defer(() => of(this.storage.getItem(CEP_DO_VISITANTE))).pipe(
+      filter((guardado) => guardado?.[0] === '{' && !this.clienteTokenService.getToken()),
+      map((guardado) => EnderecoActions.setEnderecoCep({ endereco: JSON.parse(guardado ?? '') as Endereco })),
+    ),
   );
 
   /**
@@ -307,7 +320,7 @@ export class EnderecoEffects {
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
       map(([{ enderecos }]) => {
         const ultimo = this.preferenciasService.enderecoEntregaGravado();
-        const dono = marca(this.clienteTokenService.getToken());
+        const dono = this.clienteTokenService.marca();
         const doVisitante = enderecos.find(({ cep }) => cep + dono === this.storage.getItem(CEP_DO_VISITANTE));
         // The customer has chosen it, only not from the list.
         if (doVisitante) this.preferenciasService.setEnderecoEntrega(doVisitante);

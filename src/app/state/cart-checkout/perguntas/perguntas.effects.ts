@@ -38,7 +38,6 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
-import { marca } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 /** Answers that the store doesn't have yet, by the purchase that was made with them. */
@@ -91,7 +90,7 @@ export class PerguntasEffects {
         attachLatestOnce(this.layoutUtilsService.isDesktop$),
         tap(([acao, isDesktop]) => {
           const parent = 'idCompra' in acao ? `/compra-finalizada/${acao.idCompra}` : '/resumo-compra';
-          if (!isDesktop) this.goBackService.goBack(parent);
+          if (!isDesktop) this.goBackService.leave('/resumo-compra/perguntas', parent);
           this.messageService.openSuccessMessage('Respostas salvas', 1.5);
         }),
       ),
@@ -191,11 +190,11 @@ export class PerguntasEffects {
   /** On the device, for this login alone. */
   private guardadas(): Guardadas {
     const [dono, guardadas] = JSON.parse(this.storage.getItem('respostas') ?? '[]') as [string?, Guardadas?];
-    return (dono === marca(this.clienteTokenService.getToken()) && guardadas) || {};
+    return (dono === this.clienteTokenService.marca() && guardadas) || {};
   }
 
   private guardar(mudanca: Guardadas): void {
-    const dono = marca(this.clienteTokenService.getToken());
+    const dono = this.clienteTokenService.marca();
     this.storage.setItem('respostas', JSON.stringify([dono, { ...this.guardadas(), ...mudanca }]));
   }
 }

@@ -14,3 +14,6 @@ export const MUDANCAS = [
   ListaItensActions.addItensListaCarrinho,
   IngredientesReceitaActions.comprarIngredientes,
 ] as const;
+
+/** What a change of these products is held by: the latest one counts. */
+export const chaveDe = (mercadorias: number[]): string => `produtos ${mercadorias}`;

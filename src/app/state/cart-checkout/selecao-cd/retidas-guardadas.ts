@@ -6,9 +6,6 @@ const [RETIDAS, SEM_LOGIN] = ['mudancas-retidas', 'mudancas-sem-login'];
 
 export type Retidas = Pick<SelecaoCdState, 'retidas' | 'origem'>;
 
-/** Tells one login from another, and is none. */
-export const marca = (token: string): string => token.slice(-8);
-
 /** What waits outlives a reload of its tab: the app does that itself where a page's code is missing. */
 const guardar = (key: string, valor: object | false): void => {
   try {
@@ -27,13 +24,13 @@ const ler = (key: string): unknown => {
   }
 };
 
-export const guardarRetidas = ({ retidas, origem }: Retidas, token = ''): void =>
-  guardar(RETIDAS, Object.keys(retidas).length > 0 && { retidas, origem, dono: marca(token) });
+export const guardarRetidas = ({ retidas, origem }: Retidas, dono = ''): void =>
+  guardar(RETIDAS, Object.keys(retidas).length > 0 && { retidas, origem, dono });
 
 /** A visitor's go along into a login; a customer's are nobody else's, though another tab has changed the login. */
-export const lerRetidas = (token: string): Retidas | null => {
+export const lerRetidas = (dono: string): Retidas | null => {
   const guardadas = ler(RETIDAS) as (Retidas & { dono: string }) | null;
-  if (!guardadas || (guardadas.dono && guardadas.dono !== marca(token))) return null;
+  if (!guardadas || (guardadas.dono && guardadas.dono !== dono)) return null;
   const { retidas, origem } = guardadas;
   return { retidas, origem };
 };

@@ -36,7 +36,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { ExecutoresService } from '@app/state/cart-checkout/selecao-cd/executores.service';
-import { MUDANCAS } from '@app/state/cart-checkout/selecao-cd/mudancas';
+import { chaveDe, MUDANCAS } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import { guardarRetidas, guardarSemLogin, lerSemLogin } from '@app/state/cart-checkout/selecao-cd/retidas-guardadas';
 import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
@@ -61,7 +61,7 @@ type Mudanca = ReturnType<(typeof MUDANCAS)[number]>;
 const chaveDa = (mudanca: Mudanca): string => {
   if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
   if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;
-  return `produtos ${[mudanca.payload].flat().map(({ mercadoria_id }) => mercadoria_id)}`;
+  return chaveDe([mudanca.payload].flat().map(({ mercadoria_id }) => mercadoria_id));
 };
 
 /** The first thing in an empty cart ties it to a centre: it waits until the customer has chosen that. */
@@ -176,7 +176,7 @@ export class SelecaoCdEffects {
       this.actions$.pipe(
         ofType(SelecaoCdActions.reter, SelecaoCdActions.abrirEscolha, SelecaoCdActions.soltar),
         concatLatestFrom(() => this.estado$),
-        tap(([, estado]) => guardarRetidas(estado, this.clienteTokenService.getToken())),
+        tap(([, estado]) => guardarRetidas(estado, this.clienteTokenService.marca())),
       ),
     { dispatch: false },
   );

@@ -19,7 +19,7 @@ export class SelecaoCdFacade {
   readonly origem = this.store.selectSignal(selecaoCdSelectors.origem);
 
   init(): void {
-    const deixadas = lerRetidas(this.clienteTokenService.getToken());
+    const deixadas = lerRetidas(this.clienteTokenService.marca());
     this.executoresService.chamar([...Object.values(deixadas?.retidas ?? {}), ...lerSemLogin()]);
     this.store.dispatch(SelecaoCdActions.initState({ deixadas }));
   }

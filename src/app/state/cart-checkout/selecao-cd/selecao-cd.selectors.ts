@@ -1,6 +1,7 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { chaveDe } from '@app/state/cart-checkout/selecao-cd/mudancas';
 import {
   initialSelecaoCdState,
   selecaoCdFeatureKey,
@@ -18,6 +19,11 @@ class SelecaoCdSelectors {
     ({ permitirAtualizarItemCarrinho }) => permitirAtualizarItemCarrinho,
   );
   readonly origem = createSelector(this.estado, ({ origem }) => origem);
+
+  /** A change of this product waits for the choice. */
+  isRetido(mercadoriaId: number) {
+    return createSelector(this.estado, ({ retidas }) => chaveDe([mercadoriaId]) in retidas);
+  }
 
   /** No product ties the customer to the store that is selected: neither in a cart, as far as is known, nor on its way. */
   readonly isLivre = createSelector(

@@ -28,6 +28,7 @@ import {
 } from '@app/testing/visit';
 
 const SEM_ENDERECO = 1007;
+const MORANGO = 11_108;
 const corpo = document.body;
 
 const larguras = [
@@ -74,6 +75,27 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     }
     await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
     await naPagina(produto(PAO));
+  });
+
+  it('counts each press on its card until the choice is there', async () => {
+    const { loja, noCarrinho } = await abrir(isApp);
+    // Meanwhile nobody can choose.
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 4000 } });
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/mais-vendidos');
+    const mais = await espero(
+      () =>
+        pagina.querySelector<HTMLElement>(`article:has([href^="/produto/${MORANGO}/"]) qor-spin .step button`) ??
+        expect.fail('no card'),
+    );
+    mais.click();
+    await espero(() => expect(get(SelecaoCdFacade).origem()).not.toBeNull());
+    await pausa(100);
+    mais.click();
+    await pausa(400);
+    loja.ligar({ demorar: {} });
+    if (isApp) await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
+    await espero(() => expect(noCarrinho(ANA)).toEqual({ [MORANGO]: 2 }));
   });
 
   it('goes to a store with other prices only if the customer agrees', async () => {

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { escape } from 'es-toolkit';
 import { BehaviorSubject, defaultIfEmpty } from 'rxjs';
 import { injectChegar } from '@app/core/device/chegar';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 
 /** Offers the customer something instead of products that could not be added, and tells when that is over. */
@@ -14,7 +13,7 @@ export class SubstituirProdutoService {
   private readonly chegar = injectChegar();
   private readonly dialogService = inject(DialogService);
   private readonly substituirProdutoFacade = inject(SubstituirProdutoFacade);
-  private readonly esvaziando = inject(Store).selectSignal(carrinhoItensSelectors.isEsvaziando());
+  private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
   private readonly finalizou = new BehaviorSubject(false);
 
   readonly finalizouSubstituirProduto$ = this.finalizou.asObservable();

@@ -38,7 +38,7 @@ export class GuardarEntregaEffects {
         tap(([, compra, id, horario, isEntrega]) => {
           if (!compra || !id || !horario) return;
           const entrega: EntregaDaCompra = { id, retirada: !isEntrega, horario_selecionado: horario };
-          const dono = donoDaEntrega(compra.id, this.clienteTokenService.getToken());
+          const dono = donoDaEntrega(compra.id, this.clienteTokenService.marca());
           this.storage.setItem(ENTREGA_DA_COMPRA, JSON.stringify({ [dono]: entrega }));
         }),
       ),

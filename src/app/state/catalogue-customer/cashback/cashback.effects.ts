@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, filter, map, startWith, switchMap, tap } from 'rxjs';
@@ -20,7 +19,6 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 @Injectable()
 export class CashbackEffects {
   private readonly actions$ = inject(Actions);
-  private readonly router = inject(Router);
   private readonly goBackService = inject(GoBackService);
   private readonly cashbackWsService = inject(CashbackWsService);
   private readonly filialFacade = inject(FilialFacade);
@@ -101,8 +99,7 @@ export class CashbackEffects {
         ofType(CashbackActions.alterarSenhaCashbackSuccess),
         tap(({ message }) => {
           this.messageService.openSuccessMessage(message, 1.5);
-          // The customer may have left its page meanwhile.
-          if (this.router.url.startsWith('/cashback/alterar-senha')) this.goBackService.goBack();
+          this.goBackService.leave('/cashback/alterar-senha');
         }),
       ),
     { dispatch: false },

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, filter, first, interval, of, switchMap, timeout } from 'rxjs';
-import { isSemResposta } from '@app/core/http/writes-go-on.interceptor';
+import { filter, switchMap, withLatestFrom } from 'rxjs';
+import { comPaciencia } from '@app/core/api/com-paciencia';
+import { respondido$ } from '@app/core/http/writes-go-on.interceptor';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -30,9 +31,10 @@ export class AuthService {
         filter((ficar) => !ficar),
         // A change that is queued, of the cart or of a list, would end with the login.
         switchMap(() =>
-          combineLatest([this.tudoRespondido$, interval(50)]).pipe(
-            first(([respondido]) => respondido && !isSemResposta()),
-            timeout({ first: 20_000, with: () => of(false) }),
+          respondido$.pipe(
+            withLatestFrom(this.tudoRespondido$),
+            filter((respondidos) => respondidos.every(Boolean)),
+            comPaciencia,
           ),
         ),
       )

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { asapScheduler, filter, map, merge, type Observable, observeOn, of, take, timeout } from 'rxjs';
+import { asapScheduler, filter, map, merge, type Observable, observeOn } from 'rxjs';
+import { comPaciencia } from '@app/core/api/com-paciencia';
 import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 import { listaItensSelectors } from '@app/state/catalogue-customer/lista-itens/lista-itens.selectors';
 
@@ -59,7 +60,7 @@ export class ListaItensFacade {
         filter((porResponder) => !porResponder.some(desta)),
         map(() => true),
       ),
-    ).pipe(take(1), timeout({ first: 20_000, with: () => of(false) }));
+    ).pipe(comPaciencia);
   }
 
   resetItensMinhaLista(): void {

@@ -10,6 +10,7 @@ import {
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/finalizacao/ja-paga';
 
 type Falhou = Action & { error: ApiError };
 
@@ -47,17 +48,11 @@ export class DepoisDaFalhaService {
   }
 
   /** Paid, or what is open now. */
-  continuar(compraId: number, { aberta, fim, compra_status_id = 0 }: Desfecho, falhou: Falhou): Action[] {
-    if (fim === 'paga') {
-      const pedido = { id: compraId, efetuar_pagamento: false, compra_status_id };
-      return [CompraEmProcessoActions.finalizarCompraSuccess({ pedido })];
-    }
+  continuar(compraId: number, { aberta, fim, compra_status_id }: Desfecho, falhou: Falhou): Action[] {
+    if (fim === 'paga') return [jaPaga(compraId, compra_status_id)];
     const lida = aberta
       ? CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra: aberta })
       : CompraEmProcessoActions.getCompraEmProcessoEmpty();
     return [lida, falhou];
   }
 }
-
-/** The store wasn't asked to do it: what has become of the purchase leads on. */
-export const NAO_ENVIADA: ApiError = { status: 200, error: null };

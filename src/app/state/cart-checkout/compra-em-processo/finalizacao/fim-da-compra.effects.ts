@@ -26,6 +26,7 @@ import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/finalizacao/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
@@ -102,11 +103,7 @@ export class FimDaCompraEffects {
       filter(() => !this.router.url.startsWith('/pagamento/carteira-digital')),
       exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
       filter((id) => id !== null),
-      map((id) =>
-        CompraEmProcessoActions.finalizarCompraSuccess({
-          pedido: { id, efetuar_pagamento: false, compra_status_id: 0 },
-        }),
-      ),
+      map((id) => jaPaga(id)),
     ),
   );
 

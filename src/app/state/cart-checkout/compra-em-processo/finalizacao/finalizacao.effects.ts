@@ -44,11 +44,9 @@ import {
   CompraEmProcessoActions,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import {
-  DepoisDaFalhaService,
-  NAO_ENVIADA,
-} from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
+import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
+import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';

@@ -2,6 +2,6 @@ import { NgModule } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { FinalizacaoEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.effects';
 
-/** For the pages from which an open purchase is paid or given up; the start needs none of it. */
+/** For the pages on which a purchase is made, paid or given up; the start needs none of it. */
 @NgModule({ imports: [EffectsModule.forFeature(FinalizacaoEffects)] })
 export class FinalizacaoModule {}

@@ -36,6 +36,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/finalizacao/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 const PAGAMENTO = '/pagamento';
@@ -136,10 +137,9 @@ export class PaginaDoPagamentoEffects {
         this.conferirCompraService.desfecho(filial_id, id).pipe(
           catchError(() => of(null)),
           switchMap((desfecho) => {
-            const { fim, compra_status_id = 0 } = desfecho ?? {};
-            if (fim !== 'paga') return this.voltarAoCarrinho(fim === 'carrinho' && id !== desistidaId);
-            const pedido = { id, efetuar_pagamento: false, compra_status_id };
-            return of(CompraEmProcessoActions.finalizarCompraSuccess({ pedido }));
+            const { fim, compra_status_id } = desfecho ?? {};
+            if (fim === 'paga') return of(jaPaga(id, compra_status_id));
+            return this.voltarAoCarrinho(fim === 'carrinho' && id !== desistidaId);
           }),
         ),
       ),
