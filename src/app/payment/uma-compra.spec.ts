@@ -280,25 +280,28 @@ describe('after a write without a sure success, what the store has leads on', ()
     await vejo('Esta compra não está mais aberta.');
   });
 
-  it.each([{ quando: 'is given up' }, { quando: 'is given up after the app was loaded anew', deNovo: true }])(
-    'to the cart as it was, notes and all, when the purchase $quando',
-    async ({ deNovo }) => {
-      const { pagina, loja } = await noResumo();
-      const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
-      cesta.observacao = 'Bem madura';
-      await apertar(pagina, 'Realizar Pagamento');
-      await naPagina('/pagamento');
-      if (deNovo) {
-        corpo.innerHTML = '<div id="component-injector-target"></div>';
-        await iniciar(loja);
-      }
-      await apertar(await abrirPagina('/pagamento'), 'Voltar');
-      await responder('Sim, desejo voltar!');
-      await naPagina('/resumo-compra');
-      const { mercadoria_id, quantidade, observacao } = cesta;
-      expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
-    },
-  );
+  it.each([
+    { quando: '' },
+    { quando: ' after the app was loaded anew', deNovo: true },
+    { quando: ' after the app was loaded anew before it was known', deNovo: true, demora: 5000 },
+  ])('to the cart as it was, notes and all, when the purchase is given up$quando', async ({ deNovo, demora }) => {
+    const { pagina, loja, novas } = await noResumo();
+    if (demora) loja.ligar({ demorar: { 'POST /compras/add': demora } });
+    const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
+    cesta.observacao = 'Bem madura';
+    await apertar(pagina, 'Realizar Pagamento');
+    if (demora) await espero(() => expect(novas()).toHaveLength(1));
+    else await naPagina('/pagamento');
+    if (deNovo) {
+      corpo.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+    }
+    await apertar(await abrirPagina('/pagamento'), 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const { mercadoria_id, quantidade, observacao } = cesta;
+    expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
+  });
 
   it.each([
     { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 3 } },

@@ -44,6 +44,7 @@ export class DevolverComProdutosService {
     return this.actions$.pipe(
       ofType(CompraEmProcessoActions.enviarCompra),
       concatLatestFrom(() => this.carrinhoId$),
+      tap(([, carrinhoId]) => this.lembrar(null, carrinhoId)),
       switchMap(([, carrinhoId]) =>
         this.actions$.pipe(
           ofType(CompraEmProcessoActions.criarCompraSuccess),
@@ -59,7 +60,7 @@ export class DevolverComProdutosService {
       take(1),
       switchMap(([carrinhoAtual, guardada]) => {
         const [comprada, doCarrinho] = JSON.parse(this.storage.getItem(CARRINHO_DA_COMPRA) ?? '[]') as number[];
-        const daCompra = comprada === compraId ? doCarrinho : undefined;
+        const daCompra = (comprada ?? compraId) === compraId ? doCarrinho : undefined;
         const repetir = (noCd: number, itens: ItemCarrinho[]) => {
           const naLinha = (id: number) => itens.find((item) => item.produto_id === id && !item.brinde)?.quantidade ?? 0;
           const produtos = guardada?.produtos.filter(({ brinde }) => !brinde) ?? [];
@@ -121,8 +122,11 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** The cart that has the purchase's products; it is held here only until the app is loaded anew. */
-  private lembrar(compraId: number, carrinhoId: number | undefined): void {
+  /**
+   * The cart that has the purchase's products; it is held here only until the app is loaded anew. The purchase has no
+   * number until the store answers, which may never be heard.
+   */
+  private lembrar(compraId: number | null, carrinhoId: number | undefined): void {
     this.storage.setItem(CARRINHO_DA_COMPRA, JSON.stringify([compraId, carrinhoId]));
   }
 }
