@@ -46,6 +46,17 @@ it.each([
   expect(ouvidos).toHaveLength(ouvidas + 1);
 });
 
+it('a button that moves up to where another was removed hears the third of three quick presses, not the second', () => {
+  const [comprar, mais] = ['comprar', 'mais'].map((id) => document.getElementById(id) ?? expect.fail('no button'));
+  for (const botao of [comprar, mais]) if (botao) botao.ariaLabel = 'Remover';
+  apertar('comprar', { detail: 1, pointerType: 'mouse' });
+  comprar?.remove();
+  apertar('mais', { detail: 2, pointerType: 'mouse' });
+  expect(ouvidos).toEqual(['comprar']);
+  apertar('mais', { detail: 3, pointerType: 'mouse' });
+  expect(ouvidos).toEqual(['comprar', 'mais']);
+});
+
 it('a tab that has opened its page is not pressed again by the same double press', () => {
   apertar('carrinho', { detail: 1, pointerType: 'mouse' });
   history.replaceState(null, '', '/carrinho');

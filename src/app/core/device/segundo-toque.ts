@@ -7,11 +7,13 @@ const CAMADA = 'ion-router-outlet > *, [role=dialog]';
 const DESVIO = 20;
 
 const nome = (botao?: Element | null) => botao && (botao.ariaLabel ?? botao.textContent);
+const botoes = () => new Set<Element | null>(document.querySelectorAll('button'));
 
 /** The second of a double press was meant for what the first has hit, not for what lies there since. */
 export const ignorarSegundoToque = (): void => {
   let tocada: Element | string | undefined;
   let apertado: Element | null | undefined;
+  let aoLado = new Set<Element | null>();
   let anterior: PointerEvent | undefined;
   const ouvir = (toque: PointerEvent) => {
     if (!toque.detail) return; // by keyboard, or by the program
@@ -27,12 +29,14 @@ export const ignorarSegundoToque = (): void => {
         toque.timeStamp - anterior.timeStamp < TIME_TO_SEE &&
         Math.hypot(toque.x - anterior.x, toque.y - anterior.y) < DESVIO);
     anterior = toque;
-    // One that is only drawn anew keeps its name.
-    const isOutro = apertado?.isConnected === false && nome(botao) !== nome(apertado);
+    // One that is only drawn anew keeps its name; one that has moved up was there before.
+    const isOutro = apertado?.isConnected === false && (nome(botao) !== nome(apertado) || aoLado.has(botao));
     if (isSegundo && (camada !== tocada || isOutro)) {
       toque.preventDefault();
       toque.stopPropagation();
-    } else [tocada, apertado] = [camada, botao];
+      // A third press is meant for what lies there.
+      if (camada === tocada) apertado = botao;
+    } else [tocada, apertado, aoLado] = [camada, botao, botoes()];
   };
   document.addEventListener('click', ouvir, { capture: true });
 };
