@@ -4,9 +4,12 @@ import { Router } from '@angular/router';
 import {
   catchError,
   EMPTY,
+  exhaustMap,
   filter,
+  ignoreElements,
   merge,
   type Observable,
+  of,
   skip,
   Subject,
   switchMap,
@@ -115,11 +118,11 @@ export class CarrinhoContainerComponent {
             takeUntil(merge(this.desistiu$, this.foraDaEntrada$)),
           ),
         ),
-        switchMap((isLogged) => {
-          if (!isLogged) return this.pedirLogin();
-          // The sign-up has steps of its own after the login.
-          return this.router.url.startsWith('/cadastrar') ? EMPTY : this.verificarCadastro();
-        }),
+        switchMap((isLogged) => (isLogged ? of(null) : this.pedirLogin().pipe(ignoreElements()))),
+        // The sign-up has steps of its own after the login.
+        filter(() => !this.router.url.startsWith('/cadastrar')),
+        // Whoever presses again meanwhile gets on with the first answer.
+        exhaustMap(() => this.verificarCadastro()),
         takeUntilDestroyed(),
       )
       .subscribe();

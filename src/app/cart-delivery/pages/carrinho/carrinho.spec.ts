@@ -172,6 +172,17 @@ describe('cart page', () => {
     await naPagina('/carrinho');
   });
 
+  it('leads on with the first answer, however often the customer presses before it', async () => {
+    const { pagina, loja, feitos } = await comCarrinho(2);
+    loja.ligar({ valor_minimo: 5, demorar: { '/cadastro_incompleto': 2000 } });
+    get(CarrinhoFacade).getCarrinho();
+    await apertar(pagina, /Finalizar Compra/);
+    await espero(() => expect(feitos('/cadastro_incompleto')).toHaveLength(1));
+    await apertar(pagina, /Finalizar Compra/, 2);
+    await naPagina('/resumo-compra');
+    expect(feitos('/cadastro_incompleto')).toHaveLength(1);
+  });
+
   it('leads nobody on who has gone elsewhere meanwhile', async () => {
     const { loja, feitos } = await comCarrinho(2);
     await abrirPagina('/colecoes'); // its code is there from now on
