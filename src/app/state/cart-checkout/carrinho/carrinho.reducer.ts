@@ -111,7 +111,7 @@ export const carrinhoReducer = createReducer(
     return anonimo ? compararCom(state, anonimo) : { ...state, adiado: true };
   }),
   on(CarrinhoActions.getCarrinhoAnonimoSuccess, (state, { carrinho }) => compararCom(state, carrinho)),
-  // A reload may have come before the comparison.
+  // A reload may have come before the comparison, which is then put off as well, by the next line.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({ ...state, comparado: false })),
   on(...ADIAMENTOS, (state): CarrinhoState => ({ ...state, adiado: !state.comparado })),
   on(CarrinhoActions.manterCarrinhoAnonimoSuccess, (state): CarrinhoState => ({

@@ -121,7 +121,7 @@ export class ValidaEntregaService {
           ),
         );
       }),
-      // One that is being paid is paid with the slot that it was sent with.
+      // One that is being paid keeps the slot that it was sent with; one that is given up needs none.
       takeUntil(this.encerrando$),
     );
   }

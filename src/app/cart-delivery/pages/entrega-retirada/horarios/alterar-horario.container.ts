@@ -50,12 +50,16 @@ export class AlterarHorarioContainerComponent {
     );
     const encerrando = toSignal(encerrando$);
     const isInFront = injectInFront();
+    let tinhaCompra = false;
     // A reload forgets the type, and a changed cart or the end of a purchase drops it: there are no slots to show then.
     effect(() => {
+      tinhaCompra ||= Boolean(this.compra());
       if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
       // One that is paid or given up here leads on by itself.
       if (encerrando() || !isInFront()) return;
-      void this.router.navigateByUrl('/entrega-retirada/alterar-entrega-retirada', { replaceUrl: true });
+      // A purchase that was paid elsewhere has left no cart, and without one there are no types.
+      const url = tinhaCompra ? '/resumo-compra' : '/entrega-retirada/alterar-entrega-retirada';
+      void this.router.navigateByUrl(url, { replaceUrl: true });
     });
   }
 

@@ -222,14 +222,14 @@ describe('the slots', () => {
     await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), /^14:00/);
   });
 
-  it('give way to the types when their purchase ends in another tab', async () => {
+  it('give way to the shop when another tab has paid their purchase', async () => {
     const { loja } = await abrirLoja();
     const compra = comprarAgendada(loja);
     await entrar(loja, ANA);
     await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), /^08:00/);
-    compra.compra_status_id = CompraStatus.CANCELADA;
+    compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
     window.dispatchEvent(new StorageEvent('storage', { key: 'compra-mudou' }));
-    await naPagina('/entrega-retirada/alterar-entrega-retirada');
+    await naPagina('/loja');
   });
 
   it('give way to the types after a reload, which forgets the chosen one', async () => {

@@ -44,7 +44,8 @@ export class DevolverComProdutosService {
     return this.actions$.pipe(
       ofType(CompraEmProcessoActions.enviarCompra),
       concatLatestFrom(() => this.carrinhoId$),
-      tap(([, carrinhoId]) => this.lembrar(null, carrinhoId)),
+      // Its answer may never be heard.
+      tap(() => this.lembrar(null)),
       switchMap(([, carrinhoId]) =>
         this.actions$.pipe(
           ofType(CompraEmProcessoActions.criarCompraSuccess),
@@ -59,8 +60,11 @@ export class DevolverComProdutosService {
     return combineLatest([this.carrinhoId$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
       switchMap(([carrinhoAtual, guardada]) => {
-        const [comprada, doCarrinho] = JSON.parse(this.storage.getItem(CARRINHO_DA_COMPRA) ?? '[]') as number[];
-        const daCompra = (comprada ?? compraId) === compraId ? doCarrinho : undefined;
+        const [comprada, doCarrinho] = JSON.parse(this.storage.getItem(CARRINHO_DA_COMPRA) ?? '[]') as [
+          comprada?: number | null,
+          carrinhoId?: number,
+        ];
+        const daCompra = comprada === compraId ? doCarrinho : undefined;
         const repetir = (noCd: number, itens: ItemCarrinho[]) => {
           const naLinha = (id: number) => itens.find((item) => item.produto_id === id && !item.brinde)?.quantidade ?? 0;
           const produtos = guardada?.produtos.filter(({ brinde }) => !brinde) ?? [];
@@ -111,7 +115,8 @@ export class DevolverComProdutosService {
           .ler(filialId, cdId)
           .pipe(switchMap(({ itens }) => repetir(cdId, itens)));
         // Another device may have begun that cart in another store: the products go there.
-        const preparar$ = ((carrinhoAtual ?? daCompra) ? repetirNoOutro(cdId) : repetirNoNovo$).pipe(
+        const isDaqui = comprada === null || daCompra !== undefined;
+        const preparar$ = (carrinhoAtual || isDaqui ? repetirNoOutro(cdId) : repetirNoNovo$).pipe(
           catchError((recusa: ApiError) => {
             const outro = carrinhoEmOutroCd(recusa);
             return outro ? repetirNoOutro(outro.centro_distribuicao_id) : throwError(() => recusa);
@@ -122,11 +127,8 @@ export class DevolverComProdutosService {
     );
   }
 
-  /**
-   * The cart that has the purchase's products; it is held here only until the app is loaded anew. The purchase has no
-   * number until the store answers, which may never be heard.
-   */
-  private lembrar(compraId: number | null, carrinhoId: number | undefined): void {
+  /** The cart that has the purchase's products; it is held here only until the app is loaded anew. */
+  private lembrar(compraId: number | null, carrinhoId?: number): void {
     this.storage.setItem(CARRINHO_DA_COMPRA, JSON.stringify([compraId, carrinhoId]));
   }
 }
