@@ -22,6 +22,7 @@ test('only what the customer has chosen a store for reaches the cart', async ({ 
     await expect(page).toHaveURL('/entrega-retirada');
     await expect(botao(page, /^Retira/)).toBeVisible();
     await expect(page.getByRole('article')).toHaveCount(0); // until then the page before can be seen
+    await expect(naFrente(page).locator('qor-selectable-card-skeleton')).toHaveCount(0); // a wide page may decide by itself
   };
 
   await page.goto('/busca');

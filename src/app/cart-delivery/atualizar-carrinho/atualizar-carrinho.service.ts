@@ -1,14 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, type Observable, of, take } from 'rxjs';
+import { combineLatest, debounceTime, filter, map, type Observable, of, take } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 
 /** Makes a change on a card a change of the cart. */
 @Injectable({ providedIn: 'root' })
 export class AtualizarCarrinhoService {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // Asked once and first: with a purchase under way the answer has opened a dialog.
@@ -34,6 +36,12 @@ export class AtualizarCarrinhoService {
       );
     } else if (item_id) this.deleteItemCarrinho(item_id);
     else return of(true);
-    return this.carrinhoItensFacade.respondido$(mercadoria_id, item_id);
+    return combineLatest([
+      this.carrinhoItensFacade.respondido$(mercadoria_id, item_id),
+      this.selecaoCdFacade.retido$(mercadoria_id),
+    ]).pipe(
+      debounceTime(0), // what has waited for the choice is about to wait for the answer
+      map(([respondido, retido]) => respondido && !retido),
+    );
   }
 }

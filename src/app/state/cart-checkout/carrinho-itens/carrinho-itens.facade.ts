@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { combineLatest, debounceTime, filter, map, merge, type Observable } from 'rxjs';
+import { filter, map, merge, type Observable } from 'rxjs';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -8,7 +8,6 @@ import {
 } from '@app/core/models/item-carrinho';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
-import { selecaoCdSelectors } from '@app/state/cart-checkout/selecao-cd/selecao-cd.selectors';
 
 /** The lines of the cart. */
 @Injectable({ providedIn: 'root' })
@@ -46,15 +45,9 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly seguro = this.store.selectSignal(carrinhoItensSelectors.isSeguro());
 
-  /** True while no change of this product waits for the store's answer, nor for the choice of a store before it. */
+  /** True while no change of this product waits for the store's answer. */
   respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
-    return combineLatest([
-      this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId)),
-      this.store.select(selecaoCdSelectors.isRetido(mercadoriaId)),
-    ]).pipe(
-      map(([respondido, retido]) => respondido && !retido),
-      debounceTime(0), // what stops waiting for the one begins to wait for the other
-    );
+    return this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId));
   }
 
   /** Asks for the lines that aren't known, unless somebody does already. */

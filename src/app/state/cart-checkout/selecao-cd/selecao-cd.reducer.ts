@@ -15,14 +15,17 @@ export interface SelecaoCdState {
   retidas: Readonly<Record<string, Action>>;
   /** Where the customer was when it opened; null while nothing waits. */
   origem: string | null;
-  /** The customer has seen it: whoever leaves it then has dropped them, unless a confirmed choice is on its way. */
-  vista: boolean;
+  /**
+   * The customer has seen it: whoever leaves it then has dropped them, unless a confirmed choice is on its way. Null until
+   * it is left for the first time.
+   */
+  vista: boolean | null;
   confirmando: boolean;
   /** The cart is on its way to the store that was chosen. */
   mudando: boolean;
 }
 
-const semRetidas = { retidas: {}, origem: null, vista: false };
+const semRetidas = { retidas: {}, origem: null, vista: null };
 
 export const initialSelecaoCdState: SelecaoCdState = {
   ...semRetidas,
@@ -47,7 +50,7 @@ export const selecaoCdReducer = createReducer(
     decidindo: false,
     origem: state.origem ?? '/',
     retidas: { ...state.retidas, [chave]: mudanca },
-    vista: false,
+    vista: null,
   })),
   on(SelecaoCdActions.abrirEscolha, (state, { origem }): SelecaoCdState => ({
     ...state,

@@ -19,6 +19,7 @@ class SelecaoCdSelectors {
     ({ permitirAtualizarItemCarrinho }) => permitirAtualizarItemCarrinho,
   );
   readonly origem = createSelector(this.estado, ({ origem }) => origem);
+  readonly jaDeixada = createSelector(this.estado, ({ vista }) => vista !== null);
 
   /** A change of this product waits for the choice. */
   isRetido(mercadoriaId: number) {

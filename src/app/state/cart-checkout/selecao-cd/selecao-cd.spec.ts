@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -123,7 +123,9 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     await abrirPagina('/loja');
     await adicionar(PAO);
     await naPagina('/entrega-retirada');
-    await abrirPagina('/entrega-retirada');
+    const deixada = await abrirPagina('/entrega-retirada');
+    // Until then a wide page may still find an address, and confirm it by itself.
+    await espero(() => expect(deixada.querySelector('qor-selectable-card-skeleton')).toBeNull());
     get(Location).back();
     await naPagina(produto(PAO));
 
@@ -221,6 +223,40 @@ describe('what waits for the choice', () => {
     await get(Router).navigateByUrl('/ofertas');
     await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
     await naPagina('/ofertas');
+  });
+
+  it.each([
+    { quando: 'its addresses are known', rota: '/enderecos' },
+    { quando: 'their stores are known', rota: '/centros_distribuicoes/cep/' },
+  ])('outlives a wide page that confirms by itself, and is left before $quando', async ({ rota }) => {
+    const { loja, noCarrinho } = await abrir(false);
+    loja.ligar({ demorar: { [rota]: 14_000 } });
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    await adicionar(PAO);
+    await naPagina('/entrega-retirada');
+    await abrirPagina('/entrega-retirada');
+    loja.ligar({ demorar: {} });
+    get(Location).back();
+    await espero(() => expect(noCarrinho(ANA)).toEqual({ [PAO]: 1 }));
+    await naPagina(produto(PAO));
+  });
+
+  it('is dropped by whoever leaves such a page again, after being led back there', async () => {
+    const { loja, noCarrinho } = await abrir(false);
+    await entrar(loja, ANA);
+    await abrirPagina('/loja');
+    loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 20_000 } });
+    await adicionar(PAO);
+    for (const _ of [1, 2]) {
+      await naPagina('/entrega-retirada');
+      await abrirPagina('/entrega-retirada');
+      const deVolta = ate(get(Router).events, (event) => event instanceof NavigationEnd);
+      get(Location).back();
+      await deVolta;
+    }
+    await espero(() => expect(get(SelecaoCdFacade).origem()).toBeNull());
+    expect([get(Router).url, noCarrinho(ANA)]).toEqual([produto(PAO), {}]);
   });
 
   it.each([

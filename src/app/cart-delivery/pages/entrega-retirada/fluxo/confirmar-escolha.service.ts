@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import {
@@ -77,6 +77,20 @@ export class ConfirmarEscolhaService {
   });
   private readonly isAssentado$ = toObservable(this.isAssentado).pipe(map(() => this.isAssentado()));
 
+  private readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$);
+  /** All is known, and what comes of it by itself lets others go first. */
+  private readonly esperandoVez = signal(false);
+  /**
+   * A wide page is about to decide by itself: whoever leaves before still wants what waits. Whoever was led back for that
+   * and leaves once more doesn't, unless something is marked.
+   */
+  private readonly decideSozinha = computed(() => {
+    const { endereco, lendo, marcado } = this.escolha;
+    if (!this.isSite || !this.sairDaEscolha.isInFront()) return false;
+    if (this.selecaoCdFacade.jaDeixada() && !marcado().endereco && !marcado().cd) return false;
+    return lendo() || this.esperandoVez() || (!endereco() && Boolean(this.loadingEnderecos()));
+  });
+
   constructor() {
     this.pedidos$
       .pipe(
@@ -87,7 +101,7 @@ export class ConfirmarEscolhaService {
             map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })),
             finalize(() => {
               this.esperado = undefined;
-              this.selecaoCdFacade.confirmarEscolha(false);
+              this.selecaoCdFacade.confirmarEscolha(this.decideSozinha());
             }),
           );
         }),
@@ -101,14 +115,16 @@ export class ConfirmarEscolhaService {
     this.escolha.respostas$.pipe(takeUntilDestroyed()).subscribe((resposta) => this.ouvir(resposta));
     toObservable(this.escolha.marcado)
       .pipe(
-        filter(() => this.isSite),
+        filter(({ cd }) => this.isSite && cd !== null),
         takeUntilDestroyed(),
       )
-      .subscribe(({ cd, endereco }) => {
-        if (cd) this.confirmarSozinho();
-        // Whoever leaves before its stores are known still wants what waits.
-        else if (endereco) this.selecaoCdFacade.confirmarEscolha(true);
-      });
+      .subscribe(() => this.confirmarSozinho());
+    toObservable(this.decideSozinha)
+      .pipe(
+        filter(() => this.esperado === undefined),
+        takeUntilDestroyed(),
+      )
+      .subscribe((decide) => this.selecaoCdFacade.confirmarEscolha(decide));
   }
 
   /** "Confirmar", or the way back (`confirmado` false). With nothing left to ask about it leads on, by `sair`. */
@@ -144,6 +160,7 @@ export class ConfirmarEscolhaService {
   /** Once nothing else is being asked or read. A press that waits for the same leads on, by its own `sair`. */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
+    this.esperandoVez.set(true);
     combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
       .pipe(
         first((esperas) => !esperas.some(Boolean)),
@@ -152,6 +169,7 @@ export class ConfirmarEscolhaService {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => {
+        this.esperandoVez.set(false);
         const isEsperado = this.esperado === null || this.esperado === marcado;
         if (this.escolha.marcado() === marcado && (sair || !isEsperado)) this.confirmar(true, sair);
       });
