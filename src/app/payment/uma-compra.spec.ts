@@ -9,6 +9,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -120,6 +121,12 @@ const pagar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   TestBed.tick(); // what is pressed for is what the page shows
   await apertar(pagina, 'Finalizar Compra');
+};
+
+/** Whoever uses the good news has seen it. */
+const verBoaNova = async (compraId: number) => {
+  await naPagina(`/compra-finalizada/${compraId}`);
+  (await abrirPagina(`/compra-finalizada/${compraId}`)).click();
 };
 
 describe('after a write without a sure success, what the store has leads on', () => {
@@ -502,6 +509,20 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina(`/compra-finalizada/${compra.id}`);
   });
 
+  it('to the good news again, until the customer has had the time to see it', async () => {
+    const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
+    await pagar(pagina);
+    for (const _vez of ['in haste', 'and again']) {
+      await naPagina(`/compra-finalizada/${compra.id}`);
+      expect(await get(Router).navigateByUrl('/loja')).toBe(true);
+    }
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    const semAviso = () => agora(get(ConferirCompraService).pagaSemAviso());
+    await espero(async () => expect(await semAviso()).toBeNull());
+    await abrirPagina('/loja');
+    expect([await semAviso(), get(Router).url]).toEqual([null, '/loja']);
+  });
+
   it('to the good news, though nothing comes of the payment', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
     const ws = get(CompraWSService);
@@ -526,7 +547,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     await pagar(pagina);
     await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
     window.dispatchEvent(new Event('online'));
-    await naPagina(`/compra-finalizada/${compra.id}`);
+    await verBoaNova(compra.id);
 
     const outra = comprar();
     get(CompraEmProcessoFacade).getCompraEmProcesso();
@@ -638,7 +659,7 @@ describe("while a wallet's code can be paid, nothing else can", () => {
     loja.ligar({ nunca_paga: false });
     compra.consultas = 3;
     get(CompraEmProcessoFacade).verificarPagamentoDigital(...codigo);
-    await naPagina(`/compra-finalizada/${compra.id}`);
+    await verBoaNova(compra.id);
     await abrirPagina('/loja');
     await espero(() => expect(cancelar).toHaveReturnedWith(false));
     await pausa(400);

@@ -1,15 +1,19 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { catchError, EMPTY, filter, take } from 'rxjs';
+import { catchError, EMPTY, filter, interval, Subject, take, takeUntil } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { isDeslizando } from '@app/core/device/deslizando';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+
+/** Whoever leaves sooner may have pressed for the page before. */
+const TEMPO_DE_VER = 1000;
 
 /** The purchase that was just paid. */
 @Component({
@@ -36,8 +40,11 @@ export class CompraResumoFinalContainerComponent {
   private readonly backButtonService = inject(BackButtonService);
   private readonly compraAbertaService = inject(CompraAbertaService);
   private readonly compraFacade = inject(CompraFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly perguntasFacade = inject(PerguntasFacade);
 
+  private readonly saindo$ = new Subject<void>();
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
   private readonly selecionada = toSignal(this.compraFacade.compra$);
   protected readonly compra = computed(() => {
@@ -60,6 +67,10 @@ export class CompraResumoFinalContainerComponent {
   );
 
   constructor() {
+    // Whoever uses the page has seen it; some of its cards keep their presses to themselves.
+    const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    pagina.addEventListener('click', () => this.notarVista(), { capture: true });
+
     // What is held may be from before the payment.
     this.compraFacade.compraLida$
       .pipe(
@@ -77,6 +88,26 @@ export class CompraResumoFinalContainerComponent {
       // Whoever presses while it slides in hasn't seen that the purchase is made.
       if (!isDeslizando()) this.handleNovaCompra();
     });
+  }
+
+  ionViewDidEnter(): void {
+    interval(TEMPO_DE_VER)
+      .pipe(
+        filter(() => !document.hidden),
+        take(1),
+        takeUntil(this.saindo$),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(() => this.notarVista());
+  }
+
+  ionViewWillLeave(): void {
+    this.saindo$.next();
+  }
+
+  /** Until then whoever leaves is led here again. */
+  private notarVista(): void {
+    this.conferirCompraService.compraVista(this.compraId);
   }
 
   protected ler(): void {

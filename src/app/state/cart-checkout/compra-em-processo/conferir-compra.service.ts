@@ -134,7 +134,12 @@ export class ConferirCompraService {
     else this.storage.removeItem(PAGAMENTO_ENVIADO);
   }
 
-  /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id, once. */
+  /** The customer has had the time to see that it is paid. */
+  compraVista(compraId: number): void {
+    if (this.pagamentoAnotado()[1] === compraId) this.anotarPagamento(null);
+  }
+
+  /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id until it is seen. */
   pagaSemAviso(): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ENVIADO);
     const [filialId, compraId] = this.pagamentoAnotado();
@@ -143,7 +148,7 @@ export class ConferirCompraService {
       // Meanwhile the payment's own answer may have come.
       filter(() => this.storage.getItem(PAGAMENTO_ENVIADO) === enviado),
       tap(({ fim }) => {
-        if (fim !== 'nenhum') this.anotarPagamento(null);
+        if (fim === 'carrinho') this.anotarPagamento(null);
       }),
       map(({ fim }) => (fim === 'paga' ? compraId : null)),
       defaultIfEmpty(null),

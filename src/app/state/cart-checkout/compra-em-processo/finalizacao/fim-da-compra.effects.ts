@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import {
+  distinctUntilChanged,
   EMPTY,
   exhaustMap,
   filter,
-  ignoreElements,
   map,
   merge,
   type Observable,
@@ -100,9 +100,11 @@ export class FimDaCompraEffects {
     deVolta$.pipe(
       // A hidden tab would tell nobody.
       filter(() => !document.hidden && !this.router.currentNavigation()),
-      filter(() => !this.router.url.startsWith('/pagamento/carteira-digital')),
+      filter(() => !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url)),
       exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
       filter((id) => id !== null),
+      // Where that page can't be opened, each attempt would lead to the next.
+      distinctUntilChanged(Object.is, () => this.router.lastSuccessfulNavigation()),
       map((id) => jaPaga(id)),
     ),
   );
@@ -147,19 +149,16 @@ export class FimDaCompraEffects {
     { dispatch: false },
   );
 
-  /** The good news, and nothing over it: what was still asked about the payment is settled. */
-  private redirecionarParaResumo(compraId: number): Observable<never> {
+  /**
+   * The good news, and nothing over it: what was still asked about the payment is settled. Whoever leaves that page before
+   * it could be seen is led there again, by `seguirPagamento$`.
+   */
+  private redirecionarParaResumo(compraId: number): Observable<unknown> {
     this.dialogService.clearAll();
     this.carrinhoRepetidoService.compraPaga(compraId);
     this.carrinhoFacade.resetCarrinho();
     this.carrinhoItensFacade.resetItensCarrinho();
-    return this.chegar(`compra-finalizada/${compraId}`).pipe(
-      tap((chegou) => {
-        // Until that page is there, a reload finds out about the payment anew.
-        if (chegou) this.conferirCompraService.anotarPagamento(null);
-      }),
-      ignoreElements(),
-    );
+    return this.chegar(`compra-finalizada/${compraId}`);
   }
 }
 
