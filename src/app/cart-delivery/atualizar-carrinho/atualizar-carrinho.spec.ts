@@ -1,7 +1,19 @@
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, agora, ANA, CENTRO, entrar, get, PAO, pausa } from '@app/testing/visit';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  CENTRO,
+  entrar,
+  get,
+  NORTE,
+  PAO,
+  pausa,
+  responder,
+} from '@app/testing/visit';
 
 const MORANGO = 11_108;
 
@@ -93,6 +105,20 @@ describe('presses on a product card', () => {
     itens.removerItemCarrinho(item_id);
     await termina(0);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('count while a cart in another store stands in their way', async () => {
+    const { loja, apertar } = await setup(0);
+    const { carrinhos } = loja.mundo.compras;
+    const dela = `cliente ${ANA}`;
+    carrinhos.criar(dela, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    for (const recusas of [1, 2]) {
+      apertar('+');
+      await espero(() => expect(loja.recusas.length).toBeGreaterThanOrEqual(recusas));
+      await pausa(100);
+    }
+    await responder('Excluir carrinho');
+    await espero(() => expect(carrinhos.do(dela)?.linhas).toMatchObject([{ mercadoria_id: MORANGO, quantidade: 2 }]));
   });
 
   it('change nothing while a purchase is in process', async () => {

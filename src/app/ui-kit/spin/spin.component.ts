@@ -6,6 +6,7 @@ import {
   inject,
   input,
   linkedSignal,
+  type OnDestroy,
   type OnInit,
   output,
   signal,
@@ -35,7 +36,7 @@ export interface SpinChange {
   styleUrl: './spin.component.scss',
   host: { '[class]': '"size-" + size()', '(keydown.enter)': 'pressInside($event)' },
 })
-export class SpinComponent implements OnInit {
+export class SpinComponent implements OnInit, OnDestroy {
   /** What the cart holds. */
   readonly quantity = input.required<number>();
   /** Not a number: no maximum. */
@@ -98,9 +99,12 @@ export class SpinComponent implements OnInit {
   private readonly clicks = new Subject<Event>();
 
   ngOnInit(): void {
-    this.clicks
-      .pipe(debounceTime(this.debounceTime()), takeUntilDestroyed(this.destroyRef))
-      .subscribe((event) => this.report(event));
+    this.clicks.pipe(debounceTime(this.debounceTime())).subscribe((event) => this.report(event));
+  }
+
+  /** A list may change under the customer's finger: what was pressed by then still counts. */
+  ngOnDestroy(): void {
+    this.clicks.complete();
   }
 
   /** Enter on the element around a button; on the button itself it is a click already. */

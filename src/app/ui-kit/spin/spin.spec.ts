@@ -127,11 +127,11 @@ describe('quantity spinner', () => {
     expect(count()).toBe('1');
   });
 
-  it('loses a press that is still waiting when it goes', () => {
+  it('reports a press that is still waiting when it goes', () => {
     const { set, press, reported } = setup();
     press('more');
     set({ shown: false });
-    expect(reported()).toEqual([]);
+    expect(reported()).toEqual([3]);
   });
 
   it.each([

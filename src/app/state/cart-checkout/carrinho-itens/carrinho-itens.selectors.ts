@@ -88,8 +88,10 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
   /** The same for one product, and for its line on the way out. */
   isRespondido(mercadoriaId: number, itemId?: number) {
     return this.select(
-      ({ somas, mudancas, outrasEscritas }) =>
-        ![...mudancas, ...somas.map(({ payload }) => payload)].some((um) => um.mercadoria_id === mercadoriaId) &&
+      ({ somas, mudancas, itemPendenteCarrinho, outrasEscritas }) =>
+        ![...mudancas, ...itemPendenteCarrinho, ...somas.map(({ payload }) => payload)].some(
+          (um) => um.mercadoria_id === mercadoriaId,
+        ) &&
         !outrasEscritas.some((escrita) => escrita === itemId),
     );
   }
