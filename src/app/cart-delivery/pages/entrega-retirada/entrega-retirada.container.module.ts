@@ -6,6 +6,7 @@ import { AlterarEntregaRetiradaContainerComponent } from '@app/cart-delivery/pag
 import { AuthGuard } from '@app/core/http/auth.guard';
 import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
+import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
 import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
 
@@ -15,6 +16,7 @@ const canActivate = [AuthGuard];
   imports: [
     FinalizacaoModule,
     GuardarEntregaModule,
+    MudancaDeLojaModule,
     RouterModule.forChild([
       { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
       { path: 'alterar-entrega-retirada', canActivate, component: AlterarEntregaRetiradaContainerComponent },

@@ -19,6 +19,7 @@ import {
   ate,
   AUTONOMA,
   CENTRO,
+  CESTA,
   digitar,
   entrar,
   get,
@@ -33,6 +34,8 @@ import {
 
 const corpo = document.body;
 const [SUL, SEM_ENDERECO] = [3, 1007];
+const BANANA = 11_100;
+const AVISO = `/centro_distribuicao/${NORTE}/loja/carrinhos/verifica_itens_desativados`;
 
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
@@ -195,6 +198,36 @@ describe('the store of a purchase', () => {
     expect(await cd()).toBe(NORTE);
     expect(await agora(get(EnderecoFacade).enderecoEntrega$)).toMatchObject({ titulo: 'Trabalho' });
   });
+
+  it.each([
+    { quando: 'once', interruptores: {}, texto: 'Alguns produtos não são vendidos na nova loja.' },
+    { quando: 'though that answer is lost', interruptores: { perder: { [AVISO]: 1 } } },
+    { quando: 'though the cart is read again before', interruptores: { demorar: { [AVISO]: 800 } } },
+    {
+      quando: 'though that answer is lost, and nothing else was in it',
+      interruptores: { perder: { [AVISO]: 1 } },
+      outro: [],
+    },
+    { quando: 'only where something is missing', interruptores: { perder: { [AVISO]: 1 } }, falta: PAO, texto: '' },
+  ])(
+    'tells what it took out of the cart, $quando',
+    async ({ interruptores, falta = BANANA, outro = [CESTA], texto = 'Banana Prata' }) => {
+      const loja = await abrir(true);
+      const { carrinhos } = loja.mundo.compras;
+      const linhas = [falta, ...outro].map((mercadoria_id) => ({ mercadoria_id, quantidade: 1 }));
+      carrinhos.criar(`cliente ${ANA}`, CENTRO, linhas);
+      await entrar(loja, ANA);
+      await abrirPagina('/resumo-compra');
+      const pagina = await abrirPagina('/entrega-retirada?isFromResumoCompra=true');
+      loja.ligar(interruptores);
+      for (const passo of ['Retirada', /^Loja Norte/, 'Confirmar']) await apertar(pagina, passo);
+      await responder('Sim', 'A confirmação desta alteração');
+      if (texto) await responder('Ok', texto);
+      await espero(() => expect(loja.mundo.interruptores.perder[AVISO] ?? 0).toBe(0));
+      await pausa(400);
+      expect(corpo.textContent).not.toContain('foram removidos do carrinho!');
+    },
+  );
 
   it('is on the wide page the one that has the cart, though it was to move', async () => {
     const loja = await abrir(false);
