@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, debounceTime, filter, map, type Observable, of, take } from 'rxjs';
+import { combineLatest, debounceTime, filter, map, type Observable, of, take, tap } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
@@ -12,6 +12,9 @@ export class AtualizarCarrinhoService {
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
 
+  /** What was last asked for, by product, until the cart has answered. A card that was drawn since doesn't show it. */
+  private readonly pedidas = new Map<number, number>();
+
   setItemCarrinho(alteracao: ProdutoAlterado): void {
     // Asked once and first: with a purchase under way the answer has opened a dialog.
     const respondida$ = this.compraEmProcessoService.temCompraEmProcesso ? of(true) : this.enviar(alteracao);
@@ -23,11 +26,13 @@ export class AtualizarCarrinhoService {
   }
 
   /** Whether the cart has answered, which it has where there is nothing to tell it. */
-  private enviar({ event, quantity, produto }: ProdutoAlterado): Observable<boolean> {
+  private enviar({ event, quantity: mostrada, difference, produto }: ProdutoAlterado): Observable<boolean> {
     if (!produto) return of(true);
     const { produto_id, oferta_id, observacao, tipo, quantidade } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const item_id = produto.item_id && Number.parseInt(String(produto.item_id), 10);
+    const pedida = this.pedidas.get(mercadoria_id);
+    const quantity = pedida === undefined || difference === undefined ? mostrada : pedida + difference;
     if (quantity > 0) {
       this.carrinhoItensFacade.setItemCarrinho(
         { mercadoria_id, quantidade: quantity, observacao, tipo: tipo || 1, item_id },
@@ -36,12 +41,14 @@ export class AtualizarCarrinhoService {
       );
     } else if (item_id) this.deleteItemCarrinho(item_id);
     else return of(true);
+    this.pedidas.set(mercadoria_id, quantity);
     return combineLatest([
       this.carrinhoItensFacade.respondido$(mercadoria_id, item_id),
       this.selecaoCdFacade.retido$(mercadoria_id),
     ]).pipe(
       debounceTime(0), // what has waited for the choice is about to wait for the answer
       map(([respondido, retido]) => respondido && !retido),
+      tap((respondida) => respondida && this.pedidas.delete(mercadoria_id)),
     );
   }
 }

@@ -6,6 +6,7 @@ import {
   abrirPagina,
   agora,
   ANA,
+  apertar as apertarEm,
   CENTRO,
   entrar,
   get,
@@ -105,6 +106,16 @@ describe('presses on a product card', () => {
     itens.removerItemCarrinho(item_id);
     await termina(0);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('count on another card of the product too, which was drawn before the store has answered', async () => {
+    const { loja, apertar, feitos } = await setup(0);
+    loja.ligar({ demorar: { '/atualizar_item': [4000] } });
+    apertar('+');
+    await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
+    await apertarEm(await abrirPagina(`/produto/${MORANGO}/morango`), 'Adicionar ao carrinho');
+    const linha = { mercadoria_id: MORANGO, quantidade: 2 };
+    await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[1]).toMatchObject(linha));
   });
 
   it('count while a cart in another store stands in their way', async () => {

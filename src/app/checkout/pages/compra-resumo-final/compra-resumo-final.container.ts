@@ -2,9 +2,10 @@ import { Component, computed, DestroyRef, ElementRef, inject } from '@angular/co
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { catchError, EMPTY, filter, interval, Subject, take, takeUntil } from 'rxjs';
+import { injectPerguntasDaCompra } from '@app/checkout/modal-perguntas/perguntas-da-compra';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { isDeslizando } from '@app/core/device/deslizando';
-import { type PerguntaRespondida } from '@app/core/models/pergunta';
+import { injectIr } from '@app/core/device/ir';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
@@ -13,7 +14,7 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
 /** Whoever leaves sooner may have pressed for the page before. */
-const TEMPO_DE_VER = 1000;
+const ATE_CONTAR_COMO_VISTA = 1000;
 
 /** The purchase that was just paid. */
 @Component({
@@ -36,6 +37,7 @@ const TEMPO_DE_VER = 1000;
 })
 export class CompraResumoFinalContainerComponent {
   private readonly router = inject(Router);
+  private readonly ir = injectIr();
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly backButtonService = inject(BackButtonService);
   private readonly compraAbertaService = inject(CompraAbertaService);
@@ -52,16 +54,7 @@ export class CompraResumoFinalContainerComponent {
     return compra?.id === this.compraId ? compra : null;
   });
   protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
-  private readonly perguntasDoResumo = toSignal(this.perguntasFacade.perguntasDoResumo$, { initialValue: [] });
-  private readonly respondidas = toSignal(this.compraFacade.perguntas$);
-  /** What was answered before the payment ended with it here; the store has it. */
-  protected readonly perguntas = computed((): PerguntaRespondida[] =>
-    this.perguntasDoResumo().map((pergunta) =>
-      pergunta.cliente_pergunta_resposta
-        ? pergunta
-        : { ...pergunta, ...this.respondidas()?.find(({ id }) => id === pergunta.id) },
-    ),
-  );
+  protected readonly perguntas = injectPerguntasDaCompra();
   protected readonly temRespostas = computed(() =>
     this.perguntas().some(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta?.resposta),
   );
@@ -91,7 +84,7 @@ export class CompraResumoFinalContainerComponent {
   }
 
   ionViewDidEnter(): void {
-    interval(TEMPO_DE_VER)
+    interval(ATE_CONTAR_COMO_VISTA)
       .pipe(
         filter(() => !document.hidden),
         take(1),
@@ -118,7 +111,7 @@ export class CompraResumoFinalContainerComponent {
   }
 
   protected handleVerProdutos(): void {
-    void this.router.navigateByUrl(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
+    this.ir(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
   }
 
   protected handleNovaCompra(): void {

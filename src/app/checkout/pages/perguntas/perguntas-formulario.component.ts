@@ -1,7 +1,7 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { dequal } from 'dequal/lite';
-import { PerguntasService } from '@app/checkout/modal-perguntas/perguntas.service';
+import { type PerguntasForm, PerguntasService } from '@app/checkout/modal-perguntas/perguntas.service';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { PerguntaTipo } from '@app/core/models/tabelas/pergunta-tipo';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -29,12 +29,21 @@ export class PerguntasFormularioComponent {
   protected readonly messages = { required: 'Preenchimento obrigatório' };
   /** The same questions, read again, keep what was typed. */
   private readonly conteudo = computed(() => this.perguntas(), { equal: dequal });
-  protected readonly form = computed(() => {
-    const form = this.perguntasService.generateFormGroupByPerguntas(this.conteudo());
-    for (const { id, tipo } of this.conteudo()) {
-      if (tipo === PerguntaTipo.TEXTO) form.controls[id]?.addValidators(Validators.maxLength(TAMANHO_MAXIMO));
-    }
-    return form;
+  protected readonly form = linkedSignal<Pergunta[], PerguntasForm>({
+    source: this.conteudo,
+    computation: (perguntas, anterior) => {
+      const form = this.perguntasService.generateFormGroupByPerguntas(perguntas);
+      for (const { id, tipo } of perguntas) {
+        const controle = form.controls[id];
+        if (tipo === PerguntaTipo.TEXTO) controle?.addValidators(Validators.maxLength(TAMANHO_MAXIMO));
+        // The store's own answers may come later than the customer's.
+        const digitado = anterior?.value.controls[id];
+        if (!digitado?.dirty) continue;
+        controle?.setValue(digitado.value);
+        controle?.markAsDirty();
+      }
+      return form;
+    },
   });
 
   protected faltaResposta({ id }: Pergunta): boolean {
@@ -45,6 +54,8 @@ export class PerguntasFormularioComponent {
   protected onSalvar(): void {
     const form = this.form();
     form.markAllAsTouched();
-    if (form.valid) this.salvar.emit(form.getRawValue());
+    if (!form.valid) return;
+    form.markAsPristine();
+    this.salvar.emit(form.getRawValue());
   }
 }

@@ -178,6 +178,25 @@ describe('the slots', () => {
     await naPagina('/resumo-compra');
   });
 
+  it('lead on with the first answer, however often the customer presses before it', async () => {
+    const { loja, feitos } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await entrar(loja, ANA);
+    loja.ligar({ parametros: { pin_ativo: true } });
+    await iniciar(loja); // a reload, which forgets that her number is validated
+    await apertar(await abrirPagina('/entrega-retirada/alterar-entrega-retirada'), /^Entrega expressa/);
+    await naPagina('/entrega-retirada/alterar-horario');
+    const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
+    await apertar(horarios, /^14:00/);
+    loja.ligar({ demorar: { '/clientes/otp': 2000 } });
+    const antes = feitos('/clientes/otp').length;
+    await apertar(horarios, 'Confirmar');
+    await espero(() => expect(feitos('/clientes/otp')).toHaveLength(antes + 1));
+    await apertar(horarios, 'Confirmar', 2);
+    await naPagina('/resumo-compra');
+    expect(feitos('/clientes/otp')).toHaveLength(antes + 1);
+  });
+
   it('and their types come by themselves after a gap, or with a press, and are never taken for none', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
