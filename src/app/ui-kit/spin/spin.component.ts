@@ -24,6 +24,8 @@ export interface SpinChange {
   /** The last press; a decrease carries one of type "decrementClick". */
   event: Event;
   quantity: number;
+  /** What was pressed of it since the last report. */
+  difference: number;
   /** For whoever knows what became of the change: with its answer the bound quantity counts again. */
   answered: () => void;
 }
@@ -148,9 +150,10 @@ export class SpinComponent implements OnInit, OnDestroy {
   }
 
   private report(event: Event): void {
+    const difference = this.presses();
     this.asked.set(this.quantityEvent());
     this.presses.set(0);
-    this.changed.emit({ event, quantity: this.asked(), answered: () => this.asked.set(this.quantity()) });
+    this.changed.emit({ event, quantity: this.asked(), difference, answered: () => this.asked.set(this.quantity()) });
   }
 
   private askForDeletion(): void {

@@ -89,7 +89,7 @@ export class ProdutoComponent extends ProdutosBaseDirective {
   protected readonly visibleTags = computed(() => (this.showMore() ? this.tags().slice(0, ALGUMAS_TAGS) : this.tags()));
   protected readonly hasMoreTags = computed(() => this.tags().length > ALGUMAS_TAGS);
 
-  protected handleSpinAlterado({ event, quantity, answered }: SpinChange): void {
+  protected handleSpinAlterado({ event, quantity, difference, answered }: SpinChange): void {
     event.stopPropagation();
     const produto = this.produto();
     if (!produto) return;
@@ -97,6 +97,7 @@ export class ProdutoComponent extends ProdutosBaseDirective {
     this.produtoChanged.emit({
       event,
       quantity,
+      difference,
       produto: {
         ...produto,
         item_id: noCarrinho?.[produto.produto_id]?.item_id || produto.produto_id,

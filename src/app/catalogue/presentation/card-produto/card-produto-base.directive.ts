@@ -53,10 +53,11 @@ export abstract class CardProdutoBaseDirective {
     return this.combo() ?? this.produto();
   }
 
-  protected handleSpinAlterado({ event, quantity, answered }: SpinChange): void {
+  protected handleSpinAlterado({ event, quantity, difference, answered }: SpinChange): void {
     this.produtoChanged.emit({
       event,
       quantity: Math.max(quantity, 0),
+      difference,
       produto: {
         ...this.getProduto(),
         produto_id: this.produto()?.produto_id,

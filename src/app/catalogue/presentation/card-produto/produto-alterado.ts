@@ -6,6 +6,8 @@ export interface ProdutoAlterado {
   event: Pick<Event, 'type'>;
   /** In the cart; 0 takes the product out. */
   quantity: number;
+  /** What the customer has pressed of it: counts on from what another card has asked for. */
+  difference?: number;
   /** The product or combo of the card, with what the cart needs to find its line. */
   produto?: {
     produto_id?: number | undefined;
