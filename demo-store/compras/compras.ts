@@ -152,13 +152,18 @@ export class Compras {
     return pedido;
   }
 
-  /** The purchase becomes a cart again, unless there is one already. */
+  /** The purchase becomes a cart again, without what was sold out meanwhile, unless there is one already. */
   devolver(compra: CompraGuardada): void {
     if (compra.compra_status_id !== EM_PROCESSO) throw new Recusa(422, 'Esta compra já foi finalizada.');
     this.todas.splice(this.todas.indexOf(compra), 1);
     const dono = `cliente ${compra.dono}`;
     if (this.carrinhos.do(dono)?.linhas.length) return;
-    this.carrinhos.criar(dono, compra.centro_distribuicao_id, compra.linhas);
+    const centro = compra.centro_distribuicao_id;
+    this.carrinhos.criar(
+      dono,
+      centro,
+      compra.linhas.filter(({ mercadoria_id }) => !this.mundo.catalogo.emFalta(mercadoria_id, centro)),
+    );
   }
 
   /** Many items at once: what can't be had is named instead. */

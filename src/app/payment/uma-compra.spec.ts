@@ -57,7 +57,7 @@ const abrir = async (interruptores: object = {}) => {
   const jaHavia = compras.todas.length;
   aberta.loja.ligar({ sem_perguntas: true, valor_minimo: 0, ...interruptores });
   const encher = (mercadoria_id = CESTA) =>
-    compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 2 }]).carrinho_id;
+    compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 2, observacao: 'Bem madura' }]).carrinho_id;
   return {
     ...aberta,
     encher,
@@ -295,7 +295,6 @@ describe('after a write without a sure success, what the store has leads on', ()
     const { pagina, loja, novas } = await noResumo();
     if (demora) loja.ligar({ demorar: { 'POST /compras/add': demora } });
     const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
-    cesta.observacao = 'Bem madura';
     await apertar(pagina, 'Realizar Pagamento');
     if (demora) await espero(() => expect(novas()).toHaveLength(1));
     else await naPagina('/pagamento');
@@ -308,6 +307,39 @@ describe('after a write without a sure success, what the store has leads on', ()
     await naPagina('/resumo-compra');
     const { mercadoria_id, quantidade, observacao } = cesta;
     expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
+  });
+
+  it.each([
+    { caso: 'there is no cart' },
+    { caso: 'there is another cart', outro: true },
+    { caso: 'the store only closes it', fecha: true },
+  ])('to a cart with its notes, when another device has made the purchase and $caso', async ({ outro, fecha }) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    if (fecha) loja.mundo.compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
+    if (outro) carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    expect(carrinhos.do(DONO)?.linhas).toContainEqual(
+      expect.objectContaining({ mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' }),
+    );
+  });
+
+  it.each([
+    { caso: 'there is no cart' },
+    { caso: 'there is another cart', cd: CENTRO },
+    { caso: 'there is another cart in another store', cd: NORTE },
+  ])('to another product instead of one that was sold out meanwhile, when $caso', async ({ cd }) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { catalogo, compras } = loja.mundo;
+    if (cd) compras.carrinhos.criar(DONO, cd, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    const cesta = catalogo.produto(CESTA, cd ?? CENTRO) ?? expect.fail('no product');
+    cesta.disponivel = false;
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await responder('Sim, desejo substituí-lo!', cesta.descricao);
+    await naPagina('/substituir-produto');
   });
 
   it.each([
@@ -433,15 +465,14 @@ describe('after a write without a sure success, what the store has leads on', ()
   });
 
   it.each([
-    { caso: 'after all', fica: 0 },
-    { caso: 'once the app was loaded anew', deNovo: true, fica: 0 },
-    { caso: 'and another device has begun one: that stays', outro: true, fica: 1 },
-    { caso: 'though nobody heard that they were there', outro: true, semResposta: true, fica: 1 },
-  ])('to no second cart with its products, when it is paid $caso', async ({ deNovo, outro, semResposta, fica }) => {
+    { caso: 'after all' },
+    { caso: 'once the app was loaded anew', deNovo: true },
+    { caso: 'though nobody heard that they were there', semResposta: true },
+  ])("to another device's cart without its products, when it is paid $caso", async ({ deNovo, semResposta }) => {
     const { pagina, compra, carrinho, encher, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [500] },
     });
-    if (outro) encher(PAO);
+    encher(PAO);
     const incluir = 'incluir_compra_anterior';
     if (semResposta) loja.ligar({ perder: { [incluir]: 1 }, demorar: { [incluir]: 300 } });
     await apertar(pagina, 'Voltar');
@@ -461,7 +492,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     }
     await pagar(deNovo ? corpo : pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
-    await espero(() => expect(carrinho()).toBe(fica));
+    await espero(() => expect(carrinho()).toBe(1));
   });
 
   it('to the new total, when the store has changed the purchase', async () => {

@@ -1,7 +1,7 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { debounceTime, distinctUntilChanged, filter, from, map, type Observable, of, switchMap } from 'rxjs';
 import { comPaciencia } from '@app/core/api/com-paciencia';
-import { respondido$ } from '@app/core/http/writes-go-on.interceptor';
+import { escritasRespondidas$ } from '@app/core/http/writes-go-on.interceptor';
 
 /** Longer than a widget gathers presses, or a queue takes to send its next change. */
 const PAUSA = 400;
@@ -33,7 +33,7 @@ export class FreshStartService {
    * store hasn't answered yet. False where that takes too long, or the host doesn't answer.
    */
   podeSubstituir(address: string): Observable<boolean> {
-    const livre$ = respondido$.pipe(
+    const livre$ = escritasRespondidas$.pipe(
       // The cart has changes too that have yet to be sent: then the browser is to ask whoever leaves.
       map((respondido) => respondido && !this.window?.onbeforeunload),
       distinctUntilChanged(),

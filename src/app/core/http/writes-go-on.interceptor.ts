@@ -45,7 +45,7 @@ export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(win
 let semResposta = 0;
 
 /** Whether the store has answered every change, told again and again. */
-export const respondido$ = interval(50).pipe(map(() => !semResposta));
+export const escritasRespondidas$ = interval(50).pipe(map(() => !semResposta));
 
 /** What was sent so long ago has reached the store, or never will. */
 const POR_RESPONDER = 15_000;

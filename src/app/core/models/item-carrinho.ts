@@ -51,6 +51,7 @@ export interface ProdutoCompra
   /** What one costs after a discount. */
   desconto?: number;
   brinde?: boolean;
+  observacao?: string | null;
   departamento?: { descricao: string } | null;
 }
 

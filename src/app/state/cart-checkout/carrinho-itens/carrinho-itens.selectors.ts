@@ -91,8 +91,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
       ({ somas, mudancas, itemPendenteCarrinho, outrasEscritas }) =>
         ![...mudancas, ...itemPendenteCarrinho, ...somas.map(({ payload }) => payload)].some(
           (um) => um.mercadoria_id === mercadoriaId,
-        ) &&
-        !outrasEscritas.some((escrita) => escrita === itemId),
+        ) && !outrasEscritas.some((escrita) => escrita === itemId),
     );
   }
 

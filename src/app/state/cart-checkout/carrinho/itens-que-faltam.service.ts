@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, take } from 'rxjs';
 import { insistir } from '@app/core/api/insistir';
-import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -17,6 +17,24 @@ interface ItemPedido {
 export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
+
+  /** The store adds its presents by itself. */
+  acharDaCompra(
+    produtos$: Observable<ProdutoCompra[]>,
+    incluidos: readonly ItemCarrinho[],
+  ): Observable<ItemNaoAtualizado[]> {
+    const pedidos$ = produtos$.pipe(
+      map((produtos) =>
+        produtos
+          .filter(({ brinde }) => !brinde)
+          .map((produto) => ({
+            produto: { preco: produto.preco_venda, ...produto } as Partial<Produto> as Produto,
+            quantidade: produto.quantidade,
+          })),
+      ),
+    );
+    return this.achar(pedidos$, incluidos);
+  }
 
   achar(pedidos$: Observable<ItemPedido[]>, incluidos: readonly ItemCarrinho[]): Observable<ItemNaoAtualizado[]> {
     const entrou = ({ produto_id }: Produto) => incluidos.some((item) => item.produto_id === produto_id);

@@ -3,7 +3,6 @@ import { EMPTY, catchError } from 'rxjs';
 import { Storage } from '@app/core/environment/tokens';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
 const CHAVE = 'carrinho-repetido';
@@ -17,13 +16,12 @@ interface Repetida {
 }
 
 /**
- * Whoever gives a purchase up has its products put into a cart first. Where the purchase stays all the same and is paid,
- * they must not be bought there too, also when the app was loaded anew in between.
+ * Whoever gives a purchase up has its products put into another device's cart first. Where the purchase stays all the
+ * same and is paid, they must not be bought there too, also when the app was loaded anew in between.
  */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoRepetidoService {
   private readonly storage = inject(Storage);
-  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
@@ -43,13 +41,9 @@ export class CarrinhoRepetidoService {
     this.relerCarrinhoService
       .atualizar(filialId, cdId)
       .pipe(catchError(() => EMPTY))
-      .subscribe(({ carrinho, itens }) => {
+      .subscribe(({ itens }) => {
         const repetidos = this.repetidos(compraId, itens);
         this.storage.removeItem(CHAVE);
-        if (carrinho?.carrinho_id && repetidos.length === itens.length && repetidos.every(([, antes]) => !antes)) {
-          this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id);
-          return;
-        }
         for (const [{ mercadoria_id, item_id, tipo, observacao }, quantidade] of repetidos) {
           if (quantidade)
             this.carrinhoItensFacade.setItemCarrinho({ mercadoria_id, item_id, tipo, observacao, quantidade }, false);

@@ -7,6 +7,7 @@ import {
   type Portador,
   type RespostaFinalizacao,
 } from '@app/core/models/finalizacao-compra';
+import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 
 export interface CompraDoCd {
   compraId: number;
@@ -67,7 +68,11 @@ export const CompraEmProcessoActions = {
     props<CompraDoCd>(),
   ),
   continuarComprando: createAction('[CompraEmProcesso/Page] Continuar Comprando', props<CompraDoCd>()),
-  continuarComprandoSuccess: createAction('[CompraEmProcesso/API] Continuar Comprando Success', props<CompraDoCd>()),
+  /** `faltam`: what the cart hasn't got of it. */
+  continuarComprandoSuccess: createAction(
+    '[CompraEmProcesso/API] Continuar Comprando Success',
+    props<CompraDoCd & { faltam: ItemNaoAtualizado[] }>(),
+  ),
   continuarComprandoFailure: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Failure',
     props<{ error: ApiError }>(),

@@ -6,7 +6,7 @@ import {
   compraEmProcessoFeatureKey,
   compraEmProcessoReducer,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
-import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/finalizacao/fim-da-compra.effects';
+import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/fim-da-compra.effects';
 import { PortadorEffects } from '@app/state/cart-checkout/compra-em-processo/portador.effects';
 import { RecusaDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 

@@ -9,7 +9,7 @@ export const SelecaoCdActions = {
   /** `chave` names what it changes: the latest change of each counts. */
   reter: createAction('[SelecaoCd/Page] reter mudanca do carrinho', props<{ chave: string; mudanca: Action }>()),
   abrirEscolha: createAction('[SelecaoCd/Page] abrir escolha', props<{ origem: string }>()),
-  verEscolha: createAction('[SelecaoCd/Page] ver escolha'),
+  deixarEscolha: createAction('[SelecaoCd/Page] deixar escolha'),
   /** The customer has confirmed, and what that leads to isn't known yet. */
   confirmarEscolha: createAction('[SelecaoCd/Page] confirmar escolha', props<{ confirmando: boolean }>()),
   /** `enviando`: they go into the cart. */

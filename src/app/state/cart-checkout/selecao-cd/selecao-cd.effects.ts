@@ -128,8 +128,8 @@ export class SelecaoCdEffects {
       concatLatestFrom(() => this.estado$),
       filter(([, { retidas, mudando }]) => Object.keys(retidas).length > 0 && !mudando),
       filter(() => !this.router.currentNavigation() && !this.isPertoDaEscolha()),
-      map(([, { vista }]) =>
-        vista ? SelecaoCdActions.soltar() : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
+      map(([, { desistiu }]) =>
+        desistiu ? SelecaoCdActions.soltar() : SelecaoCdActions.abrirEscolha({ origem: this.router.url }),
       ),
     ),
   );
@@ -147,12 +147,12 @@ export class SelecaoCdEffects {
     { dispatch: false },
   );
 
-  verEscolha$ = createEffect(() =>
+  deixarEscolha$ = createEffect(() =>
     this.router.events.pipe(
       filter((event) => event instanceof NavigationStart && this.isPertoDaEscolha()),
       // The address changes before the page has even begun to slide in.
       filter(() => this.paginaQueChegou === this.router.url && !isDeslizando()),
-      map(() => SelecaoCdActions.verEscolha()),
+      map(() => SelecaoCdActions.deixarEscolha()),
     ),
   );
 

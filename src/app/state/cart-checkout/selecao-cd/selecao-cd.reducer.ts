@@ -16,16 +16,16 @@ export interface SelecaoCdState {
   /** Where the customer was when it opened; null while nothing waits. */
   origem: string | null;
   /**
-   * The customer has seen it: whoever leaves it then has dropped them, unless a confirmed choice is on its way. Null until
-   * it is left for the first time.
+   * Whoever has seen the choice and left it wants them no more, unless a confirmed one is on its way. Null until it is left
+   * for the first time.
    */
-  vista: boolean | null;
+  desistiu: boolean | null;
   confirmando: boolean;
   /** The cart is on its way to the store that was chosen. */
   mudando: boolean;
 }
 
-const semRetidas = { retidas: {}, origem: null, vista: null };
+const semRetidas = { retidas: {}, origem: null, desistiu: null };
 
 export const initialSelecaoCdState: SelecaoCdState = {
   ...semRetidas,
@@ -50,21 +50,21 @@ export const selecaoCdReducer = createReducer(
     decidindo: false,
     origem: state.origem ?? '/',
     retidas: { ...state.retidas, [chave]: mudanca },
-    vista: null,
+    desistiu: null,
   })),
   on(SelecaoCdActions.abrirEscolha, (state, { origem }): SelecaoCdState => ({
     ...state,
     origem,
     confirmando: false,
   })),
-  on(SelecaoCdActions.verEscolha, (state): SelecaoCdState => ({
+  on(SelecaoCdActions.deixarEscolha, (state): SelecaoCdState => ({
     ...state,
-    vista: !state.confirmando && !state.mudando,
+    desistiu: !state.confirmando && !state.mudando,
   })),
   on(SelecaoCdActions.confirmarEscolha, (state, { confirmando }): SelecaoCdState => ({
     ...state,
     confirmando,
-    vista: state.vista && !confirmando,
+    desistiu: state.desistiu && !confirmando,
   })),
   on(SelecaoCdActions.soltar, (state, { enviando }): SelecaoCdState => ({
     ...state,
@@ -74,7 +74,7 @@ export const selecaoCdReducer = createReducer(
   on(CentroDistribuicaoActions.migrarCd, (state): SelecaoCdState => ({
     ...state,
     mudando: true,
-    vista: false,
+    desistiu: false,
   })),
   on(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.migrarCdFailure, (state): SelecaoCdState => ({
     ...state,

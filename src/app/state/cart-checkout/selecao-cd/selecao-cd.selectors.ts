@@ -19,7 +19,7 @@ class SelecaoCdSelectors {
     ({ permitirAtualizarItemCarrinho }) => permitirAtualizarItemCarrinho,
   );
   readonly origem = createSelector(this.estado, ({ origem }) => origem);
-  readonly jaDeixada = createSelector(this.estado, ({ vista }) => vista !== null);
+  readonly jaDeixada = createSelector(this.estado, ({ desistiu }) => desistiu !== null);
 
   /** A change of this product waits for the choice. */
   isRetido(mercadoriaId: number) {

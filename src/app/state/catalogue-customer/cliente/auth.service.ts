@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, switchMap, withLatestFrom } from 'rxjs';
 import { comPaciencia } from '@app/core/api/com-paciencia';
-import { respondido$ } from '@app/core/http/writes-go-on.interceptor';
+import { escritasRespondidas$ } from '@app/core/http/writes-go-on.interceptor';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -31,7 +31,7 @@ export class AuthService {
         filter((ficar) => !ficar),
         // A change that is queued, of the cart or of a list, would end with the login.
         switchMap(() =>
-          respondido$.pipe(
+          escritasRespondidas$.pipe(
             withLatestFrom(this.tudoRespondido$),
             filter((respondidos) => respondidos.every(Boolean)),
             comPaciencia,

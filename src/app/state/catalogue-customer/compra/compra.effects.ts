@@ -25,7 +25,6 @@ import { deVolta$ } from '@app/core/device/de-volta';
 import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
-import { type Produto } from '@app/core/models/produto';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -209,7 +208,10 @@ export class CompraEffects {
         nome: ({ compraId }) => `compra ${compraId}`,
         enviar: ({ compraId }, filialId, cdId) => this.compraApiService.repetirCompra(filialId, cdId, compraId),
         faltam: ({ compraId }, filialId, _cdId, incluidos) =>
-          this.itensQueFaltamService.achar(this.produtosPedidos(filialId, compraId), incluidos),
+          this.itensQueFaltamService.acharDaCompra(
+            this.compraApiService.getCompra(filialId, compraId, true).pipe(map(({ data }) => data.produtos)),
+            incluidos,
+          ),
         next: ({ itemAtualizado, itemNaoAtualizados }) =>
           itemNaoAtualizados.length
             ? CompraActions.repetirCompraSubstituirProdutos({
@@ -252,20 +254,6 @@ export class CompraEffects {
       ),
     { dispatch: false },
   );
-
-  /** The store adds its presents by itself. */
-  private produtosPedidos(filialId: number, compraId: number): Observable<{ produto: Produto; quantidade: number }[]> {
-    return this.compraApiService.getCompra(filialId, compraId, true).pipe(
-      map(({ data }) =>
-        data.produtos
-          .filter(({ brinde }) => !brinde)
-          .map((produto) => ({
-            produto: { preco: produto.preco_venda, ...produto } as Partial<Produto> as Produto,
-            quantidade: produto.quantidade,
-          })),
-      ),
-    );
-  }
 
   private podeCancelar(filialId: number, compraId: number, compra_status_id: number): Observable<unknown> {
     return compra_status_id === CompraStatus.EM_PROCESSO_DE_COMPRA

@@ -10,7 +10,7 @@ import {
   ConferirCompraService,
   type Desfecho,
 } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/finalizacao/ja-paga';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/ja-paga';
 
 type Falhou = Action & { error: ApiError };
 

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { type Action } from '@ngrx/store';
 import {
   asapScheduler,
@@ -35,7 +34,7 @@ import {
 import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -49,6 +48,7 @@ import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-p
 import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
@@ -63,8 +63,8 @@ export class FinalizacaoEffects {
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
   private readonly devolverComProdutosService = inject(DevolverComProdutosService);
-  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly recusaService = inject(RecusaService);
   private readonly modalService = inject(ModalService);
@@ -96,7 +96,23 @@ export class FinalizacaoEffects {
     ),
   );
 
-  lembrarCarrinho$ = createEffect(() => this.devolverComProdutosService.lembrarCarrinho(), { dispatch: false });
+  /** Sooner the way to the next page would drop the question, or another that the cart's reading leads to. */
+  substituirProdutos$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.continuarComprandoSuccess),
+        filter(({ faltam }) => faltam.length > 0),
+        switchMap(({ faltam }) =>
+          this.actions$.pipe(
+            ofType(CarrinhoActions.getCarrinhoSuccess),
+            take(1),
+            switchMap(() => concat(this.paginaMudou$, of(faltam))),
+          ),
+        ),
+        tap((faltam) => this.substituirProdutoService.openSubstituirProdutos(faltam)),
+      ),
+    { dispatch: false },
+  );
 
   /** Refused payments count: beyond a limit the customer pays on delivery. */
   setTentativaPagamentoPre$ = createEffect(() =>
@@ -163,14 +179,14 @@ export class FinalizacaoEffects {
   }
 
   private recriarCarrinho({ compraId }: CompraDoCd): Observable<Action> {
-    return this.carrinhoFacade.qtdItensConhecida$.pipe(
-      concatLatestFrom(() => this.compraProviderFacade.lugar$),
-      switchMap(([, lugar]) => {
+    return this.compraProviderFacade.lugar$.pipe(
+      take(1),
+      switchMap((lugar) => {
         const compra = { compraId, ...lugar };
         return this.devolverComProdutosService.devolver(compra).pipe(
-          switchMap((devolvida) =>
-            devolvida
-              ? [CompraEmProcessoActions.continuarComprandoSuccess(compra)]
+          switchMap((faltam) =>
+            faltam
+              ? [CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })]
               : [
                   CompraEmProcessoActions.continuarComprandoFailure({ error: NAO_ENVIADA }),
                   CompraEmProcessoActions.getCompraEmProcesso(true),
@@ -186,7 +202,6 @@ export class FinalizacaoEffects {
           startWith(CompraEmProcessoActions.continuarComprando(compra)),
         );
       }),
-      catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
     );
   }
 

@@ -36,7 +36,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/finalizacao/ja-paga';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
 const PAGAMENTO = '/pagamento';

@@ -26,7 +26,7 @@ import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/finalizacao/ja-paga';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
