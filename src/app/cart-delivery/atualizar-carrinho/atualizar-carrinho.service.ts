@@ -12,7 +12,10 @@ export class AtualizarCarrinhoService {
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
 
-  /** What was last asked for, by product, until the cart has answered. A card that was drawn since doesn't show it. */
+  /**
+   * What was last asked for, by product, until the cart has answered. A card that was drawn since doesn't show it; one that
+   * shows more knows better.
+   */
   private readonly pedidas = new Map<number, number>();
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
@@ -31,8 +34,10 @@ export class AtualizarCarrinhoService {
     const { produto_id, oferta_id, observacao, tipo, quantidade } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const item_id = produto.item_id && Number.parseInt(String(produto.item_id), 10);
+    if (this.carrinhoItensFacade.esvaziando()) this.pedidas.clear();
     const pedida = this.pedidas.get(mercadoria_id);
-    const quantity = pedida === undefined || difference === undefined ? mostrada : pedida + difference;
+    const quantity =
+      pedida === undefined || difference === undefined ? mostrada : Math.max(mostrada, pedida + difference);
     if (quantity > 0) {
       this.carrinhoItensFacade.setItemCarrinho(
         { mercadoria_id, quantidade: quantity, observacao, tipo: tipo || 1, item_id },

@@ -20,8 +20,9 @@ const MORANGO = 11_108;
 
 describe('presses on a product card', () => {
   /** Ana before the best sellers: bread in her cart, and so many strawberries. */
-  const setup = async (quantidade: number) => {
+  const setup = async (quantidade: number, noInicio = quantidade, demorar = {}) => {
     const { loja, feitos } = await abrirLoja();
+    loja.ligar({ demorar });
     const carrinho = loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
       { mercadoria_id: PAO, quantidade: 1 },
       ...(quantidade ? [{ mercadoria_id: MORANGO, quantidade }] : []),
@@ -33,13 +34,14 @@ describe('presses on a product card', () => {
     );
     const noCartao = () => Number(spin.querySelector('input')?.value ?? 0);
     const naLoja = () => carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === MORANGO)?.quantidade ?? 0;
-    await espero(() => expect(noCartao()).toBe(quantidade));
+    await espero(() => expect(noCartao()).toBe(noInicio));
     const linhaDe = async (mercadoriaId: number) =>
       (await agora(get(CarrinhoItensFacade).produtosNoCarrinho$))[mercadoriaId]?.item_id ?? 0;
     return {
       loja,
       feitos,
       linhaDe,
+      noCartao,
       apertar: (botao: '+' | '-') =>
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
       /** On the card and in the store, once every answer has come. */
@@ -64,6 +66,17 @@ describe('presses on a product card', () => {
     }
     await termina(caso.fica);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('count on from the lines, which arrive between two of them', async () => {
+    const { apertar, noCartao, termina } = await setup(5, 0, {
+      'GET /carrinhos': 1500,
+      '/atualizar_item': 2000,
+    });
+    apertar('+');
+    await espero(() => expect(noCartao()).toBe(6));
+    apertar('+');
+    await termina(7);
   });
 
   it.each([

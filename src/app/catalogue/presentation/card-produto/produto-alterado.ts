@@ -7,7 +7,7 @@ export interface ProdutoAlterado {
   /** In the cart; 0 takes the product out. */
   quantity: number;
   /** What the customer has pressed of it: counts on from what another card has asked for. */
-  difference?: number;
+  difference?: number | undefined;
   /** The product or combo of the card, with what the cart needs to find its line. */
   produto?: {
     produto_id?: number | undefined;

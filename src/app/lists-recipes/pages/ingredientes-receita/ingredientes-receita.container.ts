@@ -62,7 +62,8 @@ export class IngredientesReceitasContainerComponent {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe((alteracao) => this.listagem.setItemCarrinho(alteracao));
+      // A removal that was replaced while it waited isn't to be counted on from.
+      .subscribe((alteracao) => this.listagem.setItemCarrinho({ ...alteracao, difference: undefined }));
   }
 
   protected tentarDeNovo(): void {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
+import { escape } from 'es-toolkit';
 import { filter, map, repeat, scan, switchMap, take, tap } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
@@ -79,9 +80,11 @@ export class MudancaDeLojaEffects {
         ),
         filter((faltam) => faltam.length > 0),
         tap((faltam) => {
-          const nomes = faltam.map(({ descricao }) => descricao).join(', ');
+          const nomes = escape(faltam.map(({ descricao }) => descricao).join(', '));
           this.manterCarrinhoService.openDialogItensDesativadosRemovidos(
-            `Produtos que não são vendidos na nova loja: ${nomes}.`,
+            faltam.length > 1
+              ? `Produtos que não são vendidos na nova loja: ${nomes}.`
+              : `O produto ${nomes} não é vendido na nova loja.`,
           );
         }),
       ),

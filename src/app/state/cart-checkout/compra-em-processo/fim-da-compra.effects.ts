@@ -33,6 +33,7 @@ import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.faca
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
@@ -56,6 +57,7 @@ export class FimDaCompraEffects {
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly chegar = injectChegar();
 
   private readonly pedidaEm$ = this.actions$.pipe(
@@ -98,11 +100,10 @@ export class FimDaCompraEffects {
   /** The store may have taken the payment, though its answer is late or lost, or nobody was there to hear it. */
   seguirPagamento$ = createEffect(() =>
     deVolta$.pipe(
-      // A hidden tab would tell nobody.
-      filter(() => !document.hidden && !this.router.currentNavigation()),
-      filter(() => !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url)),
+      filter(() => this.podeContar()),
       exhaustMap(() => this.conferirCompraService.pagaSemAviso()),
       filter((id) => id !== null),
+      filter(() => this.podeContar()),
       // Where that page can't be opened, each attempt would lead to the next.
       distinctUntilChanged(Object.is, () => this.router.lastSuccessfulNavigation()),
       map((id) => jaPaga(id)),
@@ -148,6 +149,16 @@ export class FimDaCompraEffects {
       ),
     { dispatch: false },
   );
+
+  /** A hidden tab would tell nobody; and whoever is led away from the choice of a store loses what waits for it. */
+  private podeContar(): boolean {
+    return (
+      !document.hidden &&
+      !this.router.currentNavigation() &&
+      !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url) &&
+      this.selecaoCdFacade.origem() === null
+    );
+  }
 
   /**
    * The good news, and nothing over it: what was still asked about the payment is settled. Whoever leaves that page before

@@ -70,7 +70,11 @@ export class DevolverComProdutosService {
 
   /** Another cart has no notes for what was put into it. What was sold out meanwhile is in none. */
   private completar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
-    return this.ler(compra, 1).pipe(
+    const falhou = (recusa: ApiError) => {
+      this.recusaService.mostrar(recusa);
+      return of(null);
+    };
+    return this.ler(compra).pipe(
       switchMap((linhas) =>
         // The store may just have closed the purchase.
         linhas.itens.length
@@ -85,18 +89,20 @@ export class DevolverComProdutosService {
           concatMap(({ item_id, mercadoria_id, produto_id, quantidade, observacao, tipo = 1 }) => {
             const nota = produtos.find((um) => um.produto_id === produto_id)?.observacao;
             return nota && !observacao
-              ? this.carrinhoService.setItemCarrinho(compra.filialId, noCd, {
-                  ...{ item_id, mercadoria_id, quantidade, tipo },
-                  observacao: nota,
-                })
+              ? this.carrinhoService
+                  .setItemCarrinho(compra.filialId, noCd, {
+                    ...{ item_id, mercadoria_id, quantidade, tipo },
+                    observacao: nota,
+                  })
+                  .pipe(catchError(falhou))
               : of(null);
           }),
           toArray(),
-          catchError((recusa: ApiError) => of(this.recusaService.mostrar(recusa))),
           switchMap(() => this.itensQueFaltamService.acharDaCompra(of(produtos), itens)),
         ),
       ),
-      catchError(() => of([])),
+      catchError(falhou),
+      map((faltam) => faltam ?? []),
     );
   }
 
@@ -131,9 +137,9 @@ export class DevolverComProdutosService {
   }
 
   /** Another device may have begun the cart in another store. */
-  private ler({ filialId, cdId }: CompraDoCd, vezes?: number): Observable<LinhasNoCd> {
+  private ler({ filialId, cdId }: CompraDoCd): Observable<LinhasNoCd> {
     const noCentro = (noCd: number) =>
-      this.relerCarrinhoService.ler(filialId, noCd, vezes).pipe(map(({ itens }) => ({ noCd, itens })));
+      this.relerCarrinhoService.ler(filialId, noCd).pipe(map(({ itens }) => ({ noCd, itens })));
     return noCentro(cdId).pipe(
       catchError((recusa: ApiError) => {
         const outro = carrinhoEmOutroCd(recusa);
