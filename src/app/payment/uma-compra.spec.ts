@@ -543,10 +543,8 @@ describe('after a write without a sure success, what the store has leads on', ()
   it('to the good news again, until the customer has had the time to see it', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
     await pagar(pagina);
-    for (const _vez of ['in haste', 'and again']) {
-      await naPagina(`/compra-finalizada/${compra.id}`);
-      expect(await get(Router).navigateByUrl('/loja')).toBe(true);
-    }
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(await get(Router).navigateByUrl('/loja')).toBe(true);
     await naPagina(`/compra-finalizada/${compra.id}`);
     const semAviso = () => agora(get(ConferirCompraService).pagaSemAviso());
     await espero(async () => expect(await semAviso()).toBeNull());

@@ -15,6 +15,8 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
 
 /** Whoever leaves sooner may have pressed for the page before. */
 const ATE_CONTAR_COMO_VISTA = 1000;
+/** Whoever was led here again knows what it says. */
+const NA_SEGUNDA_VEZ = 100;
 
 /** The purchase that was just paid. */
 @Component({
@@ -84,7 +86,9 @@ export class CompraResumoFinalContainerComponent {
   }
 
   ionViewDidEnter(): void {
-    interval(ATE_CONTAR_COMO_VISTA)
+    const isSegundaVez = this.conferirCompraService.compraMostrada === this.compraId;
+    this.conferirCompraService.compraMostrada = this.compraId;
+    interval(isSegundaVez ? NA_SEGUNDA_VEZ : ATE_CONTAR_COMO_VISTA)
       .pipe(
         filter(() => !document.hidden),
         take(1),

@@ -134,6 +134,9 @@ export class ConferirCompraService {
     else this.storage.removeItem(PAGAMENTO_ENVIADO);
   }
 
+  /** The good news of this purchase were there, if only for a moment. */
+  compraMostrada: number | null = null;
+
   /** The customer has had the time to see that it is paid. */
   compraVista(compraId: number): void {
     if (this.pagamentoAnotado()[1] === compraId) this.anotarPagamento(null);
