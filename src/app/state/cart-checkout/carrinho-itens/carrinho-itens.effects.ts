@@ -254,14 +254,20 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** Changes of one product are sent again once the other cart has gone, or its store is the selected one. */
+  /** Changes of one product are sent again once the other cart has gone, or join it where it is kept. */
   enviarPendentes$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
-      concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getItemPendenteCarrinho())),
-      mergeMap(([, pendentes]) =>
-        pendentes.map((payload) => CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado: true })),
-      ),
+      concatLatestFrom(() => [
+        this.store.select(carrinhoItensSelectors.getItemPendenteCarrinho()),
+        this.store.select(carrinhoItensSelectors.isOutroNoCaminho()),
+      ]),
+      mergeMap(([{ type }, pendentes, isOutro]) => {
+        const { setItemCarrinho, somarItemCarrinho } = CarrinhoItensActions;
+        const fica = isOutro && type === CentroDistribuicaoActions.setCdDoCarrinhoSuccess.type;
+        const enviar = fica ? somarItemCarrinho : setItemCarrinho;
+        return pendentes.map((payload) => enviar({ payload, exibirMensagemAdicionado: true }));
+      }),
     ),
   );
 }

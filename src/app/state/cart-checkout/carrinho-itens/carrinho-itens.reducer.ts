@@ -217,6 +217,7 @@ export const carrinhoItensReducer = createReducer(
     return {
       ...state,
       ...loading,
+      itemPendenteCarrinho: state.itemPendenteCarrinho.filter(isOutra),
       somas: [
         ...outras,
         { payload: { ...payload, quantidade }, exibirMensagemAdicionado, inteira: payload.quantidade },
@@ -309,10 +310,10 @@ export const carrinhoItensReducer = createReducer(
   ),
   on(CarrinhoActions.setCarrinho, (state, { carrinho }) => doCarrinho(state, carrinho)),
   on(CarrinhoActions.resetCarrinho, CarrinhoActions.comecarSemCarrinho, semCarrinho),
-  // Where another device has taken this very cart there, the pending changes follow it.
+  // Another device may have taken this very cart there.
   on(CentroDistribuicaoActions.setCdDoCarrinhoSuccess, (state): CarrinhoItensState => ({
     ...state,
-    ...(state.carrinhoNoCaminho !== state.carrinhoId && semPendencia),
+    carrinhoNoCaminho: state.carrinhoNoCaminho === state.carrinhoId ? null : state.carrinhoNoCaminho,
   })),
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({
     ...state,

@@ -189,6 +189,11 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return this.select(({ somas }) => somas);
   }
 
+  /** Another cart than the one that the pending changes were made on. */
+  isOutroNoCaminho() {
+    return this.select(({ carrinhoNoCaminho }) => carrinhoNoCaminho !== null);
+  }
+
   getItemPendenteCarrinho() {
     return this.select(({ itemPendenteCarrinho }) => itemPendenteCarrinho);
   }

@@ -287,7 +287,10 @@ describe('cart', () => {
     await termina(loja, { [CESTA]: 1 });
   });
 
-  it('in another store stands in the way of every change until the customer gives it up', async () => {
+  it.each([
+    { ate: 'gives it up', centro: CENTRO, linhas: { [PAO]: 1, [CESTA]: 1 } },
+    { ate: 'keeps it: they join it', centro: NORTE, linhas: { [PAO]: 1, [CESTA]: 3 } },
+  ])('in another store stands in the way of every change until the customer $ate', async ({ centro, linhas }) => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
@@ -300,9 +303,10 @@ describe('cart', () => {
     get(CdFacade).confirmarCd();
     await espero(() => expect(loja.recusas).toHaveLength(2));
     await pausa(50); // the second refusal renews the question
-    await responder('Excluir carrinho');
-    await termina(loja, { [PAO]: 1, [CESTA]: 1 });
-    expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(CENTRO);
+    if (centro === CENTRO) await responder('Excluir carrinho');
+    else get(CdFacade).setCentroDistribuicaoDoCarrinho(centro);
+    await termina(loja, linhas);
+    expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(centro);
   });
 
   it('takes changes that wait their turn along to another centre', async () => {
