@@ -311,13 +311,14 @@ describe('after a write without a sure success, what the store has leads on', ()
 
   it.each([
     { caso: 'there is no cart' },
-    { caso: 'there is another cart', outro: true },
+    { caso: 'there is another cart, which a short gap keeps them from', outro: true },
     { caso: 'the store only closes it', fecha: true },
   ])('to a cart with its notes, when another device has made the purchase and $caso', async ({ outro, fecha }) => {
     const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     const { carrinhos } = loja.mundo.compras;
     if (fecha) loja.mundo.compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
     if (outro) carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    loja.ligar({ falhar: { '/atualizar_item': [503, 503] } });
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await naPagina('/resumo-compra');

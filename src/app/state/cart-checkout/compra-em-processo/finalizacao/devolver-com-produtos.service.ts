@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, concatMap, from, map, type Observable, of, switchMap, take, tap, throwError, toArray } from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { insistir } from '@app/core/api/insistir';
+import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
@@ -20,6 +22,9 @@ interface LinhasNoCd {
   noCd: number;
   itens: ItemCarrinho[];
 }
+
+/** The purchase is no more: what isn't completed now stays lost. A note that is written twice does no harm. */
+const insistirMais = <Value>() => insistir<Value>(8, () => false, SILENCE_OF_A_WRITE);
 
 /** Turns a purchase into a cart again, with all that was in it. */
 @Injectable({ providedIn: 'root' })
@@ -75,6 +80,7 @@ export class DevolverComProdutosService {
       return of(null);
     };
     return this.ler(compra).pipe(
+      insistirMais(),
       switchMap((linhas) =>
         // The store may just have closed the purchase.
         linhas.itens.length
@@ -94,7 +100,7 @@ export class DevolverComProdutosService {
                     ...{ item_id, mercadoria_id, quantidade, tipo },
                     observacao: nota,
                   })
-                  .pipe(catchError(falhou))
+                  .pipe(insistirMais(), catchError(falhou))
               : of(null);
           }),
           toArray(),
