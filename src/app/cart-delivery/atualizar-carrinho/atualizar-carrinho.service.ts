@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, debounceTime, filter, map, type Observable, of, take, tap } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -11,6 +12,8 @@ export class AtualizarCarrinhoService {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+
+  private readonly noCarrinho = toSignal(this.carrinhoItensFacade.produtosNoCarrinho$);
 
   /**
    * What was last asked for, by product, until the cart has answered. A card that was drawn since doesn't show it; one that
@@ -31,11 +34,15 @@ export class AtualizarCarrinhoService {
   /** Whether the cart has answered, which it has where there is nothing to tell it. */
   private enviar({ event, quantity: mostrada, difference, produto }: ProdutoAlterado): Observable<boolean> {
     if (!produto) return of(true);
-    const { produto_id, oferta_id, observacao, tipo, quantidade } = produto;
+    const { produto_id, oferta_id, tipo, quantidade } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
-    const item_id = produto.item_id && Number.parseInt(String(produto.item_id), 10);
+    const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
+    // The line may have arrived since the press: a card that doesn't know it names the product in its place, and no note.
+    const linha = !doCartao || doCartao === mercadoria_id ? this.noCarrinho()?.[mercadoria_id] : undefined;
+    const item_id = linha?.item_id ?? doCartao;
+    const observacao = produto.observacao || linha?.observacao;
     if (this.carrinhoItensFacade.esvaziando()) this.pedidas.clear();
-    const pedida = this.pedidas.get(mercadoria_id);
+    const pedida = this.pedidas.get(mercadoria_id) ?? linha?.quantidade;
     const quantity =
       pedida === undefined || difference === undefined ? mostrada : Math.max(mostrada, pedida + difference);
     if (quantity > 0) {

@@ -1,3 +1,4 @@
+import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/atualizar-carrinho.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { espero } from '@app/testing/espero';
@@ -17,6 +18,7 @@ import {
 } from '@app/testing/visit';
 
 const MORANGO = 11_108;
+const NOTA = 'bem maduros';
 
 describe('presses on a product card', () => {
   /** Ana before the best sellers: bread in her cart, and so many strawberries. */
@@ -25,7 +27,7 @@ describe('presses on a product card', () => {
     loja.ligar({ demorar });
     const carrinho = loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
       { mercadoria_id: PAO, quantidade: 1 },
-      ...(quantidade ? [{ mercadoria_id: MORANGO, quantidade }] : []),
+      ...(quantidade ? [{ mercadoria_id: MORANGO, quantidade, observacao: NOTA }] : []),
     ]);
     await entrar(loja);
     const pagina = await abrirPagina('/mais-vendidos');
@@ -33,7 +35,8 @@ describe('presses on a product card', () => {
       () => pagina.querySelector(`article:has([href^="/produto/${MORANGO}/"]) qor-spin`) ?? expect.fail('no card'),
     );
     const noCartao = () => Number(spin.querySelector('input')?.value ?? 0);
-    const naLoja = () => carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === MORANGO)?.quantidade ?? 0;
+    const linha = () => carrinho.linhas.find(({ mercadoria_id }) => mercadoria_id === MORANGO);
+    const naLoja = () => linha()?.quantidade ?? 0;
     await espero(() => expect(noCartao()).toBe(noInicio));
     const linhaDe = async (mercadoriaId: number) =>
       (await agora(get(CarrinhoItensFacade).produtosNoCarrinho$))[mercadoriaId]?.item_id ?? 0;
@@ -49,6 +52,7 @@ describe('presses on a product card', () => {
         await espero(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]));
         await pausa(700);
         expect([noCartao(), naLoja()]).toEqual([esperado, esperado]);
+        if (quantidade && esperado) expect(linha()?.observacao).toBe(NOTA);
       },
     };
   };
@@ -66,6 +70,15 @@ describe('presses on a product card', () => {
     }
     await termina(caso.fica);
     expect(loja.recusas).toEqual([]);
+  });
+
+  it('count on from a line that has arrived since, though the card was not drawn anew', async () => {
+    const { termina } = await setup(2);
+    get(AtualizarCarrinhoService).setItemCarrinho({
+      ...{ event: new Event('click'), quantity: 1, difference: 1 },
+      produto: { produto_id: MORANGO, item_id: MORANGO, observacao: '' },
+    });
+    await termina(3);
   });
 
   it('count on from the lines, which arrive between two of them', async () => {

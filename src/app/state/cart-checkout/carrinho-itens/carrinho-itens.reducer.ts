@@ -124,8 +124,11 @@ const chegaram = (state: CarrinhoItensState): CarrinhoItensState => {
     const linha = linhas(state).findLast(
       ({ brinde, mercadoria_id }) => !brinde && mercadoria_id === payload.mercadoria_id,
     );
-    const quantidade = linha ? linha.quantidade + payload.quantidade : inteira;
-    return { ...mudanca, payload: { ...payload, quantidade, item_id: linha?.item_id ?? payload.item_id } };
+    if (!linha) return { ...mudanca, payload: { ...payload, quantidade: inteira } };
+    // Nor was its note known.
+    const observacao = payload.observacao || notaDe(linha);
+    const quantidade = linha.quantidade + payload.quantidade;
+    return { ...mudanca, payload: { ...payload, quantidade, observacao, item_id: linha.item_id } };
   });
   return somas.reduce<CarrinhoItensState>((parcial, { payload }) => mudar(parcial, payload), {
     ...state,
