@@ -1,7 +1,14 @@
-import { HttpClient, HttpContext, HttpContextToken } from '@angular/common/http';
+import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
-import { MAIS_VEZES, PERGUNTA, SEM_AVISO, SEM_DEMORA } from '@app/core/api/resposta-incerta';
+import {
+  COMO_VISITANTE,
+  MAIS_VEZES,
+  MAY_REFUSE_WITH_200,
+  PERGUNTA,
+  SEM_AVISO,
+  SEM_DEMORA,
+} from '@app/core/api/contexto-do-pedido';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
@@ -29,12 +36,6 @@ interface Options {
   /** Asks for what the session from before the login has. */
   comoVisitante?: boolean;
 }
-
-/** A reply to such a request may be a refusal though its status is 200: `success` false, or an `error`. */
-export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
-
-/** Leaves out who is logged in. */
-export const COMO_VISITANTE = new HttpContextToken(() => false);
 
 /** Here `success` false is an ordinary answer, and the caller reads it. */
 const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';

@@ -2,7 +2,7 @@ import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@a
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/contexto-do-pedido';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';

@@ -1,10 +1,10 @@
 import { HttpErrorResponse, type HttpInterceptorFn, type HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
 import { catchError, defer, map, throwError } from 'rxjs';
-import { MAY_REFUSE_WITH_200 } from '@app/core/api/api.service';
+import { MAIS_VEZES, MAY_REFUSE_WITH_200, SEM_AVISO } from '@app/core/api/contexto-do-pedido';
 import { insistir } from '@app/core/api/insistir';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isIncerta, MAIS_VEZES, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -36,7 +36,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       request.context.set(MAIS_VEZES, 0);
       // Whoever asked has logged out since: the next customer isn't told, and nothing more is asked because of it.
       if (saiu()) return throwError(() => dita(new HttpErrorResponse({ status: 401, url: request.urlWithParams })));
-      // The web services refuse an app that is too old.
+      // The web services refuse an app that is too old. `authInterceptor` knows them by their host too.
       if (error.status === 409 && error.url?.startsWith('https://ws.')) {
         import('@app/core/native/atualizacao-obrigatoria.service')
           .then((codigo) => injector.get(codigo.AtualizacaoObrigatoriaService).exibirDialog())

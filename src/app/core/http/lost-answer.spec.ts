@@ -40,6 +40,15 @@ describe('a lost answer', () => {
     expect(segunda.next).toHaveBeenCalledExactlyOnceWith('enfim');
   });
 
+  it('makes nobody wait longer for what has come quickly since', () => {
+    for (let buraco = 0; buraco < 3; buraco += 1) {
+      const { error } = pedir('GET', '/receitas');
+      vi.advanceTimersByTime(MUITO);
+      expect(error).toHaveBeenCalledOnce();
+      pedir('GET', '/receitas').pedido.flush('logo');
+    }
+  });
+
   it('lets whoever has changed something go on, much later, and the change too', () => {
     const { error, pedido } = pedir('POST');
     vi.advanceTimersByTime(MUITO);

@@ -1,46 +1,16 @@
 import { type HttpErrorResponse, type HttpEvent, type HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
-import {
-  catchError,
-  defer,
-  filter,
-  finalize,
-  fromEvent,
-  interval,
-  map,
-  type Observable,
-  ReplaySubject,
-  startWith,
-  Subject,
-  switchMap,
-  take,
-  throwError,
-} from 'rxjs';
-import { isIncerta, SEM_DEMORA } from '@app/core/api/resposta-incerta';
+import { catchError, defer, finalize, interval, map, type Observable, ReplaySubject, Subject, throwError } from 'rxjs';
+import { SEM_DEMORA } from '@app/core/api/contexto-do-pedido';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { giveUpInSilence, SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
+import { avisarOutrasAbas, mudaCompra } from '@app/core/http/outras-abas';
 
 const SILENCE_IN_A_QUEUE = 20_000;
 
 /** The addresses of writes that were answered after all, when nobody waited any more: what they have changed is news. */
 export const answeredLate$ = new Subject<string>();
-
-/** Tells by a write's address whether it changes the cart or a purchase. */
-export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica)/.test(url);
-
-const MUDANCA = 'compra-mudou';
-
-/** Another tab has changed the cart or a purchase, and the customer looks at this one. */
-export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(window, 'storage').pipe(
-  filter(({ key }) => key === MUDANCA),
-  switchMap(() =>
-    fromEvent(document, 'visibilitychange').pipe(
-      startWith(null),
-      filter(() => !document.hidden),
-      take(1),
-    ),
-  ),
-);
 
 let semResposta = 0;
 
@@ -77,7 +47,7 @@ export const writesGoOn: HttpInterceptorFn = (request, next) => {
   const silence = request.context.get(SEM_DEMORA) ? SILENCE_IN_A_QUEUE : SILENCE_OF_A_WRITE;
   const storage = inject(Storage);
   const avisar = () => {
-    if (mudaCompra(request.url)) storage.setItem(MUDANCA, String(Date.now()));
+    if (mudaCompra(request.url)) avisarOutrasAbas(storage);
   };
   contarMudanca(answer).subscribe({
     complete: avisar,

@@ -1,7 +1,7 @@
 import { HttpClient, HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
-import { MAIS_VEZES } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';

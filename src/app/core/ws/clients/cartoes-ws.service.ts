@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { MAIS_VEZES, PERGUNTA, SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES, PERGUNTA, SEM_AVISO } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';

@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { SEM_AVISO } from '@app/core/api/resposta-incerta';
+import { SEM_AVISO } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type Plataforma } from '@app/core/models/tabelas/plataforma';
 import { failUnlessSuccess } from '@app/core/ws/refusal';

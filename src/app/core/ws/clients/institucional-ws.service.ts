@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
-import { MAIS_VEZES } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';

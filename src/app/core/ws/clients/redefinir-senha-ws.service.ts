@@ -2,7 +2,7 @@ import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
-import { MAIS_VEZES } from '@app/core/api/resposta-incerta';
+import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RedefinirSenhaRequest } from '@app/core/models/cliente';
 import { failOnError } from '@app/core/ws/refusal';

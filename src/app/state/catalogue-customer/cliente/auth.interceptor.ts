@@ -1,13 +1,13 @@
 import { type HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
 import { inject, Injector } from '@angular/core';
 import { catchError, filter, switchMap, throwIfEmpty } from 'rxjs';
-import { COMO_VISITANTE } from '@app/core/api/api.service';
+import { COMO_VISITANTE } from '@app/core/api/contexto-do-pedido';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 
-/** The web services under their own host know no session. */
+/** The web services under their own host know no session. `httpErrorInterceptor` knows them by it too. */
 const webServices = /^https?:\/\/ws/;
 
 /** Whoever sends one of these says in it who they are. It need not be the customer whom the device still holds. */
