@@ -1,7 +1,7 @@
 /**
  * Stands in `index.html` itself, while the app's own code is still on its way. Asks for the code of the page that is
  * opened, and the store for what every start needs first, and then for what the shop's home shows at its top: the app
- * takes the answers over (`first-answers.interceptor.ts`).
+ * takes the answers over (`first-answers.interceptor.ts`). Only `npm run build` puts it in: `npm start` does without.
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
 import { DeviceStorage } from '@app/core/environment/device-storage';

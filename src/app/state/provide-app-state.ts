@@ -23,6 +23,8 @@ registerLocaleData(localePt);
 /** The whole state, and the road of its requests: the app and its tests stand on the same. */
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(
+    // From the customer to the store: the first tells of what the others couldn't mend, the last compares the login that
+    // `authInterceptor` puts in.
     withInterceptors([
       httpErrorInterceptor,
       writesGoOn,

@@ -8,7 +8,10 @@ export const ImagesPath = new InjectionToken<string>('ImagesPath', {
   factory: () => '../assets/images/',
 });
 
-/** The web view's key-value storage, kept across starts. */
+/**
+ * The web view's key-value storage, kept across starts. Without its import `inject(Storage)` means the browser's class:
+ * that compiles, and has no provider.
+ */
 export const Storage = new InjectionToken<DeviceStorage>('Storage', {
   providedIn: 'root',
   factory: () => new DeviceStorage(),

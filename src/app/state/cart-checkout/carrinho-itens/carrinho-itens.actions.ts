@@ -25,6 +25,10 @@ export const CarrinhoItensActions = {
     props<{ error: ApiError }>(),
   ),
 
+  /**
+   * `exibirMensagemAdicionado`: true for an addition, and a reply without the product is a refusal then; false for fewer or
+   * a note, and analytics hears of a removal.
+   */
   setItemCarrinho: createAction(
     '[Carrinho/Page] atualiza item de carrinho de cliente',
     props<{ payload: AtualizacaoItemCarrinho; exibirMensagemAdicionado: boolean }>(),
@@ -44,6 +48,7 @@ export const CarrinhoItensActions = {
     props<{ error: ApiError; payload: AtualizacaoItemCarrinho }>(),
   ),
 
+  /** The message always comes, whatever `exibirMensagemAdicionado` says. */
   setListaItensCarrinho: createAction(
     '[Carrinho/Page] atualiza vários itens de carrinho de cliente',
     props<{

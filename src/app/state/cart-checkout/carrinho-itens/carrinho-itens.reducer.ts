@@ -23,18 +23,23 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 
 export const carrinhoItensFeatureKey = 'carrinho_itens';
 
-/** A change of one product, as the customer made it. */
-type Mudanca = Pick<ReturnType<typeof Actions.setItemCarrinho>, 'payload' | 'exibirMensagemAdicionado'>;
+/**
+ * A change from before the lines were known. Until then its `quantidade` is the difference, and `inteira` what the card
+ * showed after it; `chegaram` makes it the line's new quantity.
+ */
+type Soma = Pick<ReturnType<typeof Actions.setItemCarrinho>, 'payload' | 'exibirMensagemAdicionado'> & {
+  inteira?: number;
+};
 
 type OutraEscrita = number | string | AtualizacaoVariosItens[];
 
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
   /** Whether these are the lines that the store holds. Until then a change waits, and while many are being put in. */
   conhecidos: boolean;
+  /** Changes that wait so, the latest of each product. */
+  somas: Soma[];
   /** The cart whose sum was read last. */
   carrinhoId: number | null;
-  /** Such changes, the latest of each product. Their `quantidade` is the difference that the customer made. */
-  somas: (Mudanca & { inteira?: number })[];
   /** What the store hasn't answered yet: the latest change of each product. */
   mudancas: AtualizacaoItemCarrinho[];
   /** The same for lines on their way out, by id, for changes sent together, and for requests that put many in. */
@@ -56,8 +61,8 @@ export const initialCarrinhoItensState: CarrinhoItensState = carrinhoItensAdapte
   status: RequestStatus.PENDING,
   error: null,
   conhecidos: false,
-  carrinhoId: null,
   somas: [],
+  carrinhoId: null,
   mudancas: [],
   outrasEscritas: [],
   emDuvida: null,
