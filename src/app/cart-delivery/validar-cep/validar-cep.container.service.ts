@@ -32,8 +32,7 @@ export class ValidarCepContainerService {
       () => import('@app/cart-delivery/validar-cep/validar-cep.container'),
     );
     if (!codigo) return resposta$.complete();
-    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
-    const tela = this.modalService.openModal(codigo.ValidarCepContainerComponent, options)?.instance;
+    const tela = this.modalService.openModal(codigo.ValidarCepContainerComponent, { bottom: true })?.instance;
     if (!tela) return resposta$.complete();
 
     tela.solicitacaoEnviadaSuccess.subscribe(() => {

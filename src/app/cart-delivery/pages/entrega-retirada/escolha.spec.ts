@@ -365,8 +365,11 @@ describe('an address', () => {
     await apertar(pagina, /^Praia/);
     get(Location).back();
     await vejo('Selecione a loja para fazer a compra');
+    // On a busy machine too the second one comes before anybody could have read it.
+    const relogio = vi.spyOn(performance, 'now').mockReturnValue(0);
     get(Location).back();
-    await pausa(TIME_TO_SEE + 100);
+    await espero(() => expect(relogio).toHaveBeenCalled());
+    relogio.mockRestore();
     await naPagina('/entrega-retirada');
     await marcados(pagina, 'Praia');
     get(Location).back();

@@ -1,6 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
+import { DINHEIRO } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
 import { ParcelasTextoPipe } from '@app/core/shared/pipes/parcelas-texto.pipe';
@@ -10,7 +11,6 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-const DINHEIRO = 1;
 const parcelasTexto = new ParcelasTextoPipe();
 
 /** How a purchase is paid. */

@@ -13,8 +13,7 @@ export class ModalTrocoService {
   readonly valorTrocoEventEmitter = this.valores.asObservable();
 
   selecionarTroco(totalCompra: number, valorTroco = 0): void {
-    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
-    const modal = this.modalService.openModal(ModalTrocoComponent, options);
+    const modal = this.modalService.openModal(ModalTrocoComponent);
     if (!modal) return;
     modal.setInput('totalCompra', totalCompra);
     modal.setInput('valorTroco', valorTroco);

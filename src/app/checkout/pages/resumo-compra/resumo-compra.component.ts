@@ -103,8 +103,7 @@ export class ResumoCompraComponent {
   }
 
   protected verItens(): void {
-    const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
-    this.modalService.openModal(ModalResumoProdutosComponent, options)?.setInput('produtos', this.compraProdutos());
+    this.modalService.openModal(ModalResumoProdutosComponent)?.setInput('produtos', this.compraProdutos());
   }
 
   protected handleClickAlterarEndereco(): void {

@@ -4,3 +4,6 @@ export const FormaPagamentoEnum = {
   POS_PAGO: 'Pos',
 } as const;
 export type FormaPagamentoEnum = (typeof FormaPagamentoEnum)[keyof typeof FormaPagamentoEnum];
+
+/** The id of cash among the payment methods. */
+export const DINHEIRO = 1;

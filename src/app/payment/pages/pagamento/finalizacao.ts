@@ -4,13 +4,11 @@ import { type Cupom } from '@app/core/models/cupom';
 import { type CodigoPromocional } from '@app/core/models/desconto';
 import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
-import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
+import { DINHEIRO, FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
-
-export const DINHEIRO = 1;
 
 export const ONLINE_BLOQUEADO =
   'O pagamento online foi bloqueado devido à várias tentativas falhas no pagamento. Selecione um método para realizar o pagamento na entrega';

@@ -7,7 +7,7 @@ import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type CompraPagamento, type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
-import { FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
+import { DINHEIRO, FormaPagamentoEnum } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -15,7 +15,7 @@ import { ModalService } from '@app/core/overlays/modal.service';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { AntesDePagarService } from '@app/payment/pages/pagamento/antes-de-pagar.service';
 import { PagamentoDesktopComponent } from '@app/payment/pages/pagamento/desktop/pagamento-desktop.component';
-import { criarFinalizacao, DINHEIRO } from '@app/payment/pages/pagamento/finalizacao';
+import { criarFinalizacao } from '@app/payment/pages/pagamento/finalizacao';
 import { ModalCaptchaComponent } from '@app/payment/pages/pagamento/resumo/modal-captcha.component';
 import { PagamentoComponent } from '@app/payment/pages/pagamento/resumo/pagamento.component';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
@@ -287,9 +287,8 @@ export class PagamentoContainerComponent {
   }
 
   private abrirModalCaptcha(visto: number, filialId: number, payload: FinalizacaoCompra): void {
-    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
     this.modalService
-      .openModal(ModalCaptchaComponent, options)
+      .openModal(ModalCaptchaComponent, { bottom: true })
       ?.instance.captchaChange.subscribe(async (captchaToken) => {
         const igual = await this.antesDePagar.confere(visto);
         if (igual) this.compraEmProcessoFacade.finalizarCompra(filialId, { ...payload, captchaToken });

@@ -68,7 +68,14 @@ const isIgual = (um: Endereco, outro: Endereco) =>
   (['bairro', 'cidade', 'sigla'] as const).every((campo) => (um[campo] ?? '') === (outro[campo] ?? '')) &&
   Boolean(um.principal) === Boolean(outro.principal);
 
-const CEP_DO_VISITANTE = 'cep-do-visitante';
+const ENDERECO_DO_VISITANTE = 'endereco-do-visitante';
+
+/** All that a visitor's CEP tells of an address. */
+interface EnderecoDoVisitante {
+  endereco: Endereco;
+  /** The login that came since: it is kept for that one alone. */
+  dono?: string;
+}
 
 interface Trajeto {
   filialId: number;
@@ -286,25 +293,28 @@ export class EnderecoEffects {
           'endereco' in action
             ? this.actions$.pipe(
                 ofType(...LOGINS),
-                map(({ token }) => of(action.endereco.cep + this.clienteTokenService.marca(token))),
+                map(({ token }) => of({ endereco: action.endereco, dono: this.clienteTokenService.marca(token) })),
                 startWith(
                   this.tipoEntregaFacade.isEntrega$.pipe(
-                    map((isEntrega) => (isEntrega ? JSON.stringify(action.endereco) : '')),
+                    map((isEntrega) => (isEntrega ? { endereco: action.endereco } : null)),
                   ),
                 ),
                 switchMap((guardado$) => guardado$),
               )
-            : this.preferenciasService.carregarPreferencias().pipe(map(() => '')),
+            : this.preferenciasService.carregarPreferencias().pipe(map(() => null)),
         ),
-        tap((cep) => this.storage.setItem(CEP_DO_VISITANTE, cep)),
+        tap((guardado: EnderecoDoVisitante | null) =>
+          this.storage.setItem(ENDERECO_DO_VISITANTE, JSON.stringify(guardado)),
+        ),
       ),
     { dispatch: false },
   );
 
   restaurarCepDoVisitante$ = createEffect(() =>
-    defer(() => of(this.storage.getItem(CEP_DO_VISITANTE))).pipe(
-      filter((guardado) => guardado?.[0] === '{' && !this.clienteTokenService.getToken()),
-      map((guardado) => EnderecoActions.setEnderecoCep({ endereco: JSON.parse(guardado ?? '') as Endereco })),
+    defer(() => of(this.enderecoDoVisitante())).pipe(
+      filter((guardado) => guardado !== null),
+      filter(({ dono }) => !dono && !this.clienteTokenService.getToken()),
+      map(({ endereco }) => EnderecoActions.setEnderecoCep({ endereco })),
     ),
   );
 
@@ -320,8 +330,9 @@ export class EnderecoEffects {
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
       map(([{ enderecos }]) => {
         const ultimo = this.preferenciasService.enderecoEntregaGravado();
-        const dono = this.clienteTokenService.marca();
-        const doVisitante = enderecos.find(({ cep }) => cep + dono === this.storage.getItem(CEP_DO_VISITANTE));
+        const guardado = this.enderecoDoVisitante();
+        const cepDado = guardado?.dono === this.clienteTokenService.marca() ? guardado.endereco.cep : null;
+        const doVisitante = enderecos.find(({ cep }) => cep === cepDado);
         // The customer has chosen it, only not from the list.
         if (doVisitante) this.preferenciasService.setEnderecoEntrega(doVisitante);
         return (
@@ -361,6 +372,10 @@ export class EnderecoEffects {
       ),
     { dispatch: false },
   );
+
+  private enderecoDoVisitante(): EnderecoDoVisitante | null {
+    return JSON.parse(this.storage.getItem(ENDERECO_DO_VISITANTE) ?? 'null') as EnderecoDoVisitante | null;
+  }
 
   private outrasQueEntregam({ filialId, cdId, cep }: Trajeto): Observable<CentroDistribuicao[]> {
     return this.cdFacade.getCentroDistribuicaoEntrega(filialId, cep, true).pipe(

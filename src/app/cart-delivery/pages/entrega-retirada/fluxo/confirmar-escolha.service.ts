@@ -196,9 +196,9 @@ export class ConfirmarEscolhaService {
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
-    const isOutraVez = this.perguntadoAoVoltar === marcado && Date.now() - this.perguntadoEm > TIME_TO_SEE;
+    const isOutraVez = this.perguntadoAoVoltar === marcado && performance.now() - this.perguntadoEm > TIME_TO_SEE;
     this.perguntadoAoVoltar = marcado;
-    this.perguntadoEm = Date.now();
+    this.perguntadoEm = performance.now();
     const nova = { forma: this.escolha.formaEmVigor(), endereco: null, cd: null };
     if (!isOutraVez || (isFalta && decidirEntrega({ ...this.escolhaAtual(), nova }, false) !== 'sair')) return false;
     this.escolha.marcar();

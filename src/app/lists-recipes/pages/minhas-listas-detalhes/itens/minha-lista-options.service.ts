@@ -13,8 +13,7 @@ export class MinhaListaOptionsService {
   readonly isModalOpen$ = this.isOpen.asObservable();
 
   listOptions(produto: Produto, listaId: number | string): void {
-    const options = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
-    const content = this.modalService.openModal(MinhaListaOptionsContainerComponent, options);
+    const content = this.modalService.openModal(MinhaListaOptionsContainerComponent, { bottom: true });
     if (!content) return;
 
     this.isOpen.next(true);

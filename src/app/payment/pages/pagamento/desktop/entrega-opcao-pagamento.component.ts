@@ -2,10 +2,11 @@ import { Component, computed, effect, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective } from 'ngx-mask';
+import { DINHEIRO } from '@app/core/models/tabelas/forma-pagamento-enum';
 import { provideEntradaDinheiro, valorDigitado } from '@app/core/shared/forms/entrada-dinheiro';
 import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
-import { DINHEIRO, ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
+import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 

@@ -26,8 +26,6 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-const FOLHA = { bottom: true, disabled: false, fullscreen: false, showCloseButton: true };
-
 /** The payment on a phone: what is paid, with what, and the last questions about a saved card. */
 @Component({
   selector: 'qor-pagamento',
@@ -123,10 +121,7 @@ export class PagamentoComponent {
   }
 
   protected verItens(): void {
-    const options = { ...FOLHA, bottom: false };
-    this.modalService
-      .openModal(ModalResumoProdutosComponent, options)
-      ?.setInput('produtos', this.produtosComDesconto());
+    this.modalService.openModal(ModalResumoProdutosComponent)?.setInput('produtos', this.produtosComDesconto());
   }
 
   /** A saved card's installments are asked for; any card's once more where the total allows the chosen ones no longer. */
@@ -146,7 +141,7 @@ export class PagamentoComponent {
   }
 
   private openModalParcelas(parcelaSelecionada?: number, depois?: (parcela: OpcaoParcela) => void): void {
-    const modal = this.modalService.openModal(ModalNumeroParcelasComponent, FOLHA);
+    const modal = this.modalService.openModal(ModalNumeroParcelasComponent, { bottom: true });
     modal?.setInput('parcelas', this.parcelas());
     modal?.setInput('parcelaSelecionada', parcelaSelecionada);
     modal?.instance.selecionarParcela.subscribe(async (parcela) => {
@@ -159,7 +154,7 @@ export class PagamentoComponent {
 
   /** What follows may open a modal of its own: this one has to be gone. */
   private openModalCVV(devido: number): void {
-    this.modalService.openModal(ModalCvvComponent, FOLHA)?.instance.cvvChange.subscribe(async (cvv) => {
+    this.modalService.openModal(ModalCvvComponent, { bottom: true })?.instance.cvvChange.subscribe(async (cvv) => {
       this.cvvValueChange.emit(cvv);
       await this.modalService.clearModal();
       if (!this.destroyRef.destroyed) this.finalizarCompraClick.emit(devido);
