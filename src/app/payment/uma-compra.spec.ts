@@ -291,7 +291,9 @@ describe('after a write without a sure success, what the store has leads on', ()
     { quando: '' },
     { quando: ' after the app was loaded anew', deNovo: true },
     { quando: ' after the app was loaded anew before it was known', deNovo: true, demora: 5000 },
-  ])('to the cart as it was, notes and all, when the purchase is given up$quando', async ({ deNovo, demora }) => {
+    { quando: ' after the app was loaded anew, and the cart comes late', deNovo: true, tarde: 1500 },
+  ])('to the cart as it was, notes and all, when the purchase is given up$quando', async (caso) => {
+    const { deNovo, demora, tarde } = caso;
     const { pagina, loja, novas } = await noResumo();
     if (demora) loja.ligar({ demorar: { 'POST /compras/add': demora } });
     const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
@@ -302,7 +304,12 @@ describe('after a write without a sure success, what the store has leads on', ()
       corpo.innerHTML = '<div id="component-injector-target"></div>';
       await iniciar(loja);
     }
-    await apertar(await abrirPagina('/pagamento'), 'Voltar');
+    const pagamento = await abrirPagina('/pagamento');
+    if (tarde) {
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
+      loja.ligar({ demorar: { 'GET /carrinhos': tarde } });
+    }
+    await apertar(pagamento, 'Voltar');
     await responder('Sim, desejo voltar!');
     await naPagina('/resumo-compra');
     const { mercadoria_id, quantidade, observacao } = cesta;
@@ -341,6 +348,65 @@ describe('after a write without a sure success, what the store has leads on', ()
     await responder('Sim, desejo voltar!');
     await responder('Sim, desejo substituí-lo!', cesta.descricao);
     await naPagina('/substituir-produto');
+  });
+
+  it('to another product, though the answer was lost and the network gone for long', async () => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/continuar-comprando': 1 } });
+    const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
+    cesta.disponivel = false;
+    loja.ligar({ falhar: { '/compra-em-processo': [0, ...Array<number>(8).fill(503)] } });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.querySelector('qor-dialog')?.textContent ?? '').toContain(cesta.descricao);
+    });
+    // The store knows the purchase no more, and that is no news.
+    expect(avisos()).toEqual([]);
+  });
+
+  it.each([
+    { com: 'another product', mercadoria_id: PAO, quantos: 2 },
+    { com: 'one of the same', mercadoria_id: CESTA, quantos: 1 },
+  ])('to all that was in it, though another device begins a cart with $com just then', async (caso) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { compras } = loja.mundo;
+    const { carrinhos } = compras;
+    const devolver = compras.devolver.bind(compras);
+    vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
+      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: caso.mercadoria_id, quantidade: 1 }]);
+      devolver(compra);
+    });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const linhas = carrinhos.do(DONO)?.linhas;
+    expect(linhas).toHaveLength(caso.quantos);
+    expect(linhas).toContainEqual(
+      expect.objectContaining({ mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' }),
+    );
+    expect(corpo.textContent).not.toContain('Produto Indisponível');
+  });
+
+  it("to another device's cart with its notes, and with what that one has changed meanwhile", async () => {
+    const { pagina, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { falhar: { '/atualizar_item': 503 } });
+    const { carrinhos } = loja.mundo.compras;
+    const doOutro = carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => expect(feitos('/atualizar_item')).not.toEqual([]));
+    carrinhos.mudar(doOutro, { mercadoria_id: CESTA, quantidade: 3 });
+    // Nobody is led to a cart that still lacks something.
+    window.dispatchEvent(new Event('online'));
+    get(CompraEmProcessoFacade).getCompraEmProcesso(true);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
+    await pausa(500);
+    expect(get(Router).url).toBe('/pagamento');
+    loja.ligar({ falhar: {} });
+    await naPagina('/resumo-compra');
+    expect(doOutro.linhas).toContainEqual(
+      expect.objectContaining({ mercadoria_id: CESTA, quantidade: 3, observacao: 'Bem madura' }),
+    );
   });
 
   it.each([

@@ -137,7 +137,7 @@ describe('an open purchase', () => {
     async ({ paga }) => {
       const { loja, compra, feitos } = await voltar({ falhar: { '/compra-em-processo': 500 } });
       if (paga) {
-        get(ConferirCompraService).anotarPagamento([1, compra.id]);
+        get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id });
         compra.compra_status_id = CompraStatus.FINALIZADA;
       }
       get(Router).resetConfig(rotas);
@@ -202,7 +202,7 @@ describe('an open purchase', () => {
   it('waits a minute at most for a card that is being charged, though the clock was ahead then', async () => {
     const { compra } = await voltar();
     const conferirCompraService = get(ConferirCompraService);
-    conferirCompraService.anotarPagamento([1, compra.id, Date.now() + 3 * 60 * 60 * 1000]);
+    conferirCompraService.anotarPagamento({ filialId: 1, compraId: compra.id, prazo: Date.now() + 3 * 60 * 60 * 1000 });
     const desfecho = agora(conferirCompraService.desfechoFinal(1, compra.id));
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60 * 1000 });
     onTestFinished(() => void vi.useRealTimers());

@@ -1,4 +1,5 @@
 import { Location } from '@angular/common';
+import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -88,6 +89,32 @@ describe('a purchase that is being made', () => {
     await espero(() => expect(isFixa()).toBe(true));
     await espero(() => expect(loja.recusas).toHaveLength(1));
     await espero(() => expect(isFixa()).toBe(false));
+  });
+
+  it.each([
+    { fim: 'leads to its payment' },
+    { fim: 'leads nowhere, with the cart as it was, when it is refused', falhar: { '/compras/add': [422] } },
+  ])('takes no "+" from another page; the question that this asks $fim', async ({ falhar = {} }) => {
+    const { loja, carrinho, feitos } = await abrir(true);
+    const entrega = await abrirPagina('/entrega-retirada');
+    loja.ligar({ demorar: { '/compras/add': 6000 }, falhar });
+    await apertar(entrega, 'Ir para pagamento');
+    await espero(() => expect(feitos('/compras/add')).toHaveLength(1));
+    const produto = await abrirPagina(`/produto/${CESTA}/cesta`);
+    // None is there yet.
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    await apertar(produto, 'Aumentar quantidade');
+    await responder('Sim', 'Compra não finalizada');
+    if (loja.recusas.length) return expect.fail('the answer came too early');
+
+    if ('/compras/add' in falhar) {
+      await responder('Fechar', 'Não foi possível efetuar a compra');
+      await espero(() => expect(get(Router).currentNavigation()).toBeNull());
+      expect(get(Router).url).toBe(`/produto/${CESTA}/cesta`);
+      expect(loja.mundo.compras.carrinhos.do(DONO)).toBe(carrinho);
+    } else await naPagina('/pagamento');
+    expect(feitos('_item')).toEqual([]);
   });
 });
 

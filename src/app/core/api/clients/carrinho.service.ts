@@ -35,13 +35,18 @@ export class CarrinhoService {
     return this.api.getLista('getItensCarrinho', path, { calada, maisVezes: calada ? 0 : 1 });
   }
 
-  setItemCarrinho(filialId: number, cdId: number, payload: AtualizacaoItemCarrinho): Observable<ItemCarrinho[]> {
+  setItemCarrinho(
+    filialId: number,
+    cdId: number,
+    payload: AtualizacaoItemCarrinho,
+    calada = false,
+  ): Observable<ItemCarrinho[]> {
     return this.api
       .post<ApiResponse<ItemCarrinho[]>>(
         'setItemCarrinho',
         `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/atualizar_item/omnichannel`,
         payload,
-        { semDemora: true },
+        { semDemora: true, calada },
       )
       .pipe(
         refuseWithout(({ data }) => data),

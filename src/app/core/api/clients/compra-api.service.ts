@@ -106,11 +106,17 @@ export class CompraApiService {
     return this.api.post('cancelarCompra', `/filial/${filialId}/loja/compras/delete/${compraId}`, { observacao });
   }
 
-  repetirCompra(filialId: number, cdId: number, compraId: number): Observable<ApiResponse<ResultadoInclusaoCarrinho>> {
+  repetirCompra(
+    filialId: number,
+    cdId: number,
+    compraId: number,
+    calada = false,
+  ): Observable<ApiResponse<ResultadoInclusaoCarrinho>> {
     return this.api.post(
       'repetirCompra',
       `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/incluir_compra_anterior`,
       { compra_id: compraId },
+      { calada },
     );
   }
 

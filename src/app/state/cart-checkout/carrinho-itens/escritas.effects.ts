@@ -124,9 +124,11 @@ export class EscritasEffects {
       combineLatest([
         this.store.select(carrinhoItensSelectors.isTudoRespondido()),
         this.store.select(selecaoCdSelectors.estado),
+        this.store.select(compraEmProcessoSelectors.isDevolvendo()),
       ]).pipe(
-        tap(([tudoRespondido, { decidindo, mudando }]) => {
-          window.onbeforeunload = tudoRespondido && !decidindo && !mudando ? null : (saida) => saida.preventDefault();
+        tap(([tudoRespondido, { decidindo, mudando }, devolvendo]) => {
+          const pronto = tudoRespondido && !decidindo && !mudando && !devolvendo;
+          window.onbeforeunload = pronto ? null : (saida) => saida.preventDefault();
         }),
       ),
     { dispatch: false },

@@ -1,5 +1,6 @@
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
@@ -20,4 +21,5 @@ export const OUTRO_CARRINHO = [
   CarrinhoActions.manterCarrinhoAnonimoSuccess,
   CentroDistribuicaoActions.migrarCdSuccess,
   CentroDistribuicaoActions.setCdDoCarrinhoSuccess,
+  CompraEmProcessoActions.continuarComprandoSuccess,
 ] as const;

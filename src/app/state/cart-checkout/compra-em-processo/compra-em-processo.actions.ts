@@ -15,6 +15,9 @@ export interface CompraDoCd {
   cdId: number;
 }
 
+/** It is a cart again, which hasn't got what is in `faltam`. */
+export type CompraDevolvida = CompraDoCd & { faltam: ItemNaoAtualizado[] };
+
 interface PagamentoDigital {
   filialId: number;
   compraId: number;
@@ -67,11 +70,11 @@ export const CompraEmProcessoActions = {
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
     props<CompraDoCd>(),
   ),
+  /** Only reports that this has begun. */
   continuarComprando: createAction('[CompraEmProcesso/Page] Continuar Comprando', props<CompraDoCd>()),
-  /** `faltam`: what the cart hasn't got of it. */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',
-    props<CompraDoCd & { faltam: ItemNaoAtualizado[] }>(),
+    props<CompraDevolvida>(),
   ),
   continuarComprandoFailure: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Failure',

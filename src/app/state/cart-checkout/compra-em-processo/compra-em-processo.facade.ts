@@ -6,7 +6,10 @@ import { distinctUntilChanged, filter, map, pairwise, retry, shareReplay, switch
 import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { conhecer } from '@app/state/base/conhecer';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import {
+  type CompraDevolvida,
+  CompraEmProcessoActions,
+} from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 
 /** The purchase between its creation and its payment. */
@@ -116,6 +119,11 @@ export class CompraEmProcessoFacade {
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number): void {
     if (this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId }));
+  }
+
+  /** Given up on the way to something else. */
+  compraDevolvida(compra: CompraDevolvida): void {
+    this.store.dispatch(CompraEmProcessoActions.continuarComprandoSuccess(compra));
   }
 
   verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): void {

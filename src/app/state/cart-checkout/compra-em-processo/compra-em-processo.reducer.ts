@@ -17,7 +17,7 @@ export interface CompraEmProcessoState extends BaseState<null>, EntityState<Comp
   /** The store has been asked for it: there is no way back. */
   enviada: boolean;
   /** It is being paid or given up, whatever is read of it meanwhile. */
-  encerrando: boolean;
+  encerrando: 'pagamento' | 'devolucao' | null;
   /** Of the reading alone: whether there is a purchase is known only after a success. Other answers set `status` too. */
   leitura: RequestStatus;
   /** Of the cart. */
@@ -32,7 +32,7 @@ export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter
   compraEmProcessoId: null,
   criando: false,
   enviada: false,
-  encerrando: false,
+  encerrando: null,
   leitura: RequestStatus.PENDING,
   taxaServico: null,
   leituraTaxa: RequestStatus.PENDING,
@@ -70,17 +70,20 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompraFailure,
     (state): CompraEmProcessoState => ({ ...state, criando: false, enviada: false }),
   ),
-  on(
-    CompraEmProcessoActions.recriarCarrinhoContinuarComprando,
-    CompraEmProcessoActions.finalizarCompra,
-    (state): CompraEmProcessoState => ({ ...state, encerrando: true }),
-  ),
+  on(CompraEmProcessoActions.finalizarCompra, (state): CompraEmProcessoState => ({
+    ...state,
+    encerrando: 'pagamento',
+  })),
+  on(CompraEmProcessoActions.recriarCarrinhoContinuarComprando, (state): CompraEmProcessoState => ({
+    ...state,
+    encerrando: 'devolucao',
+  })),
   on(
     CompraEmProcessoActions.continuarComprandoSuccess,
     CompraEmProcessoActions.continuarComprandoFailure,
     CompraEmProcessoActions.finalizarCompraSuccess,
     CompraEmProcessoActions.finalizarCompraFailure,
-    (state): CompraEmProcessoState => ({ ...state, encerrando: false }),
+    (state): CompraEmProcessoState => ({ ...state, encerrando: null }),
   ),
   on(
     CompraEmProcessoActions.getCompraEmProcesso,

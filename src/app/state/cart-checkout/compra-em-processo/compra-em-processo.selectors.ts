@@ -18,7 +18,10 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
 
   /** Whether the server has said that there is a purchase, or none, and nothing is about to change that. */
   isConhecida() {
-    return this.select(({ status, leitura }) => leitura === RequestStatus.SUCCESS && isLoaded(status));
+    return this.select(
+      ({ status, leitura, enviada, compraEmProcessoId }) =>
+        leitura === RequestStatus.SUCCESS && isLoaded(status) && (!enviada || compraEmProcessoId !== null),
+    );
   }
 
   isCriando() {
@@ -26,7 +29,11 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
   }
 
   isEncerrando() {
-    return this.select(({ encerrando }) => encerrando);
+    return this.select(({ encerrando }) => encerrando !== null);
+  }
+
+  isDevolvendo() {
+    return this.select(({ encerrando }) => encerrando === 'devolucao');
   }
 
   isEnviada() {

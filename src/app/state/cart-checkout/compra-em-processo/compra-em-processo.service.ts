@@ -13,11 +13,16 @@ export class CompraEmProcessoService {
   private readonly router = inject(Router);
   private readonly dialogService = inject(DialogService);
   private readonly relogio = inject(RelogioDaLojaService);
-  private readonly compra = toSignal(inject(CompraEmProcessoFacade).compraEmProcesso$, { initialValue: null });
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
+  private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
-  /** Whoever reads it is about to change the cart: with a purchase open, the customer is asked to go on with that. */
+  /**
+   * Whoever reads it is about to change the cart: with a purchase open, or being made of it, the customer is asked to go on
+   * with that.
+   */
   get temCompraEmProcesso(): boolean {
-    if (!this.compra()) return false;
+    if (!this.compra() && !this.enviada()) return false;
     this.askFinalizarCompraEmProcesso();
     return true;
   }

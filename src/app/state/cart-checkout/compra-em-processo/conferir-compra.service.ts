@@ -31,8 +31,16 @@ import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-process
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 
-const PAGAMENTO_ENVIADO = 'pagamento-enviado';
+const PAGAMENTO_ANOTADO = 'pagamento-anotado';
 const PAUSA = 3000;
+
+/** A payment that was sent, and of which the customer doesn't know yet how it went. */
+interface PagamentoAnotado {
+  filialId: number;
+  compraId: number;
+  /** Until then the store may be at work on it. */
+  prazo?: number;
+}
 
 /** What has become of a purchase. */
 export interface Desfecho {
@@ -109,8 +117,8 @@ export class ConferirCompraService {
     // By a clock that was ahead then, it would seem to be charged for hours.
     const noMaximo = Date.now() + SILENCE_OF_A_WRITE;
     const isACaminho = () => {
-      const [, pagaId, prazo = 0] = this.pagamentoAnotado();
-      return pagaId === compraId && Date.now() < Math.min(prazo, noMaximo);
+      const anotado = this.pagamentoAnotado();
+      return anotado?.compraId === compraId && Date.now() < Math.min(anotado.prazo ?? 0, noMaximo);
     };
     return this.desfecho(filialId, compraId, calada).pipe(
       retry({
@@ -125,13 +133,10 @@ export class ConferirCompraService {
     );
   }
 
-  /**
-   * The purchase for which a payment is sent; null once the customer knows how that went. Until `prazo` the store may be at
-   * work on it.
-   */
-  anotarPagamento(pagamento: [filialId: number, compraId: number, prazo?: number] | null): void {
-    if (pagamento) this.storage.setItem(PAGAMENTO_ENVIADO, JSON.stringify(pagamento));
-    else this.storage.removeItem(PAGAMENTO_ENVIADO);
+  /** Null once the customer knows how it went. */
+  anotarPagamento(pagamento: PagamentoAnotado | null): void {
+    if (pagamento) this.storage.setItem(PAGAMENTO_ANOTADO, JSON.stringify(pagamento));
+    else this.storage.removeItem(PAGAMENTO_ANOTADO);
   }
 
   /** The good news of this purchase were there, if only for a moment. */
@@ -139,17 +144,18 @@ export class ConferirCompraService {
 
   /** The customer has had the time to see that it is paid. */
   compraVista(compraId: number): void {
-    if (this.pagamentoAnotado()[1] === compraId) this.anotarPagamento(null);
+    if (this.pagamentoAnotado()?.compraId === compraId) this.anotarPagamento(null);
   }
 
   /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id until it is seen. */
   pagaSemAviso(): Observable<number | null> {
-    const enviado = this.storage.getItem(PAGAMENTO_ENVIADO);
-    const [filialId, compraId] = this.pagamentoAnotado();
-    if (!filialId || !compraId || !this.clienteTokenService.getToken()) return of(null);
+    const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);
+    const anotado = this.pagamentoAnotado();
+    if (!anotado || !this.clienteTokenService.getToken()) return of(null);
+    const { filialId, compraId } = anotado;
     return this.desfecho(filialId, compraId).pipe(
       // Meanwhile the payment's own answer may have come.
-      filter(() => this.storage.getItem(PAGAMENTO_ENVIADO) === enviado),
+      filter(() => this.storage.getItem(PAGAMENTO_ANOTADO) === enviado),
       tap(({ fim }) => {
         if (fim === 'carrinho') this.anotarPagamento(null);
       }),
@@ -159,8 +165,8 @@ export class ConferirCompraService {
     );
   }
 
-  private pagamentoAnotado(): number[] {
-    return JSON.parse(this.storage.getItem(PAGAMENTO_ENVIADO) ?? '[]') as number[];
+  private pagamentoAnotado(): PagamentoAnotado | null {
+    return JSON.parse(this.storage.getItem(PAGAMENTO_ANOTADO) ?? 'null') as PagamentoAnotado | null;
   }
 }
 

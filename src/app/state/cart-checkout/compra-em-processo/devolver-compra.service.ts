@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap, throwError, throwIfEmpty } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { insistir } from '@app/core/api/insistir';
+import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError } from '@app/core/models/api';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import {
@@ -48,6 +50,8 @@ export class DevolverCompraService {
       catchError((recusa: ApiError) => {
         const desfecho$ = recusa.status === 401 ? EMPTY : this.conferirCompraService.desfecho(filialId, compraId);
         return desfecho$.pipe(
+          // Whoever takes a purchase that is no more for an open one completes no cart.
+          insistir(8, undefined, SILENCE_OF_A_WRITE),
           catchError(() => EMPTY),
           filter(({ fim }) => fim === 'carrinho'),
           throwIfEmpty(() => recusa),

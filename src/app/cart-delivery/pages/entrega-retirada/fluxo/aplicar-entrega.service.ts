@@ -1,11 +1,26 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { catchError, combineLatest, filter, map, merge, type Observable, of, switchMap, take } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { type CompraDevolvida } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -21,6 +36,8 @@ export class AplicarEntregaService {
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly devolverComProdutosService = inject(DevolverComProdutosService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly preferenciasService = inject(PreferenciasService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -33,20 +50,40 @@ export class AplicarEntregaService {
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
     const pedido = { ...cd }; // by which the answer is known as this one's
     this.movendo.set({ destino });
-    merge(
+    const movido$ = merge(
       this.cdFacade.migrarCDResponseSuccess$.pipe(
         filter((resposta) => resposta.cd === pedido),
         map(() => true),
       ),
       this.cdFacade.migrarCDResponseFailure$.pipe(map(() => false)),
-    )
-      .pipe(take(1))
-      .subscribe((movido) => {
+      defer(() => {
+        this.cdFacade.migrarCentroDistribuicao(cdAtualId, pedido);
+        return EMPTY;
+      }),
+    ).pipe(take(1));
+    this.devolverCompra()
+      .pipe(switchMap((devolvida) => movido$.pipe(map((movido) => ({ devolvida, movido })))))
+      .subscribe(({ devolvida, movido }) => {
         this.movendo.set(null);
         if (movido) this.aplicar(destino);
         depois(movido);
+        if (devolvida?.faltam.length) this.compraEmProcessoFacade.compraDevolvida(devolvida);
       });
-    this.cdFacade.migrarCentroDistribuicao(cdAtualId, pedido);
+  }
+
+  /** The cart that moves has all that was in an open purchase. Where that fails, so does the move, and says why. */
+  private devolverCompra(): Observable<CompraDevolvida | null> {
+    return combineLatest([this.compraProviderFacade.compraGuardada$, this.compraProviderFacade.lugar$]).pipe(
+      take(1),
+      switchMap(([compra, lugar]) => {
+        if (!compra) return of(null);
+        const desta = { compraId: compra.id, ...lugar };
+        return this.devolverComProdutosService
+          .devolver(desta)
+          .pipe(map((faltam) => ({ ...desta, faltam: faltam ?? [] })));
+      }),
+      catchError(() => of(null)),
+    );
   }
 
   /** Whether goods move along, as far as is known: a cart that can't be read may have some. */

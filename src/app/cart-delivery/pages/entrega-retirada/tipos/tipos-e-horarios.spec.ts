@@ -29,12 +29,14 @@ import {
 
 const [CASA, MAE] = [501, 506];
 const AGENDADA = 11;
+const ARROZ = 15_100;
 const SEM_ENDERECO = 1007;
 const corpo = document.body;
 
 /** Ana has a purchase to pay. */
-const comprarAgendada = ({ mundo: { compras } }: LojaDemo) => {
-  const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+const comprarAgendada = ({ mundo: { compras } }: LojaDemo, produtos = [PAO]) => {
+  const linhas = produtos.map((mercadoria_id) => ({ mercadoria_id, quantidade: 1 }));
+  const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, linhas);
   const [horario] = agenda(AGENDADA);
   const pedido = { carrinho_id, endereco_id: CASA, tipo_entrega_id: AGENDADA, taxa_de_servico: null };
   return compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, { ...pedido, data_entrega: horario?.key ?? '' });
@@ -129,6 +131,25 @@ describe('an open purchase', () => {
     await naPagina('/resumo-compra');
     expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas).toHaveLength(1);
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Mãe');
+  });
+
+  it("takes all of it along to another store, though there is another device's cart and something is sold out", async () => {
+    const { loja } = await abrirLoja();
+    const { catalogo, compras } = loja.mundo;
+    comprarAgendada(loja, [PAO, ARROZ]);
+    compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+    catalogo.existente(ARROZ, CENTRO).disponivel = false;
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    for (const passo of ['Retirada', /^Loja Norte/, 'Confirmar']) await apertar(pagina, passo);
+    await responder('Sim', 'A confirmação desta alteração');
+    await responder('Não, obrigado!', 'Produto Indisponível');
+    const carrinho = compras.carrinhos.do(`cliente ${ANA}`);
+    expect(carrinho?.centro).toBe(NORTE);
+    expect(carrinho?.linhas).toMatchObject([
+      { mercadoria_id: CESTA, quantidade: 3 },
+      { mercadoria_id: PAO, quantidade: 1 },
+    ]);
   });
 });
 

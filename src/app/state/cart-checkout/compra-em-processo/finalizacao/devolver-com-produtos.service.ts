@@ -1,8 +1,23 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, concatMap, from, map, type Observable, of, switchMap, take, tap, throwError, toArray } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  filter,
+  from,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  toArray,
+} from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
+import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { umaAbaPorVez } from '@app/core/device/uma-aba-por-vez';
 import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -23,8 +38,19 @@ interface LinhasNoCd {
   itens: ItemCarrinho[];
 }
 
-/** The purchase is no more: what isn't completed now stays lost. A note that is written twice does no harm. */
-const insistirMais = <Value>() => insistir<Value>(8, () => false, SILENCE_OF_A_WRITE);
+/** The purchase is no more: what isn't completed now stays lost. */
+const insistirMais = <Value>(desistir?: () => boolean) => insistir<Value>(8, desistir, SILENCE_OF_A_WRITE);
+
+const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: ProdutoCompra) =>
+  itens.find((um) => um.produto_id === produto_id && !um.brinde);
+
+/** What a combo brings along has no line of its own. */
+const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) => {
+  const linha = linhaDe(itens, produto);
+  return linha
+    ? linha.quantidade >= produto.quantidade && Boolean(linha.observacao || !produto.observacao)
+    : itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
+};
 
 /** Turns a purchase into a cart again, with all that was in it. */
 @Injectable({ providedIn: 'root' })
@@ -51,6 +77,8 @@ export class DevolverComProdutosService {
           .devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos))
           .pipe(switchMap((devolvida) => (devolvida ? this.completar(compra, produtos) : of(null)))),
       ),
+      // Two at once would each put the products into another device's cart.
+      umaAbaPorVez('devolver-compra'),
     );
   }
 
@@ -73,7 +101,10 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** Another cart has no notes for what was put into it. What was sold out meanwhile is in none. */
+  /**
+   * Another cart has no notes for what was put into it, and another device may have begun one just before the store turned
+   * the purchase back. Gives what isn't sold any more.
+   */
   private completar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
     const falhou = (recusa: ApiError) => {
       this.recusaService.mostrar(recusa);
@@ -90,25 +121,56 @@ export class DevolverComProdutosService {
               catchError(() => of(linhas)),
             ),
       ),
-      switchMap(({ noCd, itens }) =>
-        from(itens.filter(({ brinde }) => !brinde)).pipe(
-          concatMap(({ item_id, mercadoria_id, produto_id, quantidade, observacao, tipo = 1 }) => {
-            const nota = produtos.find((um) => um.produto_id === produto_id)?.observacao;
-            return nota && !observacao
-              ? this.carrinhoService
-                  .setItemCarrinho(compra.filialId, noCd, {
-                    ...{ item_id, mercadoria_id, quantidade, tipo },
-                    observacao: nota,
-                  })
-                  .pipe(insistirMais(), catchError(falhou))
-              : of(null);
-          }),
+      switchMap(({ itens }) => {
+        // The customer waits for all of them together.
+        const fim = Date.now() + SILENCE_OF_A_WRITE;
+        return from(produtos.filter((um) => !isNoCarrinho(itens, um))).pipe(
+          concatMap((um) =>
+            this.completarLinha(compra, um, !linhaDe(itens, um)).pipe(
+              insistirMais(() => Date.now() >= fim),
+              catchError(falhou),
+            ),
+          ),
+          filter((emFalta) => emFalta !== null),
           toArray(),
-          switchMap(() => this.itensQueFaltamService.acharDaCompra(of(produtos), itens)),
-        ),
-      ),
+          switchMap((emFalta) => this.itensQueFaltamService.acharDaCompra(of(emFalta), [])),
+        );
+      }),
       catchError(falhou),
       map((faltam) => faltam ?? []),
+    );
+  }
+
+  /**
+   * Gives the product if it can't be had. Each try sends the line as it is by then: another device may have changed it, and
+   * what it has taken out or bought doesn't come back.
+   */
+  private completarLinha(
+    compra: CompraDoCd,
+    produto: ProdutoCompra,
+    isNova: boolean,
+  ): Observable<ProdutoCompra | null> {
+    return this.ler(compra, 0).pipe(
+      switchMap(({ noCd, itens }) => {
+        const linha = linhaDe(itens, produto);
+        if (isNoCarrinho(itens, produto) || (!linha && !isNova)) return of(null);
+        const { item_id, mercadoria_id = produto.produto_id, quantidade = 0, tipo = 1, observacao } = linha ?? {};
+        return this.carrinhoService
+          .setItemCarrinho(
+            compra.filialId,
+            noCd,
+            {
+              ...{ item_id, mercadoria_id, tipo },
+              quantidade: Math.max(quantidade, produto.quantidade),
+              observacao: observacao || produto.observacao,
+            },
+            !linha,
+          )
+          .pipe(
+            map((agora) => (linhaDe(agora, produto) ? null : produto)),
+            catchError((recusa: ApiError) => (linha || isSemParecer(recusa) ? throwError(() => recusa) : of(produto))),
+          );
+      }),
     );
   }
 
@@ -128,7 +190,7 @@ export class DevolverComProdutosService {
       .umaVez(
         {
           nome: `compra ${compraId}`,
-          pedido$: this.compraApiService.repetirCompra(filialId, noCd, compraId),
+          pedido$: this.compraApiService.repetirCompra(filialId, noCd, compraId, true),
           faltam: () => of([]),
         },
         filialId,
@@ -143,9 +205,9 @@ export class DevolverComProdutosService {
   }
 
   /** Another device may have begun the cart in another store. */
-  private ler({ filialId, cdId }: CompraDoCd): Observable<LinhasNoCd> {
+  private ler({ filialId, cdId }: CompraDoCd, vezes?: number): Observable<LinhasNoCd> {
     const noCentro = (noCd: number) =>
-      this.relerCarrinhoService.ler(filialId, noCd).pipe(map(({ itens }) => ({ noCd, itens })));
+      this.relerCarrinhoService.ler(filialId, noCd, vezes).pipe(map(({ itens }) => ({ noCd, itens })));
     return noCentro(cdId).pipe(
       catchError((recusa: ApiError) => {
         const outro = carrinhoEmOutroCd(recusa);

@@ -160,7 +160,8 @@ export class FinalizacaoEffects {
   }
 
   private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
-    const anotar = (prazo: number) => this.conferirCompraService.anotarPagamento([filialId, payload.id, prazo]);
+    const anotar = (prazo: number) =>
+      this.conferirCompraService.anotarPagamento({ filialId, compraId: payload.id, prazo });
     anotar(payload.compra_pagamentos.some(({ online }) => online) ? Date.now() + SILENCE_OF_A_WRITE : 0);
     return this.compraWSService.finalizarCompra(filialId, payload).pipe(
       map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),

@@ -61,6 +61,9 @@ export class PaginaDoPagamentoEffects {
   private readonly overlaysService = inject(OverlaysService);
   private readonly relogio = inject(RelogioDaLojaService);
 
+  /** What giving it up leads to comes at its end: until then the cart lacks something. */
+  private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo());
+
   /** With true where the purchase has just been read. Whatever leads elsewhere because of that comes first. */
   private readonly emFrente$ = merge(
     this.actions$.pipe(
@@ -171,6 +174,6 @@ export class PaginaDoPagamentoEffects {
   }
 
   private isEmFrente(): boolean {
-    return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation();
+    return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation() && !this.devolvendo();
   }
 }
