@@ -248,6 +248,16 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(loja.mundo.compras.respostas).toEqual([]);
   });
 
+  it('to a question, where the store has made the purchase only after the app was closed', async () => {
+    const { pagina, comprar, loja } = await noResumo();
+    await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma === null);
+    comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    get(CarrinhoFacade).getAllCarrinho();
+    await vejo('Seu carrinho está vazio.', pagina);
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
   it('to a question, where an open purchase could be read only after the cart', async () => {
     const { pagina, comprar, loja, novas } = await noResumo();
     const aberta = comprar(
@@ -365,27 +375,37 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(avisos()).toEqual([]);
   });
 
-  it.each([
-    { com: 'another product', mercadoria_id: PAO, quantos: 2 },
-    { com: 'one of the same', mercadoria_id: CESTA, quantos: 1 },
-  ])('to all that was in it, though another device begins a cart with $com just then', async (caso) => {
+  it('to all that was in it, though another device begins a cart just then', async () => {
     const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     const { compras } = loja.mundo;
-    const { carrinhos } = compras;
     const devolver = compras.devolver.bind(compras);
     vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
-      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: caso.mercadoria_id, quantidade: 1 }]);
+      compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
       devolver(compra);
     });
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await naPagina('/resumo-compra');
-    const linhas = carrinhos.do(DONO)?.linhas;
-    expect(linhas).toHaveLength(caso.quantos);
-    expect(linhas).toContainEqual(
-      expect.objectContaining({ mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' }),
-    );
+    expect(compras.carrinhos.do(DONO)?.linhas).toMatchObject([
+      { mercadoria_id: PAO, quantidade: 1 },
+      { mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' },
+    ]);
     expect(corpo.textContent).not.toContain('Produto Indisponível');
+  });
+
+  it('to no cart, when another device has bought it before the network was back', async () => {
+    const { pagina, loja, encher, comprar, carrinho } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { compras } = loja.mundo;
+    const devolver = compras.devolver.bind(compras);
+    vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
+      devolver(compra);
+      compras.carrinhos.remover(compras.carrinhos.do(DONO));
+      compras.finalizar(comprar(encher()));
+    });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => expect(get(Router).url).not.toBe('/pagamento'));
+    expect(carrinho()).toBe(0);
   });
 
   it("to another device's cart with its notes, and with what that one has changed meanwhile", async () => {
@@ -617,6 +637,29 @@ describe('after a write without a sure success, what the store has leads on', ()
     await espero(async () => expect(await semAviso()).toBeNull());
     await abrirPagina('/loja');
     expect([await semAviso(), get(Router).url]).toEqual([null, '/loja']);
+  });
+
+  it('to the good news once the first product of the next cart has its store', async () => {
+    const { comprar, loja } = await abrir();
+    const compra = comprar();
+    await entrar(loja, ANA);
+    const cesta = await abrirPagina(`/produto/${CESTA}/cesta`);
+    loja.mundo.compras.finalizar(compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
+    await apertar(cesta, 'Adicionar ao carrinho');
+    await naPagina('/entrega-retirada');
+    // An answer to the payment was lost.
+    get(ConferirCompraService).anotarPagamento({ filialId: 1, compraId: compra.id });
+    avisarDeVolta();
+    await pausa(500);
+    expect(get(Router).url).toBe('/entrega-retirada');
+    await apertar(await abrirPagina('/entrega-retirada'), 'Confirmar');
+    await espero(() => {
+      avisarDeVolta();
+      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
+    });
+    expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 1 }]);
   });
 
   it('to the good news, though nothing comes of the payment', async () => {

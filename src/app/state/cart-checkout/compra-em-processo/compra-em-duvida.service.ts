@@ -7,6 +7,7 @@ import { filter, map, merge, shareReplay, startWith, withLatestFrom } from 'rxjs
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
@@ -21,6 +22,8 @@ export class CompraEmDuvidaService {
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly dialogService = inject(DialogService);
   private readonly criando = inject(Store).selectSignal(compraEmProcessoSelectors.isCriando());
+  private readonly compraId = inject(Store).selectSignal(compraEmProcessoSelectors.getCompraEmProcessoId());
+  private readonly quantidade = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
 
   /** Whether the customer was told of a failure, and no purchase was found since. */
   private readonly contada$ = merge(
@@ -56,9 +59,15 @@ export class CompraEmDuvidaService {
     { requireSync: true },
   );
 
-  /** One in doubt opens its payment while the customer still reads of the failure. Whoever has gone on is asked. */
+  /**
+   * One in doubt opens its payment while the customer still reads of the failure. Whoever has gone on is asked, and whoever
+   * looks at an empty cart in its place.
+   */
   seguir(lida: ReturnType<typeof CompraEmProcessoActions.getCompraEmProcessoSuccess>): Action {
-    if (!this.emDuvida() || this.criando() || this.router.url.startsWith('/pagamento')) return lida;
+    const noLugarDoCarrinho =
+      this.compraId() === null && !this.quantidade() && /^\/(carrinho|resumo-compra)/.test(this.router.url);
+    if (!this.emDuvida() && !noLugarDoCarrinho) return lida;
+    if (this.criando() || this.router.url.startsWith('/pagamento')) return lida;
     if (this.dialogService.isOpened(NAO_EFETUADA)) {
       this.dialogService.clearAllOfPage();
       return CompraEmProcessoActions.criarCompraSuccess(lida);

@@ -15,8 +15,8 @@ export interface CompraDoCd {
   cdId: number;
 }
 
-/** It is a cart again, which hasn't got what is in `faltam`. */
-export type CompraDevolvida = CompraDoCd & { faltam: ItemNaoAtualizado[] };
+/** `mudaDeLoja`: the cart goes on to another store, and the customer stays on the page until it is there. */
+export type Devolucao = CompraDoCd & { mudaDeLoja?: boolean };
 
 interface PagamentoDigital {
   filialId: number;
@@ -68,13 +68,14 @@ export const CompraEmProcessoActions = {
   /** Turns the purchase back into a cart. */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
-    props<CompraDoCd>(),
+    props<Devolucao>(),
   ),
   /** Only reports that this has begun. */
   continuarComprando: createAction('[CompraEmProcesso/Page] Continuar Comprando', props<CompraDoCd>()),
+  /** `faltam`: what the cart hasn't got of it. */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',
-    props<CompraDevolvida>(),
+    props<Devolucao & { faltam: ItemNaoAtualizado[] }>(),
   ),
   continuarComprandoFailure: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Failure',

@@ -17,6 +17,7 @@ import {
   type ObservableInput,
   observeOn,
   of,
+  pairwise,
   switchMap,
   take,
   takeUntil,
@@ -130,6 +131,17 @@ export class CompraEmProcessoEffects {
           : of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
       ),
       map((lida) => ('compra' in lida ? this.compraEmDuvidaService.seguir(lida) : lida)),
+    ),
+  );
+
+  /** A cart whose products are gone may have become a purchase: once the app was closed, or on another device. */
+  procurarCompra$ = createEffect(() =>
+    this.carrinhoFacade.carrinho$.pipe(
+      pairwise(),
+      filter(([antes, agora]) => antes.quantidade > 0 && !agora.quantidade),
+      concatLatestFrom(() => [this.compraProviderFacade.compraGuardada$, this.compraEmProcessoFacade.enviada$]),
+      filter(([, compra, enviada]) => !compra && !enviada),
+      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
     ),
   );
 

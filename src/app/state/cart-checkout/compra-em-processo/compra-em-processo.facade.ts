@@ -6,10 +6,7 @@ import { distinctUntilChanged, filter, map, pairwise, retry, shareReplay, switch
 import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { conhecer } from '@app/state/base/conhecer';
 import { RequestStatus } from '@app/state/base/request-status';
-import {
-  type CompraDevolvida,
-  CompraEmProcessoActions,
-} from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 
 /** The purchase between its creation and its payment. */
@@ -70,6 +67,11 @@ export class CompraEmProcessoFacade {
   );
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
+  /** Whether one that was given up is a cart again. */
+  readonly devolvida$ = inject(Actions).pipe(
+    ofType(CompraEmProcessoActions.continuarComprandoSuccess, CompraEmProcessoActions.continuarComprandoFailure),
+    map((resposta) => 'faltam' in resposta),
+  );
   readonly escolherEntrega$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.escolherEntrega));
 
   init(): void {
@@ -116,14 +118,11 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.getTaxaServico({ valorInicial }));
   }
 
-  recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number): void {
-    if (this.router.currentNavigation()) return;
-    this.store.dispatch(CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId }));
-  }
-
-  /** Given up on the way to something else. */
-  compraDevolvida(compra: CompraDevolvida): void {
-    this.store.dispatch(CompraEmProcessoActions.continuarComprandoSuccess(compra));
+  recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
+    if (this.router.currentNavigation() && !mudaDeLoja) return;
+    this.store.dispatch(
+      CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId, mudaDeLoja }),
+    );
   }
 
   verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): void {

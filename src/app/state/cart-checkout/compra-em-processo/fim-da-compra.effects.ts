@@ -72,11 +72,11 @@ export class FimDaCompraEffects {
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.continuarComprandoSuccess),
         withLatestFrom(this.pedidaEm$),
-        tap(([, pedidaEm]) => {
+        tap(([{ mudaDeLoja }, pedidaEm]) => {
           this.compraEmProcessoFacade.getTaxaServico();
           this.carrinhoFacade.getCarrinho();
           this.carrinhoItensFacade.getItensCarrinho();
-          if (this.router.url !== pedidaEm) return;
+          if (mudaDeLoja || this.router.url !== pedidaEm) return;
           void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? 'loja' : 'resumo-compra');
         }),
       ),

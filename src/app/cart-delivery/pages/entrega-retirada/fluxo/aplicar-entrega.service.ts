@@ -1,13 +1,16 @@
 import { inject, Injectable, signal } from '@angular/core';
 import {
+  asapScheduler,
   catchError,
   combineLatest,
   defer,
+  delayWhen,
   EMPTY,
   filter,
   map,
   merge,
   type Observable,
+  observeOn,
   of,
   switchMap,
   take,
@@ -18,9 +21,7 @@ import { type Endereco } from '@app/core/models/endereco';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
-import { type CompraDevolvida } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -37,7 +38,6 @@ export class AplicarEntregaService {
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
-  private readonly devolverComProdutosService = inject(DevolverComProdutosService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly preferenciasService = inject(PreferenciasService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -62,27 +62,34 @@ export class AplicarEntregaService {
       }),
     ).pipe(take(1));
     this.devolverCompra()
-      .pipe(switchMap((devolvida) => movido$.pipe(map((movido) => ({ devolvida, movido })))))
-      .subscribe(({ devolvida, movido }) => {
+      .pipe(switchMap((livre) => (livre ? movido$ : of(false))))
+      .subscribe((movido) => {
         this.movendo.set(null);
         if (movido) this.aplicar(destino);
         depois(movido);
-        if (devolvida?.faltam.length) this.compraEmProcessoFacade.compraDevolvida(devolvida);
       });
   }
 
-  /** The cart that moves has all that was in an open purchase. Where that fails, so does the move, and says why. */
-  private devolverCompra(): Observable<CompraDevolvida | null> {
-    return combineLatest([this.compraProviderFacade.compraGuardada$, this.compraProviderFacade.lugar$]).pipe(
+  /** The cart that moves has all that was in an open purchase. False where that can't be given up. */
+  private devolverCompra(): Observable<boolean> {
+    return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
-      switchMap(([compra, lugar]) => {
-        if (!compra) return of(null);
-        const desta = { compraId: compra.id, ...lugar };
-        return this.devolverComProdutosService
-          .devolver(desta)
-          .pipe(map((faltam) => ({ ...desta, faltam: faltam ?? [] })));
+      switchMap((compra) => {
+        if (!compra) return of(true);
+        const { id, filial_id, centro_distribuicao_id } = compra;
+        return merge(
+          this.compraEmProcessoFacade.devolvida$,
+          defer(() => {
+            this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id, true);
+            return EMPTY;
+          }),
+        ).pipe(
+          take(1),
+          observeOn(asapScheduler),
+          // The move compares its lines with those of before.
+          delayWhen(() => this.carrinhoFacade.loading$.pipe(filter((loading) => !loading))),
+        );
       }),
-      catchError(() => of(null)),
     );
   }
 

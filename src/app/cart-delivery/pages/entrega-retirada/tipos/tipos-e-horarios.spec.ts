@@ -4,6 +4,7 @@ import { firstValueFrom, ReplaySubject } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { IsApp } from '@app/core/environment/tokens';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { agenda, criarLoja, type LojaDemo } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -13,6 +14,7 @@ import {
   agora,
   ANA,
   apertar,
+  ate,
   CENTRO,
   CESTA,
   dispositivoNovo,
@@ -133,7 +135,10 @@ describe('an open purchase', () => {
     expect((await agora(get(EnderecoFacade).enderecoEntrega$))?.titulo).toBe('Mãe');
   });
 
-  it("takes all of it along to another store, though there is another device's cart and something is sold out", async () => {
+  it.each([
+    { caso: 'something is sold out' },
+    { caso: 'the first try fails', falhar: { '/incluir_compra_anterior': [500] } },
+  ])("takes all of it along to another store, though there is another device's cart and $caso", async ({ falhar }) => {
     const { loja } = await abrirLoja();
     const { catalogo, compras } = loja.mundo;
     comprarAgendada(loja, [PAO, ARROZ]);
@@ -141,7 +146,17 @@ describe('an open purchase', () => {
     catalogo.existente(ARROZ, CENTRO).disponivel = false;
     await entrar(loja, ANA);
     const pagina = await abrirPagina('/entrega-retirada');
-    for (const passo of ['Retirada', /^Loja Norte/, 'Confirmar']) await apertar(pagina, passo);
+    for (const passo of ['Retirada', /^Loja Norte/]) await apertar(pagina, passo);
+    if (falhar) {
+      loja.ligar({ falhar });
+      await apertar(pagina, 'Confirmar');
+      await responder('Sim', 'A confirmação desta alteração');
+      await espero(() => expect(loja.recusas).toHaveLength(1));
+      await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+      expect(compras.aberta(ANA)).toBeDefined();
+    }
+    await apertar(pagina, 'Confirmar');
     await responder('Sim', 'A confirmação desta alteração');
     await responder('Não, obrigado!', 'Produto Indisponível');
     const carrinho = compras.carrinhos.do(`cliente ${ANA}`);

@@ -5,6 +5,7 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import {
   ConferirCompraService,
@@ -42,7 +43,7 @@ export class DepoisDaFalhaService {
       catchError(() => {
         if (semResposta) this.recusaService.mostrar(error);
         // What has become of it is still to be found out.
-        return of(falhou, CompraEmProcessoActions.getCompraEmProcesso(true));
+        return of(falhou, CompraEmProcessoActions.getCompraEmProcesso(true), RELER_CARRINHO);
       }),
     );
   }
@@ -53,6 +54,9 @@ export class DepoisDaFalhaService {
     const lida = aberta
       ? CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra: aberta })
       : CompraEmProcessoActions.getCompraEmProcessoEmpty();
-    return [lida, falhou];
+    return fim === 'carrinho' ? [lida, RELER_CARRINHO, falhou] : [lida, falhou];
   }
 }
+
+/** The purchase's products may be there again. */
+const RELER_CARRINHO = CarrinhoActions.getAllCarrinho({ calado: true });

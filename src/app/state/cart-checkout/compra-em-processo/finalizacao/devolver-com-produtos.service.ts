@@ -45,12 +45,9 @@ const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: ProdutoCompra) 
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
 /** What a combo brings along has no line of its own. */
-const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) => {
-  const linha = linhaDe(itens, produto);
-  return linha
-    ? linha.quantidade >= produto.quantidade && Boolean(linha.observacao || !produto.observacao)
-    : itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
-};
+const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
+  Boolean(linhaDe(itens, produto)) ||
+  itens.some(({ combo }) => combo?.produtos.some(({ produto_id }) => produto_id === produto.produto_id));
 
 /** Turns a purchase into a cart again, with all that was in it. */
 @Injectable({ providedIn: 'root' })
@@ -101,43 +98,66 @@ export class DevolverComProdutosService {
     );
   }
 
-  /**
-   * Another cart has no notes for what was put into it, and another device may have begun one just before the store turned
-   * the purchase back. Gives what isn't sold any more.
-   */
+  /** Gives what isn't sold any more. */
   private completar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
-    const falhou = (recusa: ApiError) => {
-      this.recusaService.mostrar(recusa);
-      return of(null);
-    };
     return this.ler(compra).pipe(
       insistirMais(),
-      switchMap((linhas) =>
-        // The store may just have closed the purchase.
-        linhas.itens.length
-          ? of(linhas)
+      switchMap((linhas) => (linhas.itens.length ? of(linhas.itens) : this.encher(compra, produtos, linhas))),
+      switchMap((itens) => (itens ? this.completarLinhas(compra, produtos, itens) : of([]))),
+      catchError((recusa: ApiError) => {
+        this.recusaService.mostrar(recusa);
+        return of([]);
+      }),
+    );
+  }
+
+  /** The store may just have closed the purchase. Null where another device has bought the cart since. */
+  private encher(
+    compra: CompraDoCd,
+    produtos: ProdutoCompra[],
+    linhas: LinhasNoCd,
+  ): Observable<readonly ItemCarrinho[] | null> {
+    return this.compraApiService.getComprasEmAberto(compra.filialId).pipe(
+      map(({ data }) => data.some(({ id }) => id > compra.compraId)),
+      catchError(() => of(false)),
+      switchMap((comprado) =>
+        comprado
+          ? of(null)
           : this.repetir(compra, produtos, linhas).pipe(
-              map(({ itemAtualizado }) => ({ ...linhas, itens: itemAtualizado })),
-              catchError(() => of(linhas)),
+              map(({ itemAtualizado }) => itemAtualizado),
+              catchError(() => of([])),
             ),
       ),
-      switchMap(({ itens }) => {
-        // The customer waits for all of them together.
-        const fim = Date.now() + SILENCE_OF_A_WRITE;
-        return from(produtos.filter((um) => !isNoCarrinho(itens, um))).pipe(
-          concatMap((um) =>
-            this.completarLinha(compra, um, !linhaDe(itens, um)).pipe(
-              insistirMais(() => Date.now() >= fim),
-              catchError(falhou),
-            ),
-          ),
-          filter((emFalta) => emFalta !== null),
-          toArray(),
-          switchMap((emFalta) => this.itensQueFaltamService.acharDaCompra(of(emFalta), [])),
-        );
-      }),
-      catchError(falhou),
-      map((faltam) => faltam ?? []),
+    );
+  }
+
+  /**
+   * Another cart has no notes for what was put into it. And it has next to nothing of the purchase where another device
+   * has begun it in this very moment; else what it lacks is sold out.
+   */
+  private completarLinhas(
+    compra: CompraDoCd,
+    produtos: ProdutoCompra[],
+    itens: readonly ItemCarrinho[],
+  ): Observable<ItemNaoAtualizado[]> {
+    const semNota = produtos.filter((um) => um.observacao && linhaDe(itens, um) && !linhaDe(itens, um)?.observacao);
+    const faltam = produtos.filter((um) => !isNoCarrinho(itens, um));
+    const isDeOutro = faltam.length > produtos.length / 2;
+    // The customer waits for all of them together.
+    const fim = Date.now() + SILENCE_OF_A_WRITE;
+    return from([...semNota, ...(isDeOutro ? faltam : [])]).pipe(
+      concatMap((um) =>
+        this.completarLinha(compra, um, faltam.includes(um)).pipe(
+          insistirMais(() => Date.now() >= fim),
+          catchError((recusa: ApiError) => {
+            this.recusaService.mostrar(recusa);
+            return of(null);
+          }),
+        ),
+      ),
+      filter((emFalta) => emFalta !== null),
+      toArray(),
+      switchMap((emFalta) => this.itensQueFaltamService.acharDaCompra(of(isDeOutro ? emFalta : faltam), [])),
     );
   }
 
@@ -152,24 +172,17 @@ export class DevolverComProdutosService {
   ): Observable<ProdutoCompra | null> {
     return this.ler(compra, 0).pipe(
       switchMap(({ noCd, itens }) => {
-        const linha = linhaDe(itens, produto);
-        if (isNoCarrinho(itens, produto) || (!linha && !isNova)) return of(null);
-        const { item_id, mercadoria_id = produto.produto_id, quantidade = 0, tipo = 1, observacao } = linha ?? {};
-        return this.carrinhoService
-          .setItemCarrinho(
-            compra.filialId,
-            noCd,
-            {
-              ...{ item_id, mercadoria_id, tipo },
-              quantidade: Math.max(quantidade, produto.quantidade),
-              observacao: observacao || produto.observacao,
-            },
-            !linha,
-          )
-          .pipe(
-            map((agora) => (linhaDe(agora, produto) ? null : produto)),
-            catchError((recusa: ApiError) => (linha || isSemParecer(recusa) ? throwError(() => recusa) : of(produto))),
-          );
+        const { produto_id: mercadoria_id, quantidade } = produto;
+        const nova = { item_id: undefined, mercadoria_id, quantidade, tipo: 1, observacao: null };
+        const linha = linhaDe(itens, produto) ?? (isNova ? nova : null);
+        if (!linha || linha.observacao) return of(null);
+        const { item_id, tipo = 1 } = linha;
+        const { observacao } = produto;
+        const mudanca = { item_id, mercadoria_id: linha.mercadoria_id, quantidade: linha.quantidade, tipo, observacao };
+        return this.carrinhoService.setItemCarrinho(compra.filialId, noCd, mudanca, isNova).pipe(
+          map((agora) => (linhaDe(agora, produto) ? null : produto)),
+          catchError((recusa: ApiError) => (!isNova || isSemParecer(recusa) ? throwError(() => recusa) : of(produto))),
+        );
       }),
     );
   }

@@ -35,12 +35,13 @@ import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import {
-  type CompraDoCd,
   CompraEmProcessoActions,
+  type Devolucao,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
@@ -75,6 +76,10 @@ export class FinalizacaoEffects {
     this.router.currentNavigation() ? this.fimDaNavegacao$.pipe(take(1), ignoreElements()) : EMPTY,
   );
 
+  private readonly lojaMudou$: Observable<unknown> = this.actions$.pipe(
+    ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.migrarCdFailure),
+  );
+
   /** An answer that comes later than its end, heard of by another road, would do all that once more. */
   private readonly compraAcabou$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.resetCompraEmProcesso),
@@ -102,9 +107,9 @@ export class FinalizacaoEffects {
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.continuarComprandoSuccess),
         filter(({ faltam }) => faltam.length > 0),
-        switchMap(({ faltam }) =>
-          this.actions$.pipe(
-            ofType(CarrinhoActions.getCarrinhoSuccess),
+        switchMap(({ faltam, mudaDeLoja }) =>
+          (mudaDeLoja ? this.lojaMudou$ : of(null)).pipe(
+            switchMap(() => this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess))),
             take(1),
             switchMap(() => concat(this.paginaMudou$, of(faltam))),
           ),
@@ -179,15 +184,15 @@ export class FinalizacaoEffects {
     );
   }
 
-  private recriarCarrinho({ compraId }: CompraDoCd): Observable<Action> {
+  private recriarCarrinho({ compraId, mudaDeLoja }: Devolucao): Observable<Action> {
     return this.compraProviderFacade.lugar$.pipe(
       take(1),
       switchMap((lugar) => {
-        const compra = { compraId, ...lugar };
+        const compra = { compraId, mudaDeLoja, ...lugar };
         return this.devolverComProdutosService.devolver(compra).pipe(
           switchMap((faltam) =>
-            faltam
-              ? [CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })]
+            faltam || mudaDeLoja
+              ? [CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam: faltam ?? [] })]
               : [
                   CompraEmProcessoActions.continuarComprandoFailure({ error: NAO_ENVIADA }),
                   CompraEmProcessoActions.getCompraEmProcesso(true),
