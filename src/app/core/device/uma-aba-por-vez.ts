@@ -6,13 +6,12 @@ export const umaAbaPorVez =
   (pedido$) =>
     'locks' in navigator
       ? new Observable((ouvinte) => {
-          void navigator.locks.request(
-            nome,
-            () =>
-              new Promise<void>((soltar) => {
-                if (ouvinte.closed) soltar();
-                else pedido$.pipe(finalize(soltar)).subscribe(ouvinte);
-              }),
-          );
+          const naVez = () =>
+            new Promise<void>((soltar) => {
+              if (ouvinte.closed) soltar();
+              else pedido$.pipe(finalize(soltar)).subscribe(ouvinte);
+            });
+          // Refused where the browser keeps the storage closed, which the tabs share then neither.
+          navigator.locks.request(nome, naVez).catch(naVez);
         })
       : pedido$;

@@ -1,5 +1,7 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { delayWhen, dematerialize, materialize, ReplaySubject } from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { IsApp } from '@app/core/environment/tokens';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -97,17 +99,28 @@ describe('a purchase that is being made', () => {
   ])('takes no "+" from another page; the question that this asks $fim', async ({ falhar = {} }) => {
     const { loja, carrinho, feitos } = await abrir(true);
     const entrega = await abrirPagina('/entrega-retirada');
-    loja.ligar({ demorar: { '/compras/add': 6000 }, falhar });
+    loja.ligar({ falhar });
+    const api = get(CompraApiService);
+    const criar = api.criarCompra.bind(api);
+    const chega$ = new ReplaySubject<void>(1);
+    vi.spyOn(api, 'criarCompra').mockImplementationOnce((...pedido) =>
+      criar(...pedido).pipe(
+        materialize(),
+        delayWhen(() => chega$),
+        dematerialize(),
+      ),
+    );
     await apertar(entrega, 'Ir para pagamento');
     await espero(() => expect(feitos('/compras/add')).toHaveLength(1));
     const produto = await abrirPagina(`/produto/${CESTA}/cesta`);
-    // None is there yet.
-    get(CompraEmProcessoFacade).getCompraEmProcesso();
-    await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    if ('/compras/add' in falhar) {
+      // That there is none says nothing yet.
+      get(CompraEmProcessoFacade).getCompraEmProcesso();
+      await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+    }
     await apertar(produto, 'Aumentar quantidade');
     await responder('Sim', 'Compra não finalizada');
-    if (loja.recusas.length) return expect.fail('the answer came too early');
-
+    chega$.next();
     if ('/compras/add' in falhar) {
       await responder('Fechar', 'Não foi possível efetuar a compra');
       await espero(() => expect(get(Router).currentNavigation()).toBeNull());

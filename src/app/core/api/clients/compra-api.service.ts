@@ -78,9 +78,9 @@ export class CompraApiService {
     );
   }
 
-  getComprasEmAberto(filialId: number): Observable<ApiResponse<Compra[]>> {
+  getComprasEmAberto(filialId: number, calada = false): Observable<ApiResponse<Compra[]>> {
     return this.api
-      .get<ApiResponse<CompraRecebida[]>>('getCompras', `/filial/${filialId}/loja/compras/N/${FINALIZADAS}`)
+      .get<ApiResponse<CompraRecebida[]>>('getCompras', `/filial/${filialId}/loja/compras/N/${FINALIZADAS}`, { calada })
       .pipe(map(comCompras));
   }
 

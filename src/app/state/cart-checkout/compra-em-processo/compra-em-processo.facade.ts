@@ -2,12 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, pairwise, retry, shareReplay, switchMap, take, tap } from 'rxjs';
+import { distinctUntilChanged, filter, map, merge, pairwise, retry, shareReplay, switchMap, take, tap } from 'rxjs';
 import { type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
 import { conhecer } from '@app/state/base/conhecer';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { endedLogins } from '@app/state/ended-logins';
 
 /** The purchase between its creation and its payment. */
 @Injectable({ providedIn: 'root' })
@@ -67,10 +68,17 @@ export class CompraEmProcessoFacade {
   );
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
-  /** Whether one that was given up is a cart again. */
-  readonly devolvida$ = inject(Actions).pipe(
-    ofType(CompraEmProcessoActions.continuarComprandoSuccess, CompraEmProcessoActions.continuarComprandoFailure),
-    map((resposta) => 'faltam' in resposta),
+  /** Whether one that was given up is a cart again. It may turn out to be paid, or the login may end first. */
+  readonly devolvida$ = merge(
+    inject(Actions).pipe(
+      ofType(
+        CompraEmProcessoActions.continuarComprandoSuccess,
+        CompraEmProcessoActions.continuarComprandoFailure,
+        CompraEmProcessoActions.finalizarCompraSuccess,
+      ),
+      map((resposta) => 'faltam' in resposta),
+    ),
+    endedLogins().pipe(map(() => false)),
   );
   readonly escolherEntrega$ = inject(Actions).pipe(ofType(CompraEmProcessoActions.escolherEntrega));
 

@@ -6,6 +6,7 @@ import { IsApp } from '@app/core/environment/tokens';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { agenda, criarLoja, type LojaDemo } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
@@ -165,6 +166,25 @@ describe('an open purchase', () => {
       { mercadoria_id: CESTA, quantidade: 3 },
       { mercadoria_id: PAO, quantidade: 1 },
     ]);
+  });
+
+  it('goes to no other store later, when the login ended on the way there', async () => {
+    const { loja } = await abrirLoja();
+    const { compras } = loja.mundo;
+    comprarAgendada(loja);
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/entrega-retirada');
+    for (const passo of ['Retirada', /^Loja Norte/, 'Confirmar']) await apertar(pagina, passo);
+    loja.ligar({ falhar: { '/compra-em-processo': [401] } });
+    await responder('Sim', 'A confirmação desta alteração');
+    await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
+    await entrar(loja, ANA);
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+    await apertar(await abrirPagina('/pagamento'), 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    await pausa(300);
+    expect(compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO);
   });
 });
 

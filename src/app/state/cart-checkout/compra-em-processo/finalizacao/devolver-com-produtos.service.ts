@@ -117,7 +117,8 @@ export class DevolverComProdutosService {
     produtos: ProdutoCompra[],
     linhas: LinhasNoCd,
   ): Observable<readonly ItemCarrinho[] | null> {
-    return this.compraApiService.getComprasEmAberto(compra.filialId).pipe(
+    return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
+      insistirMais(),
       map(({ data }) => data.some(({ id }) => id > compra.compraId)),
       catchError(() => of(false)),
       switchMap((comprado) =>
