@@ -248,7 +248,7 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(loja.mundo.compras.respostas).toEqual([]);
   });
 
-  it('to a question, where the store has made the purchase only after the app was closed', async () => {
+  it('to a question, where another device buys the cart that is shown', async () => {
     const { pagina, comprar, loja } = await noResumo();
     await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma === null);
     comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
@@ -256,6 +256,29 @@ describe('after a write without a sure success, what the store has leads on', ()
     await vejo('Seu carrinho está vazio.', pagina);
     await responder('Sim', 'Compra não finalizada');
     await naPagina('/pagamento');
+  });
+
+  it('to a question, where the store makes the purchase only after the app was loaded anew', async () => {
+    const { pagina, comprar, loja } = await noResumo({ demorar: { 'POST /compras/add': 60_000 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await ate(get(CompraEmProcessoFacade).enviada$, Boolean);
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma === null);
+    comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    await abrirPagina('/menu');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
+  it('to a question, where the purchase that was made goes to another address', async () => {
+    const { pagina, comprar, loja, novas } = await noResumo({ falhar: { 'POST /compras/add': [500] } });
+    const compra = comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    compra.endereco = { ...compra.endereco, id: 501 };
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect(novas()).toEqual([compra]);
   });
 
   it('to a question, where an open purchase could be read only after the cart', async () => {
@@ -393,20 +416,27 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(corpo.textContent).not.toContain('Produto Indisponível');
   });
 
-  it('to no cart, when another device has bought it before the network was back', async () => {
-    const { pagina, loja, encher, comprar, carrinho } = await noPagamento(DEBITO_NA_ENTREGA);
-    const { compras } = loja.mundo;
-    const devolver = compras.devolver.bind(compras);
-    vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
-      devolver(compra);
-      compras.carrinhos.remover(compras.carrinhos.do(DONO));
-      compras.finalizar(comprar(encher()));
-    });
-    await apertar(pagina, 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await espero(() => expect(get(Router).url).not.toBe('/pagamento'));
-    expect(carrinho()).toBe(0);
-  });
+  it.each([{ fim: 'to no cart' }, { fim: 'to the next cart alone', proximo: PAO }])(
+    '$fim, when another device has bought the first one before the network was back',
+    async ({ proximo }) => {
+      const { pagina, loja, encher, comprar } = await noPagamento(DEBITO_NA_ENTREGA);
+      const { compras } = loja.mundo;
+      const devolver = compras.devolver.bind(compras);
+      vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
+        devolver(compra);
+        compras.carrinhos.remover(compras.carrinhos.do(DONO));
+        compras.finalizar(comprar(encher()));
+        if (proximo) encher(proximo);
+      });
+      loja.ligar({ falhar: { '/loja/compras/N/': [503] } });
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await espero(() => expect(get(Router).url).not.toBe('/pagamento'));
+      expect(compras.carrinhos.do(DONO)?.linhas.map(({ mercadoria_id }) => mercadoria_id) ?? []).toEqual(
+        proximo ? [proximo] : [],
+      );
+    },
+  );
 
   it("to another device's cart with its notes, and with what that one has changed meanwhile", async () => {
     const { pagina, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { falhar: { '/atualizar_item': 503 } });
@@ -555,7 +585,9 @@ describe('after a write without a sure success, what the store has leads on', ()
     { caso: 'after all' },
     { caso: 'once the app was loaded anew', deNovo: true },
     { caso: 'though nobody heard that they were there', semResposta: true },
-  ])("to another device's cart without its products, when it is paid $caso", async ({ deNovo, semResposta }) => {
+    { caso: 'and the cart can not be read for long', ilegivel: true },
+  ])("to another device's cart without its products, when it is paid $caso", async (caso) => {
+    const { deNovo, semResposta, ilegivel } = caso;
     const { pagina, compra, carrinho, encher, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [500] },
     });
@@ -577,8 +609,18 @@ describe('after a write without a sure success, what the store has leads on', ()
       await abrirPagina('/pagamento');
       await escolher(DEBITO_NA_ENTREGA);
     }
+    const jaRecusados = loja.recusas.length;
+    if (ilegivel) loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
     await pagar(deNovo ? corpo : pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
+    if (ilegivel) {
+      await espero(() => {
+        avisarDeVolta();
+        expect(loja.recusas.length - jaRecusados).toBeGreaterThan(20);
+      });
+      loja.ligar({ falhar: {} });
+      avisarDeVolta();
+    }
     await espero(() => expect(carrinho()).toBe(1));
   });
 

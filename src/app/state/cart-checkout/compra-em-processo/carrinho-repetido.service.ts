@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, catchError } from 'rxjs';
+import { filter, takeUntil } from 'rxjs';
 import { Storage } from '@app/core/environment/tokens';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
+import { endedLogins } from '@app/state/ended-logins';
 
 const CHAVE = 'carrinho-repetido';
 
@@ -24,6 +26,7 @@ export class CarrinhoRepetidoService {
   private readonly storage = inject(Storage);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
+  private readonly loginAcabou$ = endedLogins();
 
   /** To be called before the store puts them there: its answer may be lost. */
   anotar(repetida: Repetida): void {
@@ -40,8 +43,12 @@ export class CarrinhoRepetidoService {
     if (!filialId || !cdId) return;
     this.relerCarrinhoService
       .atualizar(filialId, cdId)
-      .pipe(catchError(() => EMPTY))
-      .subscribe(({ itens }) => {
+      .pipe(
+        mapLeitura({ next: ({ itens }) => itens, error: () => null }),
+        filter((itens) => itens !== null),
+        takeUntil(this.loginAcabou$),
+      )
+      .subscribe((itens) => {
         const repetidos = this.repetidos(compraId, itens);
         this.storage.removeItem(CHAVE);
         for (const [{ mercadoria_id, item_id, tipo, observacao }, quantidade] of repetidos) {

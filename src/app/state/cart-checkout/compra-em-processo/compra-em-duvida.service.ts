@@ -1,18 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import { filter, map, merge, shareReplay, startWith, withLatestFrom } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { Storage } from '@app/core/environment/tokens';
 import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { NAO_EFETUADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { endedLogins } from '@app/state/ended-logins';
+
+const COMPRA_ENVIADA = 'compra-enviada';
+/** Longer than a request that is given up. */
+const ATE_SURGIR = 90_000;
 
 /** The customer was told that a purchase has failed, and the store may have made it: what becomes of it once it is found. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +27,7 @@ export class CompraEmDuvidaService {
   private readonly dialogService = inject(DialogService);
   private readonly criando = inject(Store).selectSignal(compraEmProcessoSelectors.isCriando());
   private readonly compraId = inject(Store).selectSignal(compraEmProcessoSelectors.getCompraEmProcessoId());
-  private readonly quantidade = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
+  private readonly storage = inject(Storage);
 
   /** Whether the customer was told of a failure, and no purchase was found since. */
   private readonly contada$ = merge(
@@ -59,16 +63,39 @@ export class CompraEmDuvidaService {
     { requireSync: true },
   );
 
+  constructor() {
+    this.actions$
+      .pipe(
+        ofType(
+          CompraEmProcessoActions.enviarCompra,
+          CompraEmProcessoActions.criarCompraSuccess,
+          CompraEmProcessoActions.criarCompraFailure,
+          CompraEmProcessoActions.getCompraEmProcessoSuccess,
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ type }) => {
+        const prazo = type === CompraEmProcessoActions.enviarCompra.type ? Date.now() + ATE_SURGIR : 0;
+        this.storage.setItem(COMPRA_ENVIADA, String(prazo));
+      });
+  }
+
+  /** The app was closed before the store had answered: it may still be making one. */
+  podeSurgir(): boolean {
+    const falta = Number(this.storage.getItem(COMPRA_ENVIADA)) - Date.now();
+    return falta > 0 && falta <= ATE_SURGIR;
+  }
+
   /**
    * One in doubt opens its payment while the customer still reads of the failure. Whoever has gone on is asked, and whoever
-   * looks at an empty cart in its place.
+   * looks at a cart that has lost its products to it.
    */
   seguir(lida: ReturnType<typeof CompraEmProcessoActions.getCompraEmProcessoSuccess>): Action {
-    const noLugarDoCarrinho =
-      this.compraId() === null && !this.quantidade() && /^\/(carrinho|resumo-compra)/.test(this.router.url);
-    if (!this.emDuvida() && !noLugarDoCarrinho) return lida;
+    const surgiu =
+      this.compraId() === null && (this.podeSurgir() || /^\/(carrinho|resumo-compra)/.test(this.router.url));
+    if (!this.emDuvida() && !surgiu) return lida;
     if (this.criando() || this.router.url.startsWith('/pagamento')) return lida;
-    if (this.dialogService.isOpened(NAO_EFETUADA)) {
+    if (this.emDuvida() && this.dialogService.isOpened(NAO_EFETUADA)) {
       this.dialogService.clearAllOfPage();
       return CompraEmProcessoActions.criarCompraSuccess(lida);
     }

@@ -27,6 +27,7 @@ import {
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { mudaCompra, mudouEmOutraAba$ } from '@app/core/http/outras-abas';
 import { answeredLate$ } from '@app/core/http/writes-go-on.interceptor';
@@ -134,11 +135,15 @@ export class CompraEmProcessoEffects {
     ),
   );
 
-  /** A cart whose products are gone may have become a purchase: once the app was closed, or on another device. */
+  /** One may turn up after the app was loaded anew. And a cart that is no more may have become one, on another device too. */
   procurarCompra$ = createEffect(() =>
-    this.carrinhoFacade.carrinho$.pipe(
-      pairwise(),
-      filter(([antes, agora]) => antes.quantidade > 0 && !agora.quantidade),
+    merge(
+      this.carrinhoFacade.carrinho$.pipe(
+        pairwise(),
+        filter(([antes, agora]) => antes.quantidade > 0 && antes.carrinho_id !== agora.carrinho_id),
+      ),
+      deVolta$.pipe(filter(() => this.compraEmDuvidaService.podeSurgir())),
+    ).pipe(
       concatLatestFrom(() => [this.compraProviderFacade.compraGuardada$, this.compraEmProcessoFacade.enviada$]),
       filter(([, compra, enviada]) => !compra && !enviada),
       map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
@@ -231,7 +236,7 @@ export class CompraEmProcessoEffects {
               };
               const criar$ = this.compraApiService.criarCompra(filial.id, cd.id, payload).pipe(
                 map(({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data })),
-                catchError((error: ApiError) => this.conferirCriacao(filial.id, carrinho, error)),
+                catchError((error: ApiError) => this.conferirCriacao(filial.id, payload, carrinho, error)),
               );
               return isOMostrado(filial.id, cd.id).pipe(
                 switchMap((isMesmo) =>
@@ -329,7 +334,12 @@ export class CompraEmProcessoEffects {
    * The store may have made it all the same. One that was open before isn't what the summary has shown: the customer is
    * asked to go on with that.
    */
-  private conferirCriacao(filialId: number, { preco }: Carrinho, error: ApiError): Observable<Action> {
+  private conferirCriacao(
+    filialId: number,
+    { endereco_id }: CriacaoCompra,
+    { preco }: Carrinho,
+    error: ApiError,
+  ): Observable<Action> {
     const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
     if (error.status === 401) return of(falhou);
     return this.conferirCompraService.aberta(filialId).pipe(
@@ -341,7 +351,10 @@ export class CompraEmProcessoEffects {
         if (compra === undefined) return [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)];
         if (!compra) return [falhou];
         // An earlier try may have made it, with another delivery.
-        const isEsta = !this.compraEmDuvidaService.emDuvida() && emCentavos(compra.valor_inicial) === emCentavos(preco);
+        const isEsta =
+          !this.compraEmDuvidaService.emDuvida() &&
+          emCentavos(compra.valor_inicial) === emCentavos(preco) &&
+          compra.endereco.id === endereco_id;
         if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return [

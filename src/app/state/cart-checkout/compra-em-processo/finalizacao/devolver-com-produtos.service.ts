@@ -102,8 +102,15 @@ export class DevolverComProdutosService {
   private completar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
     return this.ler(compra).pipe(
       insistirMais(),
-      switchMap((linhas) => (linhas.itens.length ? of(linhas.itens) : this.encher(compra, produtos, linhas))),
-      switchMap((itens) => (itens ? this.completarLinhas(compra, produtos, itens) : of([]))),
+      switchMap((linhas) => {
+        const faltam = produtos.filter((um) => !isNoCarrinho(linhas.itens, um));
+        const isDela = faltam.length <= produtos.length / 2;
+        return isDela
+          ? this.completarLinhas(compra, produtos, linhas.itens).pipe(
+              switchMap(() => this.itensQueFaltamService.acharDaCompra(of(faltam), [])),
+            )
+          : this.encher(compra, produtos, linhas);
+      }),
       catchError((recusa: ApiError) => {
         this.recusaService.mostrar(recusa);
         return of([]);
@@ -111,44 +118,45 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** The store may just have closed the purchase. Null where another device has bought the cart since. */
-  private encher(
-    compra: CompraDoCd,
-    produtos: ProdutoCompra[],
-    linhas: LinhasNoCd,
-  ): Observable<readonly ItemCarrinho[] | null> {
+  /**
+   * The store may just have closed the purchase, or another device has begun a cart in this very moment. What that one has
+   * bought since doesn't come back.
+   */
+  private encher(compra: CompraDoCd, produtos: ProdutoCompra[], linhas: LinhasNoCd): Observable<ItemNaoAtualizado[]> {
     return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
       insistirMais(),
-      map(({ data }) => data.some(({ id }) => id > compra.compraId)),
-      catchError(() => of(false)),
-      switchMap((comprado) =>
-        comprado
-          ? of(null)
+      switchMap(({ data }) => {
+        if (data.some(({ id }) => id > compra.compraId)) return of([]);
+        const itens$ = linhas.itens.length
+          ? of(linhas.itens)
           : this.repetir(compra, produtos, linhas).pipe(
               map(({ itemAtualizado }) => itemAtualizado),
               catchError(() => of([])),
-            ),
-      ),
+            );
+        return itens$.pipe(
+          switchMap((itens) => this.completarLinhas(compra, produtos, itens, true)),
+          switchMap((emFalta) => this.itensQueFaltamService.acharDaCompra(of(emFalta), [])),
+        );
+      }),
     );
   }
 
-  /**
-   * Another cart has no notes for what was put into it. And it has next to nothing of the purchase where another device
-   * has begun it in this very moment; else what it lacks is sold out.
-   */
+  /** Another cart has no notes for what was put into it. Gives what can't be had. */
   private completarLinhas(
     compra: CompraDoCd,
     produtos: ProdutoCompra[],
     itens: readonly ItemCarrinho[],
-  ): Observable<ItemNaoAtualizado[]> {
-    const semNota = produtos.filter((um) => um.observacao && linhaDe(itens, um) && !linhaDe(itens, um)?.observacao);
-    const faltam = produtos.filter((um) => !isNoCarrinho(itens, um));
-    const isDeOutro = faltam.length > produtos.length / 2;
+    incluir = false,
+  ): Observable<ProdutoCompra[]> {
     // The customer waits for all of them together.
     const fim = Date.now() + SILENCE_OF_A_WRITE;
-    return from([...semNota, ...(isDeOutro ? faltam : [])]).pipe(
+    return from(produtos).pipe(
+      filter((um) => {
+        const linha = linhaDe(itens, um);
+        return linha ? Boolean(um.observacao) && !linha.observacao : incluir && !isNoCarrinho(itens, um);
+      }),
       concatMap((um) =>
-        this.completarLinha(compra, um, faltam.includes(um)).pipe(
+        this.completarLinha(compra, um, !linhaDe(itens, um)).pipe(
           insistirMais(() => Date.now() >= fim),
           catchError((recusa: ApiError) => {
             this.recusaService.mostrar(recusa);
@@ -158,7 +166,6 @@ export class DevolverComProdutosService {
       ),
       filter((emFalta) => emFalta !== null),
       toArray(),
-      switchMap((emFalta) => this.itensQueFaltamService.acharDaCompra(of(isDeOutro ? emFalta : faltam), [])),
     );
   }
 
