@@ -104,6 +104,7 @@ export class DevolverComProdutosService {
       insistirMais(),
       switchMap((linhas) => {
         const faltam = produtos.filter((um) => !isNoCarrinho(linhas.itens, um));
+        // The cart that it has turned into has most of it: what that lacks is sold out.
         const isDela = faltam.length <= produtos.length / 2;
         return isDela
           ? this.completarLinhas(compra, produtos, linhas.itens).pipe(
