@@ -68,13 +68,14 @@ export class CompraEmProcessoFacade {
   );
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
-  /** Whether one that was given up is a cart again. It may turn out to be paid, or the login may end first. */
+  /** Whether one that was given up is a cart again. A payment may stand in the way, or the login may end first. */
   readonly devolvida$ = merge(
     inject(Actions).pipe(
       ofType(
         CompraEmProcessoActions.continuarComprandoSuccess,
         CompraEmProcessoActions.continuarComprandoFailure,
         CompraEmProcessoActions.finalizarCompraSuccess,
+        CompraEmProcessoActions.finalizarCompraFailure,
       ),
       map((resposta) => 'faltam' in resposta),
     ),

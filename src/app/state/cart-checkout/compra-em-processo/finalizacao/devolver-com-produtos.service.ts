@@ -126,8 +126,10 @@ export class DevolverComProdutosService {
   private encher(compra: CompraDoCd, produtos: ProdutoCompra[], linhas: LinhasNoCd): Observable<ItemNaoAtualizado[]> {
     return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
       insistirMais(),
-      switchMap(({ data }) => {
-        if (data.some(({ id }) => id > compra.compraId)) return of([]);
+      map(({ data }) => data.some(({ id }) => id > compra.compraId)),
+      catchError(() => of(false)),
+      switchMap((foiComprado) => {
+        if (foiComprado) return of([]);
         const itens$ = linhas.itens.length
           ? of(linhas.itens)
           : this.repetir(compra, produtos, linhas).pipe(
