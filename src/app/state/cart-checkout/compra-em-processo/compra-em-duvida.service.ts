@@ -28,6 +28,8 @@ export class CompraEmDuvidaService {
   private readonly criando = inject(Store).selectSignal(compraEmProcessoSelectors.isCriando());
   private readonly compraId = inject(Store).selectSignal(compraEmProcessoSelectors.getCompraEmProcessoId());
   private readonly storage = inject(Storage);
+  /** Noted before the app was loaded anew. What another tab notes since is its own affair. */
+  private readonly podeSurgirAte = Number(this.storage.getItem(COMPRA_ENVIADA));
 
   /** Whether the customer was told of a failure, and no purchase was found since. */
   private readonly contada$ = merge(
@@ -82,7 +84,7 @@ export class CompraEmDuvidaService {
 
   /** The app was closed before the store had answered: it may still be making one. */
   podeSurgir(): boolean {
-    const falta = Number(this.storage.getItem(COMPRA_ENVIADA)) - Date.now();
+    const falta = this.podeSurgirAte - Date.now();
     return falta > 0 && falta <= ATE_SURGIR;
   }
 
