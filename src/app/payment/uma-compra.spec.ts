@@ -586,8 +586,10 @@ describe('after a write without a sure success, what the store has leads on', ()
     { caso: 'once the app was loaded anew', deNovo: true },
     { caso: 'though nobody heard that they were there', semResposta: true },
     { caso: 'and the cart can not be read for long', ilegivel: true },
+    { caso: 'and the cart can be read only after a new start', ilegivel: true, fecha: true },
+    { caso: 'and taking them out fails at first', falhar: { '/remover_item/': [503] } },
   ])("to another device's cart without its products, when it is paid $caso", async (caso) => {
-    const { deNovo, semResposta, ilegivel } = caso;
+    const { deNovo, semResposta, ilegivel, fecha, falhar = {} } = caso;
     const { pagina, compra, carrinho, encher, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [500] },
     });
@@ -610,7 +612,7 @@ describe('after a write without a sure success, what the store has leads on', ()
       await escolher(DEBITO_NA_ENTREGA);
     }
     const jaRecusados = loja.recusas.length;
-    if (ilegivel) loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
+    loja.ligar({ falhar: ilegivel ? { 'GET /carrinhos': 503 } : falhar });
     await pagar(deNovo ? corpo : pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
     if (ilegivel) {
@@ -619,6 +621,10 @@ describe('after a write without a sure success, what the store has leads on', ()
         expect(loja.recusas.length - jaRecusados).toBeGreaterThan(20);
       });
       loja.ligar({ falhar: {} });
+      if (fecha) {
+        corpo.innerHTML = '<div id="component-injector-target"></div>';
+        await iniciar(loja);
+      }
       avisarDeVolta();
     }
     await espero(() => expect(carrinho()).toBe(1));

@@ -1,6 +1,9 @@
-import { inject, Injectable } from '@angular/core';
-import { filter, takeUntil } from 'rxjs';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { delayWhen, filter, repeat, Subscription, take, takeUntil, takeWhile, tap } from 'rxjs';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -8,6 +11,7 @@ import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-ca
 import { endedLogins } from '@app/state/ended-logins';
 
 const CHAVE = 'carrinho-repetido';
+const VEZES = 5;
 
 interface Repetida {
   compraId: number;
@@ -15,6 +19,8 @@ interface Repetida {
   cdId: number;
   /** By `produto_id`: how many the cart held, and holds with the purchase's. */
   linhas: Record<number, readonly [antes: number, depois: number]>;
+  /** The login under which the purchase was paid: its products are to be taken out. */
+  pagaPor?: string;
 }
 
 /**
@@ -26,7 +32,15 @@ export class CarrinhoRepetidoService {
   private readonly storage = inject(Storage);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
+  private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly loginAcabou$ = endedLogins();
+  private readonly destroyRef = inject(DestroyRef);
+  private retirando = Subscription.EMPTY;
+
+  constructor() {
+    // The app may have been closed before all was out.
+    deVolta$.pipe(take(1), takeUntilDestroyed()).subscribe(() => this.retirar());
+  }
 
   /** To be called before the store puts them there: its answer may be lost. */
   anotar(repetida: Repetida): void {
@@ -37,39 +51,50 @@ export class CarrinhoRepetidoService {
     return this.repetidos(compraId, itens).length > 0;
   }
 
-  /** Lines that the customer has changed since are theirs. */
   compraPaga(compraId: number): void {
-    const { filialId, cdId } = this.anotada(compraId) ?? {};
-    if (!filialId || !cdId) return;
-    this.relerCarrinhoService
+    const repetida = this.anotada();
+    if (repetida?.compraId !== compraId) return;
+    this.anotar({ ...repetida, pagaPor: this.clienteTokenService.marca() });
+    this.retirar();
+  }
+
+  /** Read again after each try: a change that meets a gap is given up. Lines that the customer has changed are theirs. */
+  private retirar(): void {
+    const { compraId = 0, filialId = 0, cdId = 0, pagaPor } = this.anotada() ?? {};
+    if (!pagaPor || pagaPor !== this.clienteTokenService.marca() || !this.retirando.closed) return;
+    this.retirando = this.relerCarrinhoService
       .atualizar(filialId, cdId)
       .pipe(
-        mapLeitura({ next: ({ itens }) => itens, error: () => null }),
-        filter((itens) => itens !== null),
+        mapLeitura({ next: ({ itens }) => this.repetidos(compraId, itens), error: () => null }),
+        filter((repetidos) => repetidos !== null),
+        tap((repetidos) => {
+          if (!repetidos.length) this.storage.removeItem(CHAVE);
+          for (const [{ mercadoria_id, item_id, tipo, observacao }, quantidade] of repetidos) {
+            if (quantidade)
+              this.carrinhoItensFacade.setItemCarrinho({ mercadoria_id, item_id, tipo, observacao, quantidade }, false);
+            else this.carrinhoItensFacade.removerItemCarrinho(item_id);
+          }
+        }),
+        delayWhen(() => this.carrinhoItensFacade.tudoRespondido$.pipe(filter(Boolean))),
+        repeat(VEZES),
+        takeWhile((repetidos) => repetidos.length > 0),
         takeUntil(this.loginAcabou$),
+        takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe((itens) => {
-        const repetidos = this.repetidos(compraId, itens);
-        this.storage.removeItem(CHAVE);
-        for (const [{ mercadoria_id, item_id, tipo, observacao }, quantidade] of repetidos) {
-          if (quantidade)
-            this.carrinhoItensFacade.setItemCarrinho({ mercadoria_id, item_id, tipo, observacao, quantidade }, false);
-          else this.carrinhoItensFacade.removerItemCarrinho(item_id);
-        }
-      });
+      .subscribe();
   }
 
   /** The cart's lines that hold the purchase's products, with what they held before. */
   private repetidos(compraId: number, itens: readonly ItemCarrinho[]) {
-    const linhas = this.anotada(compraId)?.linhas ?? {};
+    const repetida = this.anotada();
+    const linhas = repetida?.compraId === compraId ? repetida.linhas : {};
     return itens.flatMap((item) => {
       const [antes, depois] = linhas[item.produto_id] ?? [];
       return antes !== undefined && item.quantidade === depois ? [[item, antes] as const] : [];
     });
   }
 
-  private anotada(compraId: number): Repetida | null {
-    const repetida = JSON.parse(this.storage.getItem(CHAVE) ?? 'null') as Repetida | null;
-    return repetida?.compraId === compraId ? repetida : null;
+  private anotada(): Repetida | null {
+    return JSON.parse(this.storage.getItem(CHAVE) ?? 'null') as Repetida | null;
   }
 }
