@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { delayWhen, filter, repeat, Subscription, take, takeUntil, takeWhile, tap } from 'rxjs';
+import { delayWhen, filter, repeat, Subscription, switchMap, take, takeUntil, takeWhile, tap } from 'rxjs';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
@@ -8,10 +8,13 @@ import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
 const CHAVE = 'carrinho-repetido';
 const VEZES = 5;
+/** Later the same quantities may be a new wish. */
+const PRAZO = 600_000;
 
 interface Repetida {
   compraId: number;
@@ -21,6 +24,7 @@ interface Repetida {
   linhas: Record<number, readonly [antes: number, depois: number]>;
   /** The login under which the purchase was paid: its products are to be taken out. */
   pagaPor?: string;
+  pagaEm?: number;
 }
 
 /**
@@ -32,6 +36,7 @@ export class CarrinhoRepetidoService {
   private readonly storage = inject(Storage);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
+  private readonly cdFacade = inject(CdFacade);
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly loginAcabou$ = endedLogins();
   private readonly destroyRef = inject(DestroyRef);
@@ -39,11 +44,20 @@ export class CarrinhoRepetidoService {
 
   constructor() {
     // The app may have been closed before all was out.
-    deVolta$.pipe(take(1), takeUntilDestroyed()).subscribe(() => this.retirar());
+    deVolta$
+      .pipe(
+        take(1),
+        switchMap(() => this.cdFacade.cd$),
+        take(1),
+        filter(({ id }) => id === this.anotada()?.cdId),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.retirar());
   }
 
   /** To be called before the store puts them there: its answer may be lost. */
   anotar(repetida: Repetida): void {
+    this.retirando.unsubscribe();
     this.storage.setItem(CHAVE, JSON.stringify(repetida));
   }
 
@@ -54,14 +68,14 @@ export class CarrinhoRepetidoService {
   compraPaga(compraId: number): void {
     const repetida = this.anotada();
     if (repetida?.compraId !== compraId) return;
-    this.anotar({ ...repetida, pagaPor: this.clienteTokenService.marca() });
+    this.anotar({ pagaEm: Date.now(), ...repetida, pagaPor: this.clienteTokenService.marca() });
     this.retirar();
   }
 
   /** Read again after each try: a change that meets a gap is given up. Lines that the customer has changed are theirs. */
   private retirar(): void {
-    const { compraId = 0, filialId = 0, cdId = 0, pagaPor } = this.anotada() ?? {};
-    if (!pagaPor || pagaPor !== this.clienteTokenService.marca() || !this.retirando.closed) return;
+    const { compraId = 0, filialId = 0, cdId = 0, pagaPor, pagaEm = 0 } = this.anotada() ?? {};
+    if (pagaPor !== this.clienteTokenService.marca() || Math.abs(Date.now() - pagaEm) > PRAZO) return;
     this.retirando = this.relerCarrinhoService
       .atualizar(filialId, cdId)
       .pipe(
@@ -90,7 +104,7 @@ export class CarrinhoRepetidoService {
     const linhas = repetida?.compraId === compraId ? repetida.linhas : {};
     return itens.flatMap((item) => {
       const [antes, depois] = linhas[item.produto_id] ?? [];
-      return antes !== undefined && item.quantidade === depois ? [[item, antes] as const] : [];
+      return antes !== undefined && item.quantidade === depois && !item.brinde ? [[item, antes] as const] : [];
     });
   }
 
