@@ -398,6 +398,23 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(avisos()).toEqual([]);
   });
 
+  it('to another product, though the store gave the purchase back only after the failure was told', async () => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+      falhar: { '/continuar-comprando': [422] },
+    });
+    const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await vejo('Falha encenada');
+    await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+    cesta.disponivel = false;
+    loja.mundo.compras.devolver(compra);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await responder('Não, obrigado!', cesta.descricao);
+  });
+
   it('to all that was in it, though another device begins a cart just then', async () => {
     const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
     const { compras } = loja.mundo;

@@ -63,7 +63,10 @@ export class DevolverComProdutosService {
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
-  /** Gives what can't be had any more; null for a purchase that was a cart already. */
+  /** The store may carry it out after the customer was told of a failure: the next press completes the cart. */
+  private pedida: number | null = null;
+
+  /** Gives what can't be had any more; null for a purchase that somebody else has given up. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[] | null> {
     return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
@@ -72,7 +75,11 @@ export class DevolverComProdutosService {
       switchMap((produtos) =>
         this.devolverCompraService
           .devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos))
-          .pipe(switchMap((devolvida) => (devolvida ? this.completar(compra, produtos) : of(null)))),
+          .pipe(
+            switchMap((devolvida) =>
+              devolvida || this.pedida === compra.compraId ? this.completar(compra, produtos) : of(null),
+            ),
+          ),
       ),
       // Two at once would each put the products into another device's cart.
       umaAbaPorVez('devolver-compra'),
@@ -85,6 +92,7 @@ export class DevolverComProdutosService {
    */
   private preparar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
+      tap(() => (this.pedida = compra.compraId)),
       switchMap((linhas) => {
         const { itens } = linhas;
         const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
