@@ -398,20 +398,58 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(avisos()).toEqual([]);
   });
 
-  it('to another product, though the store gave the purchase back only after the failure was told', async () => {
-    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
-      falhar: { '/continuar-comprando': [422] },
-    });
-    const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
-    await apertar(pagina, 'Voltar');
-    await responder('Sim, desejo voltar!');
-    await vejo('Falha encenada');
-    await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
-    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+  it.each([
+    {
+      quando: 'and the customer asks again',
+      depois: async (pagina: HTMLElement) => {
+        await apertar(pagina, 'Voltar');
+        await responder('Sim, desejo voltar!');
+      },
+    },
+    { quando: 'and the customer pays instead', depois: pagar },
+    {
+      quando: 'and the customer only waits',
+      depois: () => Promise.resolve(get(CompraEmProcessoFacade).getCompraEmProcesso(true)),
+    },
+  ])(
+    'to another product, though the store gave the purchase back after the failure was told, $quando',
+    async (caso) => {
+      const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+        falhar: { '/continuar-comprando': [422] },
+      });
+      const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await vejo('Falha encenada');
+      await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+      cesta.disponivel = false;
+      loja.mundo.compras.devolver(compra);
+      await caso.depois(pagina);
+      await responder('Não, obrigado!', cesta.descricao);
+      await naPagina('/loja');
+    },
+  );
+
+  it('to another product, once the cart can be read again', async () => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { catalogo, compras } = loja.mundo;
+    const cesta = catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
     cesta.disponivel = false;
-    loja.mundo.compras.devolver(compra);
+    const devolver = compras.devolver.bind(compras);
+    vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
+      devolver(compra);
+      loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
+    });
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
+    await espero(() => expect(compras.devolver).toHaveBeenCalled());
+    await espero(async () => {
+      avisarDeVolta();
+      expect(await agora(get(CompraEmProcessoFacade).encerrando$)).toBe(false);
+    });
+    loja.ligar({ falhar: {} });
+    avisarDeVolta();
     await responder('Não, obrigado!', cesta.descricao);
   });
 

@@ -74,10 +74,11 @@ export const compraEmProcessoReducer = createReducer(
     ...state,
     encerrando: 'pagamento',
   })),
-  on(CompraEmProcessoActions.recriarCarrinhoContinuarComprando, (state): CompraEmProcessoState => ({
-    ...state,
-    encerrando: 'devolucao',
-  })),
+  on(
+    CompraEmProcessoActions.recriarCarrinhoContinuarComprando,
+    CompraEmProcessoActions.continuarComprando,
+    (state): CompraEmProcessoState => ({ ...state, encerrando: 'devolucao' }),
+  ),
   on(
     CompraEmProcessoActions.continuarComprandoSuccess,
     CompraEmProcessoActions.continuarComprandoFailure,

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, filter, map, type Observable, of, switchMap, throwError, throwIfEmpty } from 'rxjs';
+import { catchError, EMPTY, filter, type Observable, of, switchMap, throwError, throwIfEmpty } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
 import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
@@ -29,18 +29,12 @@ export class DevolverCompraService {
   }
 
   /**
-   * Turns it into a cart again, `preparar$` first. False for one that was a cart already; else it fails with the store's
-   * own refusal.
+   * Turns it into a cart again, `preparar$` first, unless it is one already; else it fails with the store's own refusal.
    */
-  devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
+  devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<unknown> {
     return this.podeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>
-        fim === 'carrinho'
-          ? of(false)
-          : preparar$.pipe(
-              switchMap(() => this.continuarComprando(filialId, compraId)),
-              map(() => true),
-            ),
+        fim === 'carrinho' ? of(null) : preparar$.pipe(switchMap(() => this.continuarComprando(filialId, compraId))),
       ),
     );
   }

@@ -61,8 +61,8 @@ export class FimDaCompraEffects {
   private readonly chegar = injectChegar();
 
   private readonly pedidaEm$ = this.actions$.pipe(
-    ofType(CompraEmProcessoActions.continuarComprando),
-    map(() => this.router.url),
+    ofType(CompraEmProcessoActions.recriarCarrinhoContinuarComprando),
+    map(({ mudaDeLoja }) => (mudaDeLoja ? '' : this.router.url)),
     startWith(''),
   );
 
@@ -72,11 +72,11 @@ export class FimDaCompraEffects {
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.continuarComprandoSuccess),
         withLatestFrom(this.pedidaEm$),
-        tap(([{ mudaDeLoja }, pedidaEm]) => {
+        tap(([, pedidaEm]) => {
           this.compraEmProcessoFacade.getTaxaServico();
           this.carrinhoFacade.getCarrinho();
           this.carrinhoItensFacade.getItensCarrinho();
-          if (mudaDeLoja || this.router.url !== pedidaEm) return;
+          if (this.router.url !== pedidaEm) return;
           void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? 'loja' : 'resumo-compra');
         }),
       ),

@@ -1,10 +1,14 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import {
   catchError,
   concatMap,
+  EMPTY,
   filter,
   from,
   map,
+  merge,
   type Observable,
   of,
   switchMap,
@@ -30,8 +34,18 @@ import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-q
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
-import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import {
+  type CompraDoCd,
+  CompraEmProcessoActions,
+} from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
+import { endedLogins } from '@app/state/ended-logins';
+
+interface Pedida {
+  compra: CompraDoCd;
+  produtos: ProdutoCompra[];
+}
 
 interface LinhasNoCd {
   noCd: number;
@@ -57,14 +71,22 @@ export class DevolverComProdutosService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensQueFaltamService = inject(ItensQueFaltamService);
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
 
-  /** The store may carry it out after the customer was told of a failure: the next press completes the cart. */
-  private pedida: number | null = null;
+  /** The store was asked for it here, and may carry it out after the customer was told of a failure. */
+  private pedida: Pedida | null = null;
+
+  constructor() {
+    const { criarCompraSuccess, resetCompraEmProcesso } = CompraEmProcessoActions;
+    merge(endedLogins(), inject(Actions).pipe(ofType(criarCompraSuccess, resetCompraEmProcesso)))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.pedida = null));
+  }
 
   /** Gives what can't be had any more; null for a purchase that somebody else has given up. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[] | null> {
@@ -73,41 +95,33 @@ export class DevolverComProdutosService {
       // The store adds its presents by itself.
       map((guardada) => guardada?.produtos.filter(({ brinde }) => !brinde) ?? []),
       switchMap((produtos) =>
-        this.devolverCompraService
-          .devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos))
-          .pipe(
-            switchMap((devolvida) =>
-              devolvida || this.pedida === compra.compraId ? this.completar(compra, produtos) : of(null),
-            ),
-          ),
+        this.devolverCompraService.devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos)).pipe(
+          map(() => this.pedida),
+          switchMap((pedida) => (pedida?.compra.compraId === compra.compraId ? this.completar(pedida) : of(null))),
+        ),
       ),
       // Two at once would each put the products into another device's cart.
       umaAbaPorVez('devolver-compra'),
     );
   }
 
-  /**
-   * The purchase turns into its own cart again, notes and all. Or the store has another, of a visitor who has logged in
-   * since, or of another device: that gets its products first, unless an earlier try, there too, has put them into it.
-   */
-  private preparar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<unknown> {
-    return this.ler(compra).pipe(
-      tap(() => (this.pedida = compra.compraId)),
-      switchMap((linhas) => {
-        const { itens } = linhas;
-        const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
-          itens.some((item) => item.produto_id === produto_id && item.quantidade === quantidade);
-        const nadaFalta =
-          !itens.length ||
-          this.carrinhoRepetidoService.isRepetida(compra.compraId, itens) ||
-          (produtos.length > 0 && produtos.every(isNoOutro));
-        return nadaFalta ? of(null) : this.repetir(compra, produtos, linhas);
-      }),
+  /** One whose failure was told, and that the store has turned into a cart all the same. */
+  devolvidaDepois(): Observable<Pedida> {
+    const { pedida } = this;
+    if (!pedida) return EMPTY;
+    const { filialId, compraId } = pedida.compra;
+    return this.compraProviderFacade.compraGuardada$.pipe(
+      take(1),
+      filter((guardada) => !guardada),
+      switchMap(() => this.conferirCompraService.desfecho(filialId, compraId)),
+      filter(({ fim }) => fim === 'carrinho'),
+      map(() => pedida),
+      catchError(() => EMPTY),
     );
   }
 
-  /** Gives what isn't sold any more. */
-  private completar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
+  /** Gives what isn't sold any more. Fails while the cart can't be read: it still lacks something then. */
+  completar({ compra, produtos }: Pedida): Observable<ItemNaoAtualizado[]> {
     return this.ler(compra).pipe(
       insistirMais(),
       switchMap((linhas) => {
@@ -121,8 +135,29 @@ export class DevolverComProdutosService {
           : this.encher(compra, produtos, linhas);
       }),
       catchError((recusa: ApiError) => {
+        if (isSemParecer(recusa)) return throwError(() => recusa);
         this.recusaService.mostrar(recusa);
         return of([]);
+      }),
+    );
+  }
+
+  /**
+   * The purchase turns into its own cart again, notes and all. Or the store has another, of a visitor who has logged in
+   * since, or of another device: that gets its products first, unless an earlier try, there too, has put them into it.
+   */
+  private preparar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<unknown> {
+    return this.ler(compra).pipe(
+      tap(() => (this.pedida = { compra, produtos })),
+      switchMap((linhas) => {
+        const { itens } = linhas;
+        const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
+          itens.some((item) => item.produto_id === produto_id && item.quantidade === quantidade);
+        const nadaFalta =
+          !itens.length ||
+          this.carrinhoRepetidoService.isRepetida(compra.compraId, itens) ||
+          (produtos.length > 0 && produtos.every(isNoOutro));
+        return nadaFalta ? of(null) : this.repetir(compra, produtos, linhas);
       }),
     );
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { type Action } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import {
   asapScheduler,
   catchError,
@@ -12,6 +12,7 @@ import {
   filter,
   ignoreElements,
   map,
+  merge,
   type Observable,
   observeOn,
   of,
@@ -22,6 +23,7 @@ import {
   tap,
 } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
+import { deVolta$ } from '@app/core/device/de-volta';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -43,6 +45,7 @@ import {
   CompraEmProcessoActions,
   type Devolucao,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
@@ -70,6 +73,7 @@ export class FinalizacaoEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly modalService = inject(ModalService);
 
+  private readonly devolvendo = inject(Store).selectSignal(compraEmProcessoSelectors.isDevolvendo());
   private readonly fimDaNavegacao$ = injectFimDaNavegacao();
   /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
   private readonly paginaMudou$ = defer(() =>
@@ -98,6 +102,23 @@ export class FinalizacaoEffects {
           this.paginaMudou$,
         ),
       ),
+    ),
+  );
+
+  /** The store may give one back after its failure was told, or the network was gone before its cart had all of it. */
+  completarDepois$ = createEffect(() =>
+    merge(this.actions$.pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty)), deVolta$).pipe(
+      observeOn(asapScheduler), // what has just read it may have been giving it up
+      filter(() => !this.devolvendo()),
+      exhaustMap(() => this.devolverComProdutosService.devolvidaDepois()),
+      exhaustMap((pedida) => {
+        const compra = { ...pedida.compra, mudaDeLoja: false };
+        return this.devolverComProdutosService.completar(pedida).pipe(
+          map((faltam) => CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })),
+          catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
+          startWith(CompraEmProcessoActions.continuarComprando(compra)),
+        );
+      }),
     ),
   );
 
