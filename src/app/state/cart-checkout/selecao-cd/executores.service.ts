@@ -2,16 +2,18 @@ import { createEnvironmentInjector, EnvironmentInjector, importProvidersFrom, in
 import { type Action } from '@ngrx/store';
 import { catchError, from, type Observable, of } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
-import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.actions';
-import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import {
+  addItensListaCarrinho,
+  comprarIngredientes,
+  repetirCompra,
+} from '@app/state/cart-checkout/selecao-cd/mudancas';
 
 const EXECUTORES = {
-  [CompraActions.repetirCompra.type]: async () =>
+  [repetirCompra.type]: async () =>
     (await import('@app/state/catalogue-customer/compra/compra.module')).CompraStateModule,
-  [ListaItensActions.addItensListaCarrinho.type]: async () =>
+  [addItensListaCarrinho.type]: async () =>
     (await import('@app/state/catalogue-customer/lista-itens/lista-itens.module')).ListaItensStateModule,
-  [IngredientesReceitaActions.comprarIngredientes.type]: async () =>
+  [comprarIngredientes.type]: async () =>
     (await import('@app/state/catalogue-customer/ingredientes-receita/ingredientes-receita.module'))
       .IngredientesReceitaStateModule,
 };

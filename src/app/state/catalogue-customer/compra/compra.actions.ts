@@ -3,6 +3,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
 import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { repetirCompra } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
 export const CompraActions = {
   selectCompra: createAction('[Select Effects] Select Compra', props<{ compraSelecionadaId: number }>()),
@@ -79,7 +80,7 @@ export const CompraActions = {
     props<{ compraId: number; compra_status_id: number; error: ApiError }>(),
   ),
 
-  repetirCompra: createAction('[Compras/Page] Repetir Compra', props<{ compraId: number }>()),
+  repetirCompra,
   /** Some products could not be put into the cart, or none. */
   repetirCompraSubstituirProdutos: createAction(
     '[Compras/API] Repetir Compra Substituir Produtos',

@@ -4,6 +4,7 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { addItensListaCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
 export const ListaItensActions = {
   /** Of all departments, unless one is given. */
@@ -55,10 +56,7 @@ export const ListaItensActions = {
     props<{ error: ApiError; produto_id: number; listaId: number | string }>(),
   ),
 
-  addItensListaCarrinho: createAction(
-    '[Lista/Page] Adicionar itens da lista no carrinho',
-    props<{ listaId: number }>(),
-  ),
+  addItensListaCarrinho,
   addItensListaCarrinhoSuccess: createAction(
     '[Lista/Page] Adicionar itens da lista no carrinho Success',
     props<{
