@@ -260,7 +260,10 @@ export class EscritasEffects {
     );
   }
 
-  /** An open purchase gives its products back first: then the store moves the cart with them, or says why it can't. */
+  /**
+   * An open purchase gives its products back first: then the store moves the cart with them, or says why it can't. Only the
+   * way into an autonomous store leaves that to this; any other choice has done it before, but for one that turns up since.
+   */
   private migrar({ cdAtualId, novoCd }: MigrarCd): Observable<Action> {
     return this.filialFacade.filial$.pipe(
       take(1),

@@ -7,12 +7,10 @@ import {
   asapScheduler,
   combineLatest,
   concatAll,
-  defer,
   EMPTY,
   filter,
   finalize,
   map,
-  merge,
   type Observable,
   observeOn,
   of,
@@ -27,6 +25,7 @@ import { type ItemCarrinho, type Quantidades } from '@app/core/models/item-carri
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { concatOnce } from '@app/state/base/concat-once';
 import { conhecer } from '@app/state/base/conhecer';
+import { pedindo } from '@app/state/base/pedindo';
 import {
   CarrinhoItensActions,
   type InclusaoEmDuvida,
@@ -169,12 +168,10 @@ export class IncluirProdutosService {
         .pipe(switchMap((lido) => incluida(lido, antes, faltam) ?? enviar(quantidades(lido.itens))));
     };
     const inclusao = String((this.inclusoes += 1));
-    const pedirVez$ = defer(() => {
-      this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }));
-      return EMPTY;
-    });
     let emDuvida: InclusaoEmDuvida | null = null;
-    const naVez$ = merge(this.actions$.pipe(ofType(CarrinhoItensActions.darVez)), pedirVez$).pipe(
+    const naVez$ = this.actions$.pipe(
+      ofType(CarrinhoItensActions.darVez),
+      pedindo(() => this.store.dispatch(CarrinhoItensActions.pedirVez({ inclusao }))),
       filter((vez) => vez.inclusao === inclusao),
       take(1),
       // No other change is on its way from here on.

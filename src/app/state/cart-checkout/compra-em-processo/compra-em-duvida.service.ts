@@ -18,7 +18,10 @@ const COMPRA_ENVIADA = 'compra-enviada';
 /** Longer than a request that is given up. */
 const ATE_SURGIR = 90_000;
 
-/** The customer was told that a purchase has failed, and the store may have made it: what becomes of it once it is found. */
+/**
+ * The store may have made a purchase that the customer knows nothing of: what becomes of it once it is found. Either its
+ * failure was told (`emDuvida`), or the app was loaded anew before the store had answered (`podeSurgirDeAntes`).
+ */
 @Injectable({ providedIn: 'root' })
 export class CompraEmDuvidaService {
   private readonly actions$ = inject(Actions);
@@ -45,10 +48,7 @@ export class CompraEmDuvidaService {
     endedLogins().pipe(map(() => false)),
   ).pipe(startWith(false), shareReplay(1));
 
-  /**
-   * The same while the purchase may still turn up: a reading that finds none ends that, and only the request's own late
-   * answer begins it again.
-   */
+  /** The same, but a reading that finds none ends it too, and only the request's own late answer begins it again. */
   readonly emDuvida = toSignal(
     merge(
       this.contada$,
@@ -82,8 +82,11 @@ export class CompraEmDuvidaService {
       });
   }
 
-  /** The app was closed before the store had answered: it may still be making one. */
-  podeSurgir(): boolean {
+  /**
+   * The app was loaded anew before the store had answered: it may still be making one. Nothing but time ends this, since a
+   * reading may come too soon.
+   */
+  podeSurgirDeAntes(): boolean {
     const falta = this.podeSurgirAte - Date.now();
     return falta > 0 && falta <= ATE_SURGIR;
   }
@@ -94,7 +97,7 @@ export class CompraEmDuvidaService {
    */
   seguir(lida: ReturnType<typeof CompraEmProcessoActions.getCompraEmProcessoSuccess>): Action {
     const surgiu =
-      this.compraId() === null && (this.podeSurgir() || /^\/(carrinho|resumo-compra)/.test(this.router.url));
+      this.compraId() === null && (this.podeSurgirDeAntes() || /^\/(carrinho|resumo-compra)/.test(this.router.url));
     if (!this.emDuvida() && !surgiu) return lida;
     if (this.criando() || this.router.url.startsWith('/pagamento')) return lida;
     if (this.emDuvida() && this.dialogService.isOpened(NAO_EFETUADA)) {

@@ -142,7 +142,7 @@ export class CompraEmProcessoEffects {
         pairwise(),
         filter(([antes, agora]) => antes.quantidade > 0 && antes.carrinho_id !== agora.carrinho_id),
       ),
-      deVolta$.pipe(filter(() => this.compraEmDuvidaService.podeSurgir())),
+      deVolta$.pipe(filter(() => this.compraEmDuvidaService.podeSurgirDeAntes())),
     ).pipe(
       concatLatestFrom(() => [this.compraProviderFacade.compraGuardada$, this.compraEmProcessoFacade.enviada$]),
       filter(([, compra, enviada]) => !compra && !enviada),

@@ -4,8 +4,6 @@ import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { dequal } from 'dequal/lite';
 import {
-  defer,
-  EMPTY,
   filter,
   fromEvent,
   interval,
@@ -24,6 +22,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { pedindo } from '@app/state/base/pedindo';
 import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
@@ -105,11 +104,8 @@ export class ValidaEntregaService {
       switchMap(([, tipoEntregaId, horario, compra]) => {
         // What an autonomous store sells is taken along.
         if (tipoEntregaId === null || compra?.loja_autonoma) return of(false);
-        const pedir$ = defer(() => {
-          this.tipoEntregaFacade.getTipoEntregaPagamento();
-          return EMPTY;
-        });
-        return merge(this.tipoEntregaFacade.tipoConferido$, this.falhou$.pipe(map(() => null)), pedir$).pipe(
+        return merge(this.tipoEntregaFacade.tipoConferido$, this.falhou$.pipe(map(() => null))).pipe(
+          pedindo(() => this.tipoEntregaFacade.getTipoEntregaPagamento()),
           take(1),
           withLatestFrom(horarioSelecionado$),
           map(([tipos, agora]) => tipos !== null && this.julgar(tipos, { tipoEntregaId, horario, compra }, agora)),

@@ -3,9 +3,7 @@ import {
   asapScheduler,
   catchError,
   combineLatest,
-  defer,
   delayWhen,
-  EMPTY,
   filter,
   map,
   merge,
@@ -18,6 +16,7 @@ import {
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
+import { pedindo } from '@app/state/base/pedindo';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -56,11 +55,10 @@ export class AplicarEntregaService {
         map(() => true),
       ),
       this.cdFacade.migrarCDResponseFailure$.pipe(map(() => false)),
-      defer(() => {
-        this.cdFacade.migrarCentroDistribuicao(cdAtualId, pedido);
-        return EMPTY;
-      }),
-    ).pipe(take(1));
+    ).pipe(
+      pedindo(() => this.cdFacade.migrarCentroDistribuicao(cdAtualId, pedido)),
+      take(1),
+    );
     this.devolverCompra()
       .pipe(switchMap((livre) => (livre ? movido$ : of(false))))
       .subscribe((movido) => {
@@ -77,13 +75,10 @@ export class AplicarEntregaService {
       switchMap((compra) => {
         if (!compra) return of(true);
         const { id, filial_id, centro_distribuicao_id } = compra;
-        return merge(
-          this.compraEmProcessoFacade.devolvida$,
-          defer(() => {
-            this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id, true);
-            return EMPTY;
-          }),
-        ).pipe(
+        return this.compraEmProcessoFacade.devolvida$.pipe(
+          pedindo(() =>
+            this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id, true),
+          ),
           take(1),
           observeOn(asapScheduler),
           // The move compares its lines with those of before.
