@@ -398,6 +398,14 @@ describe('after a write without a sure success, what the store has leads on', ()
     expect(avisos()).toEqual([]);
   });
 
+  const desistirEmVao = async (pagina: HTMLElement) => {
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => expect(avisos()).toHaveLength(1));
+    await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+  };
+
   it.each([
     {
       quando: 'and the customer asks again',
@@ -415,14 +423,10 @@ describe('after a write without a sure success, what the store has leads on', ()
     'to another product, though the store gave the purchase back after the failure was told, $quando',
     async (caso) => {
       const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
-        falhar: { '/continuar-comprando': [422] },
+        falhar: { '/continuar-comprando': [503] },
       });
       const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
-      await apertar(pagina, 'Voltar');
-      await responder('Sim, desejo voltar!');
-      await vejo('Falha encenada');
-      await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
-      await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+      await desistirEmVao(pagina);
       cesta.disponivel = false;
       loja.mundo.compras.devolver(compra);
       await caso.depois(pagina);
@@ -430,6 +434,20 @@ describe('after a write without a sure success, what the store has leads on', ()
       await naPagina('/loja');
     },
   );
+
+  it('to no cart, when the purchase that could not be given up is cancelled', async () => {
+    const { pagina, compra, carrinho } = await noPagamento(DEBITO_NA_ENTREGA, {
+      falhar: { '/continuar-comprando': [503] },
+    });
+    await desistirEmVao(pagina);
+    const historico = await abrirPagina(`/minha-conta/detalhes-compra/${compra.id}`);
+    await apertar(historico, 'Mais opções');
+    get(CompraFacade).cancelarCompra(compra.id, CompraStatus.EM_PROCESSO_DE_COMPRA, 'Desisti');
+    await vejo('Cancelada');
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma === null);
+    await pausa(500);
+    expect(carrinho()).toBe(0);
+  });
 
   it('to another product, once the cart can be read again', async () => {
     const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);

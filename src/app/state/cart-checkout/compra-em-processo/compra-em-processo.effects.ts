@@ -186,6 +186,7 @@ export class CompraEmProcessoEffects {
     this.carrinhoItensFacade.tudoRespondido$,
     this.carrinhoFacade.loading$,
     this.compraEmProcessoFacade.buscandoTaxa$,
+    this.compraEmProcessoFacade.encerrando$,
     this.perguntasFacade.loading$,
   ]).pipe(map(([tudoRespondido, ...aCaminho]) => tudoRespondido && !aCaminho.some(Boolean)));
 

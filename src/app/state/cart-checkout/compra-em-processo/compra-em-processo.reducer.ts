@@ -74,11 +74,10 @@ export const compraEmProcessoReducer = createReducer(
     ...state,
     encerrando: 'pagamento',
   })),
-  on(
-    CompraEmProcessoActions.recriarCarrinhoContinuarComprando,
-    CompraEmProcessoActions.continuarComprando,
-    (state): CompraEmProcessoState => ({ ...state, encerrando: 'devolucao' }),
-  ),
+  on(CompraEmProcessoActions.continuarComprando, (state): CompraEmProcessoState => ({
+    ...state,
+    encerrando: 'devolucao',
+  })),
   on(
     CompraEmProcessoActions.continuarComprandoSuccess,
     CompraEmProcessoActions.continuarComprandoFailure,

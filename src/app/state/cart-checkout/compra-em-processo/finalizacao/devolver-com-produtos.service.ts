@@ -37,13 +37,15 @@ import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-
 import {
   type CompraDoCd,
   CompraEmProcessoActions,
+  type Devolucao,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
+import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
 import { endedLogins } from '@app/state/ended-logins';
 
 interface Pedida {
-  compra: CompraDoCd;
+  compra: Devolucao;
   produtos: ProdutoCompra[];
 }
 
@@ -83,19 +85,27 @@ export class DevolverComProdutosService {
 
   constructor() {
     const { criarCompraSuccess, resetCompraEmProcesso } = CompraEmProcessoActions;
-    merge(endedLogins(), inject(Actions).pipe(ofType(criarCompraSuccess, resetCompraEmProcesso)))
+    merge(
+      endedLogins(),
+      inject(Actions).pipe(ofType(CompraActions.cancelarCompra, criarCompraSuccess, resetCompraEmProcesso)),
+    )
       .pipe(takeUntilDestroyed())
       .subscribe(() => (this.pedida = null));
   }
 
   /** Gives what can't be had any more; null for a purchase that somebody else has given up. */
-  devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[] | null> {
+  devolver(compra: Devolucao): Observable<ItemNaoAtualizado[] | null> {
     return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
       // The store adds its presents by itself.
       map((guardada) => guardada?.produtos.filter(({ brinde }) => !brinde) ?? []),
       switchMap((produtos) =>
         this.devolverCompraService.devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos)).pipe(
+          tap({
+            error: (recusa: ApiError) => {
+              if (!isSemParecer(recusa)) this.pedida = null;
+            },
+          }),
           map(() => this.pedida),
           switchMap((pedida) => (pedida?.compra.compraId === compra.compraId ? this.completar(pedida) : of(null))),
         ),
@@ -114,13 +124,19 @@ export class DevolverComProdutosService {
       take(1),
       filter((guardada) => !guardada),
       switchMap(() => this.conferirCompraService.desfecho(filialId, compraId)),
+      tap(({ fim }) => {
+        if (fim === 'paga') this.pedida = null;
+      }),
       filter(({ fim }) => fim === 'carrinho'),
       map(() => pedida),
       catchError(() => EMPTY),
     );
   }
 
-  /** Gives what isn't sold any more. Fails while the cart can't be read: it still lacks something then. */
+  /**
+   * Gives what isn't sold any more. Fails while the cart can't be read, and is to be done later, unless the cart has to go
+   * on to another store.
+   */
   completar({ compra, produtos }: Pedida): Observable<ItemNaoAtualizado[]> {
     return this.ler(compra).pipe(
       insistirMais(),
@@ -135,7 +151,7 @@ export class DevolverComProdutosService {
           : this.encher(compra, produtos, linhas);
       }),
       catchError((recusa: ApiError) => {
-        if (isSemParecer(recusa)) return throwError(() => recusa);
+        if (isSemParecer(recusa) && !compra.mudaDeLoja) return throwError(() => recusa);
         this.recusaService.mostrar(recusa);
         return of([]);
       }),
@@ -146,7 +162,7 @@ export class DevolverComProdutosService {
    * The purchase turns into its own cart again, notes and all. Or the store has another, of a visitor who has logged in
    * since, or of another device: that gets its products first, unless an earlier try, there too, has put them into it.
    */
-  private preparar(compra: CompraDoCd, produtos: ProdutoCompra[]): Observable<unknown> {
+  private preparar(compra: Devolucao, produtos: ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
       tap(() => (this.pedida = { compra, produtos })),
       switchMap((linhas) => {

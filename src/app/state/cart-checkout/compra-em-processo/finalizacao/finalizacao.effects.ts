@@ -110,15 +110,18 @@ export class FinalizacaoEffects {
     merge(this.actions$.pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty)), deVolta$).pipe(
       observeOn(asapScheduler), // what has just read it may have been giving it up
       filter(() => !this.devolvendo()),
-      exhaustMap(() => this.devolverComProdutosService.devolvidaDepois()),
-      exhaustMap((pedida) => {
-        const compra = { ...pedida.compra, mudaDeLoja: false };
-        return this.devolverComProdutosService.completar(pedida).pipe(
-          map((faltam) => CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })),
-          catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
-          startWith(CompraEmProcessoActions.continuarComprando(compra)),
-        );
-      }),
+      exhaustMap(() =>
+        this.devolverComProdutosService.devolvidaDepois().pipe(
+          switchMap((pedida) => {
+            const compra = { ...pedida.compra, mudaDeLoja: false };
+            return this.devolverComProdutosService.completar({ ...pedida, compra }).pipe(
+              map((faltam) => CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })),
+              catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
+              startWith(CompraEmProcessoActions.continuarComprando(compra)),
+            );
+          }),
+        ),
+      ),
     ),
   );
 
