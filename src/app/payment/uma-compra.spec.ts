@@ -5,6 +5,7 @@ import { concat, delayWhen, ignoreElements, NEVER, Subject } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -415,10 +416,8 @@ describe('after a write without a sure success, what the store has leads on', ()
       },
     },
     { quando: 'and the customer pays instead', depois: pagar },
-    {
-      quando: 'and the customer only waits',
-      depois: () => Promise.resolve(get(CompraEmProcessoFacade).getCompraEmProcesso(true)),
-    },
+    { quando: 'and the customer only waits', depois: () => Promise.resolve(avisarDeVolta()) },
+    { quando: 'and the app was loaded anew', deNovo: true, depois: () => Promise.resolve(avisarDeVolta()) },
   ])(
     'to another product, though the store gave the purchase back after the failure was told, $quando',
     async (caso) => {
@@ -427,6 +426,11 @@ describe('after a write without a sure success, what the store has leads on', ()
       });
       const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
       await desistirEmVao(pagina);
+      if (caso.deNovo) {
+        corpo.innerHTML = '<div id="component-injector-target"></div>';
+        await iniciar(loja);
+        await abrirPagina('/pagamento');
+      }
       cesta.disponivel = false;
       loja.mundo.compras.devolver(compra);
       await caso.depois(pagina);
@@ -434,6 +438,24 @@ describe('after a write without a sure success, what the store has leads on', ()
       await naPagina('/loja');
     },
   );
+
+  it('to a cart without what the customer has taken out before all of it was there', async () => {
+    const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+      falhar: { '/continuar-comprando': [503] },
+    });
+    await desistirEmVao(pagina);
+    loja.mundo.compras.devolver(compra);
+    loja.ligar({ falhar: { '/loja/compra/': 503 } });
+    const itens = get(CarrinhoItensFacade);
+    get(CarrinhoFacade).getAllCarrinho();
+    const linhas = await ate(itens.itens$, (lidas) => Object.keys(lidas).length > 0);
+    for (const { item_id } of Object.values(linhas)) itens.removerItemCarrinho(item_id);
+    await espero(() => expect(carrinho()).toBe(0));
+    loja.ligar({ falhar: {} });
+    avisarDeVolta();
+    await espero(() => expect(get(Router).url).not.toBe('/pagamento'));
+    expect([carrinho(), corpo.querySelector('qor-dialog')]).toEqual([0, null]);
+  });
 
   it('to no cart, when the purchase that could not be given up is cancelled', async () => {
     const { pagina, compra, carrinho } = await noPagamento(DEBITO_NA_ENTREGA, {

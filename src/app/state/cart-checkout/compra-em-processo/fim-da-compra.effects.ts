@@ -20,12 +20,14 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostaFinalizacao } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -35,6 +37,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { endedLogins } from '@app/state/ended-logins';
 
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
 
@@ -58,6 +61,8 @@ export class FimDaCompraEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly dialogService = inject(DialogService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
+  private readonly loginAcabou$ = endedLogins();
   private readonly chegar = injectChegar();
 
   private readonly pedidaEm$ = this.actions$.pipe(
@@ -146,6 +151,28 @@ export class FimDaCompraEffects {
           this.fidelidadeFacade.resetDescontosFidelidadeCompra();
           this.perguntasFacade.limparRespostas();
         }),
+      ),
+    { dispatch: false },
+  );
+
+  /** What isn't in the cart by then is to be had no more, or bought. */
+  esquecerDevolucao$ = createEffect(
+    () =>
+      merge(
+        this.actions$.pipe(
+          ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.resetCompraEmProcesso),
+        ),
+        this.loginAcabou$,
+      ).pipe(tap(() => this.devolucaoPedidaService.esquecer())),
+    { dispatch: false },
+  );
+
+  /** What the customer sees in the cart may be taken out. */
+  mostrarDevolucao$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoItensActions.getItensCarrinhoSuccess),
+        tap(({ itens }) => this.devolucaoPedidaService.mostrar(itens)),
       ),
     { dispatch: false },
   );

@@ -39,6 +39,7 @@ import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/inclui
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-que-faltam.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -56,6 +57,7 @@ export class CompraEffects {
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
@@ -160,6 +162,8 @@ export class CompraEffects {
         ([{ compraId }]) => compraId,
         ([{ compraId, compra_status_id, observacao }, filial]) =>
           this.podeCancelar(filial.id, compraId, compra_status_id).pipe(
+            // Nor does the customer want its products in the cart any more.
+            tap(() => this.devolucaoPedidaService.esquecer()),
             switchMap(() =>
               this.compraApiService
                 .cancelarCompra(filial.id, compraId, observacao)

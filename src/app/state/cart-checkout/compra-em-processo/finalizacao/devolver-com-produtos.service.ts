@@ -1,6 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
 import {
   catchError,
   concatMap,
@@ -8,7 +6,6 @@ import {
   filter,
   from,
   map,
-  merge,
   type Observable,
   of,
   switchMap,
@@ -36,26 +33,28 @@ import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-proc
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import {
   type CompraDoCd,
-  CompraEmProcessoActions,
   type Devolucao,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
-import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actions';
-import { endedLogins } from '@app/state/ended-logins';
-
-interface Pedida {
-  compra: Devolucao;
-  produtos: ProdutoCompra[];
-}
+import {
+  type DevolucaoPedida,
+  DevolucaoPedidaService,
+} from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 
 interface LinhasNoCd {
   noCd: number;
   itens: ItemCarrinho[];
 }
 
+/** Whether the store still carries it out is certain by then. */
+const ATE_DEVOLVER = 2 * SILENCE_OF_A_WRITE;
+
 /** The purchase is no more: what isn't completed now stays lost. */
 const insistirMais = <Value>(desistir?: () => boolean) => insistir<Value>(8, desistir, SILENCE_OF_A_WRITE);
+
+/** Two at once would each put the products into another device's cart. */
+export const umaDevolucaoPorVez = <Value>() => umaAbaPorVez<Value>('devolver-compra');
 
 const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: ProdutoCompra) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
@@ -74,24 +73,12 @@ export class DevolverComProdutosService {
   private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly devolucaoPedida = inject(DevolucaoPedidaService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensQueFaltamService = inject(ItensQueFaltamService);
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
-
-  /** The store was asked for it here, and may carry it out after the customer was told of a failure. */
-  private pedida: Pedida | null = null;
-
-  constructor() {
-    const { criarCompraSuccess, resetCompraEmProcesso } = CompraEmProcessoActions;
-    merge(
-      endedLogins(),
-      inject(Actions).pipe(ofType(CompraActions.cancelarCompra, criarCompraSuccess, resetCompraEmProcesso)),
-    )
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => (this.pedida = null));
-  }
 
   /** Gives what can't be had any more; null for a purchase that somebody else has given up. */
   devolver(compra: Devolucao): Observable<ItemNaoAtualizado[] | null> {
@@ -103,32 +90,33 @@ export class DevolverComProdutosService {
         this.devolverCompraService.devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos)).pipe(
           tap({
             error: (recusa: ApiError) => {
-              if (!isSemParecer(recusa)) this.pedida = null;
+              if (!isSemParecer(recusa)) this.devolucaoPedida.esquecer();
             },
           }),
-          map(() => this.pedida),
-          switchMap((pedida) => (pedida?.compra.compraId === compra.compraId ? this.completar(pedida) : of(null))),
+          map(() => this.devolucaoPedida.pedida()),
+          switchMap((pedida) =>
+            pedida?.compra.compraId === compra.compraId ? this.completar({ ...pedida, compra }) : of(null),
+          ),
         ),
       ),
-      // Two at once would each put the products into another device's cart.
-      umaAbaPorVez('devolver-compra'),
+      umaDevolucaoPorVez(),
     );
   }
 
   /** One whose failure was told, and that the store has turned into a cart all the same. */
-  devolvidaDepois(): Observable<Pedida> {
-    const { pedida } = this;
+  devolvidaDepois(): Observable<DevolucaoPedida> {
+    const pedida = this.devolucaoPedida.pedida();
     if (!pedida) return EMPTY;
     const { filialId, compraId } = pedida.compra;
-    return this.compraProviderFacade.compraGuardada$.pipe(
-      take(1),
-      filter((guardada) => !guardada),
-      switchMap(() => this.conferirCompraService.desfecho(filialId, compraId)),
+    return this.conferirCompraService.desfecho(filialId, compraId).pipe(
       tap(({ fim }) => {
-        if (fim === 'paga') this.pedida = null;
+        if (fim === 'paga' || (fim === 'nenhum' && Date.now() > pedida.em + ATE_DEVOLVER))
+          this.devolucaoPedida.esquecer();
       }),
       filter(({ fim }) => fim === 'carrinho'),
-      map(() => pedida),
+      // Meanwhile the customer may have bought that cart.
+      map(() => this.devolucaoPedida.pedida()),
+      filter((agora): agora is DevolucaoPedida => agora?.compra.compraId === compraId),
       catchError(() => EMPTY),
     );
   }
@@ -137,18 +125,20 @@ export class DevolverComProdutosService {
    * Gives what isn't sold any more. Fails while the cart can't be read, and is to be done later, unless the cart has to go
    * on to another store.
    */
-  completar({ compra, produtos }: Pedida): Observable<ItemNaoAtualizado[]> {
+  completar({ compra, produtos: todos }: DevolucaoPedida): Observable<ItemNaoAtualizado[]> {
     return this.ler(compra).pipe(
       insistirMais(),
       switchMap((linhas) => {
+        // The customer may have gone on meanwhile.
+        const mostrados = this.devolucaoPedida.pedida()?.mostrados ?? [];
+        const produtos = todos.filter((um) => isNoCarrinho(linhas.itens, um) || !mostrados.includes(um.produto_id));
         const faltam = produtos.filter((um) => !isNoCarrinho(linhas.itens, um));
         // The cart that it has turned into has most of it: what that lacks is sold out.
         const isDela = faltam.length <= produtos.length / 2;
-        return isDela
-          ? this.completarLinhas(compra, produtos, linhas.itens).pipe(
-              switchMap(() => this.itensQueFaltamService.acharDaCompra(of(faltam), [])),
-            )
-          : this.encher(compra, produtos, linhas);
+        if (!isDela) return this.encher(compra, produtos, linhas, mostrados.length > 0);
+        return this.completarLinhas(compra, produtos, linhas.itens).pipe(
+          switchMap(() => this.itensQueFaltamService.acharDaCompra(of(faltam), [])),
+        );
       }),
       catchError((recusa: ApiError) => {
         if (isSemParecer(recusa) && !compra.mudaDeLoja) return throwError(() => recusa);
@@ -164,7 +154,7 @@ export class DevolverComProdutosService {
    */
   private preparar(compra: Devolucao, produtos: ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
-      tap(() => (this.pedida = { compra, produtos })),
+      tap(() => this.devolucaoPedida.anotar(compra, produtos)),
       switchMap((linhas) => {
         const { itens } = linhas;
         const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
@@ -182,19 +172,25 @@ export class DevolverComProdutosService {
    * The store may just have closed the purchase, or another device has begun a cart in this very moment. What that one has
    * bought since doesn't come back.
    */
-  private encher(compra: CompraDoCd, produtos: ProdutoCompra[], linhas: LinhasNoCd): Observable<ItemNaoAtualizado[]> {
+  private encher(
+    compra: CompraDoCd,
+    produtos: ProdutoCompra[],
+    linhas: LinhasNoCd,
+    foiMostrado: boolean,
+  ): Observable<ItemNaoAtualizado[]> {
     return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
       insistirMais(),
       map(({ data }) => data.some(({ id }) => id > compra.compraId)),
-      catchError(() => of(false)),
+      catchError((recusa: ApiError) => (isSemParecer(recusa) ? throwError(() => recusa) : of(false))),
       switchMap((foiComprado) => {
         if (foiComprado) return of([]);
-        const itens$ = linhas.itens.length
-          ? of(linhas.itens)
-          : this.repetir(compra, produtos, linhas).pipe(
-              map(({ itemAtualizado }) => itemAtualizado),
-              catchError(() => of([])),
-            );
+        const itens$ =
+          linhas.itens.length || foiMostrado
+            ? of(linhas.itens)
+            : this.repetir(compra, produtos, linhas).pipe(
+                map(({ itemAtualizado }) => itemAtualizado),
+                catchError(() => of([])),
+              );
         return itens$.pipe(
           switchMap((itens) => this.completarLinhas(compra, produtos, itens, true)),
           switchMap((emFalta) => this.itensQueFaltamService.acharDaCompra(of(emFalta), [])),

@@ -48,7 +48,10 @@ import {
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
-import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
+import {
+  DevolverComProdutosService,
+  umaDevolucaoPorVez,
+} from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
 import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
@@ -73,7 +76,7 @@ export class FinalizacaoEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly modalService = inject(ModalService);
 
-  private readonly devolvendo = inject(Store).selectSignal(compraEmProcessoSelectors.isDevolvendo());
+  private readonly encerrando = inject(Store).selectSignal(compraEmProcessoSelectors.isEncerrando());
   private readonly fimDaNavegacao$ = injectFimDaNavegacao();
   /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
   private readonly paginaMudou$ = defer(() =>
@@ -109,9 +112,10 @@ export class FinalizacaoEffects {
   completarDepois$ = createEffect(() =>
     merge(this.actions$.pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty)), deVolta$).pipe(
       observeOn(asapScheduler), // what has just read it may have been giving it up
-      filter(() => !this.devolvendo()),
+      filter(() => !this.encerrando()),
       exhaustMap(() =>
-        this.devolverComProdutosService.devolvidaDepois().pipe(
+        defer(() => this.devolverComProdutosService.devolvidaDepois()).pipe(
+          filter(() => !this.encerrando()),
           switchMap((pedida) => {
             const compra = { ...pedida.compra, mudaDeLoja: false };
             return this.devolverComProdutosService.completar({ ...pedida, compra }).pipe(
@@ -120,6 +124,7 @@ export class FinalizacaoEffects {
               startWith(CompraEmProcessoActions.continuarComprando(compra)),
             );
           }),
+          umaDevolucaoPorVez(),
         ),
       ),
     ),

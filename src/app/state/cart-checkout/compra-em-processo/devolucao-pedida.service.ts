@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
+import { type Devolucao } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+
+const CHAVE = 'devolucao-pedida';
+/** Later the cart is another one. */
+const PRAZO = 3_600_000;
+
+export interface DevolucaoPedida {
+  compra: Devolucao;
+  produtos: ProdutoCompra[];
+  /** `produto_id`s that the cart has had since: what isn't there any more, the customer has taken out. */
+  mostrados: number[];
+  em: number;
+  login: string;
+}
+
+/**
+ * A purchase that the store was asked to turn into a cart again, until all of it is there. The store may do so after the
+ * customer was told of a failure, in another tab, or once the app was loaded anew.
+ */
+@Injectable({ providedIn: 'root' })
+export class DevolucaoPedidaService {
+  private readonly storage = inject(Storage);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+
+  anotar(compra: Devolucao, produtos: ProdutoCompra[]): void {
+    this.guardar({ compra, produtos, mostrados: [], em: Date.now(), login: this.clienteTokenService.marca() });
+  }
+
+  pedida(): DevolucaoPedida | null {
+    const pedida = JSON.parse(this.storage.getItem(CHAVE) ?? 'null') as DevolucaoPedida | null;
+    const isAtual = pedida?.login === this.clienteTokenService.marca() && Math.abs(Date.now() - pedida.em) < PRAZO;
+    return isAtual ? pedida : null;
+  }
+
+  mostrar(itens: readonly ItemCarrinho[]): void {
+    const pedida = this.pedida();
+    if (!pedida || !itens.length) return;
+    this.guardar({
+      ...pedida,
+      mostrados: [...new Set([...pedida.mostrados, ...itens.map(({ produto_id }) => produto_id)])],
+    });
+  }
+
+  esquecer(): void {
+    this.storage.removeItem(CHAVE);
+  }
+
+  private guardar(pedida: DevolucaoPedida): void {
+    this.storage.setItem(CHAVE, JSON.stringify(pedida));
+  }
+}
