@@ -42,7 +42,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 export class EntregaRetiradaContainerComponent {
   private readonly router = inject(Router);
   private readonly backButtonService = inject(BackButtonService);
-  private readonly cdFacade = inject(CdFacade);
+  protected readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);

@@ -1,14 +1,17 @@
 import { Location } from '@angular/common';
 import { Router } from '@angular/router';
+import { merge } from 'rxjs';
 import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { IsApp } from '@app/core/environment/tokens';
+import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
-import { tokenDoCliente } from '@app/testing/demo-store';
+import { agenda, tokenDoCliente } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -308,6 +311,50 @@ describe('the store of a purchase', () => {
     }
     await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(CENTRO));
   });
+});
+
+describe('the code of an autonomous store', () => {
+  it.each([
+    { caso: 'while the store is asked about the purchase', lento: 'GET /compra-em-processo', fica: 'compra' },
+    { caso: 'while the purchase is given up', lento: '/continuar-comprando/', fica: 'carrinho' },
+    { caso: "never, and the move's answer is lost", lento: '/continuar-comprando/', fica: 'nada' },
+  ])(
+    'lets nothing else be chosen until it counts, and is forgotten by whoever leaves: $caso',
+    async ({ lento, fica }) => {
+      vi.spyOn(CodeScannerService.prototype, 'scanQRCode').mockResolvedValue(`https://loja.example/${AUTONOMA}`);
+      onTestFinished(() => void vi.restoreAllMocks());
+      const loja = await abrir(true);
+      const { compras } = loja.mundo;
+      const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [
+        { mercadoria_id: PAO, quantidade: 2 },
+      ]);
+      compras.criar({ clienteId: ANA, sessaoId: '' }, CENTRO, {
+        ...{ carrinho_id, endereco_id: 501, tipo_entrega_id: 11, taxa_de_servico: 0 },
+        data_entrega: agenda(11)[0]?.key ?? null,
+      });
+      await entrar(loja, ANA);
+      await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+      await abrirPagina('/loja');
+      const pagina = await abrirPagina('/entrega-retirada');
+      await apertar(pagina, 'Loja Autônoma');
+      await apertar(pagina, 'Ler QrCode');
+      await vejo('Deseja cancelar a compra e prosseguir?');
+      loja.ligar({ demorar: { [lento]: 4000 }, perder: { '/alterar_centro_distribuicao': 1 } });
+      await responder('Sim', 'Compra não finalizada');
+
+      const livres = () =>
+        [...pagina.querySelectorAll('button')].filter((um) => !um.closest('[inert]')).map((um) => um.ariaLabel);
+      await espero(() => expect(livres()).toEqual(['Voltar']));
+      await vejo('Carregando', pagina);
+      const respondido = agora(merge(get(CdFacade).migrarCDResponseSuccess$, get(CdFacade).migrarCDResponseFailure$));
+      if (fica !== 'nada') await apertar(pagina, 'Voltar');
+      await respondido;
+      await naPagina('/loja');
+      const ficou = compras.aberta(ANA) ? 'compra' : compras.carrinhos.do(`cliente ${ANA}`) ? 'carrinho' : 'nada';
+      expect([ficou, await cd()]).toEqual([fica, fica === 'nada' ? AUTONOMA : CENTRO]);
+      expect(corpo.querySelector('qor-message')).toBeNull();
+    },
+  );
 });
 
 describe('a press on "Ir para pagamento"', () => {

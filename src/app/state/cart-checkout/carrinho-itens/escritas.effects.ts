@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { concatLatestFrom, mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
@@ -6,7 +7,8 @@ import {
   catchError,
   combineLatest,
   concat,
-  concatMap,
+  concatAll,
+  defer,
   filter,
   map,
   type Observable,
@@ -67,6 +69,8 @@ const PELA_ESCOLHA: string[] = [
   CarrinhoItensActions.setListaItensCarrinho.type,
 ];
 
+const DESISTIU: ApiError = { status: 400, dita: true, error: null };
+
 /** A reply without what was to be added is a refusal, whatever its status. */
 const comAlgum = (pedidos: AtualizacaoVariosItens[], itens: ItemCarrinho[]): Observable<ItemCarrinho[]> =>
   itens.some(({ mercadoria_id }) => pedidos.some((pedido) => pedido.mercadoria_id === mercadoria_id))
@@ -82,6 +86,7 @@ const comAlgum = (pedidos: AtualizacaoVariosItens[], itens: ItemCarrinho[]): Obs
 export class EscritasEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
+  private readonly router = inject(Router);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly conferirCompraService = inject(ConferirCompraService);
@@ -98,7 +103,7 @@ export class EscritasEffects {
   private readonly messageService = inject(MessageService);
   private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
 
-  /** Only the gate counts as it was at the press; centre and login are those of the moment of sending. */
+  /** Only the gate and the page count as they were at the press; centre and login are those of the moment of sending. */
   escritas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -114,7 +119,8 @@ export class EscritasEffects {
         this.store.select(carrinhoItensSelectors.getLinhaPedida('itemId' in escrita ? escrita.itemId : 0)),
       ]),
       filter(([{ type }, liberado]) => Boolean(liberado) || !PELA_ESCOLHA.includes(type)),
-      concatMap(([escrita, , linha]) => this.enviar(escrita, linha)),
+      map(([escrita, , linha]) => this.enviar(escrita, linha)),
+      concatAll(),
     ),
   );
 
@@ -265,19 +271,27 @@ export class EscritasEffects {
    * way into an autonomous store leaves that to this; any other choice has done it before, but for one that turns up since.
    */
   private migrar({ cdAtualId, novoCd }: MigrarCd): Observable<Action> {
+    const falhou = (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ cd: novoCd, error });
+    const pagina = this.router.lastSuccessfulNavigation();
+    /** An autonomous store is entered on the spot: whoever has left the page before wants that no more. */
+    const aindaQuer$ = defer(() => {
+      const agora = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
+      return novoCd.loja_autonoma && agora !== pagina ? throwError(() => DESISTIU) : of(null);
+    });
     return this.filialFacade.filial$.pipe(
       take(1),
       switchMap((filial) => this.compraDaMudanca(filial.id, novoCd).pipe(map((compra) => [filial, compra] as const))),
       switchMap(([filial, compra]) => {
-        const migrar$ = this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id).pipe(
-          catchError((error: ApiError) => this.conferirMigracao(filial.id, novoCd.id, error)),
+        const migrar$ = aindaQuer$.pipe(
+          switchMap(() => this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id)),
+          catchError((error: ApiError) => this.conferirMigracao(filial.id, novoCd, error)),
           mapResponse({
             next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
-            error: (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ error }),
+            error: falhou,
           }),
         );
         if (!compra) return migrar$;
-        return this.devolverCompraService.devolver(compra.filial_id, compra.id).pipe(
+        return this.devolverCompraService.devolver(compra.filial_id, compra.id, aindaQuer$).pipe(
           switchMap(() =>
             concat(
               of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
@@ -286,16 +300,18 @@ export class EscritasEffects {
             ),
           ),
           catchError((error: ApiError) =>
-            of(
-              CompraEmProcessoActions.continuarComprandoFailure({ error }),
-              CentroDistribuicaoActions.migrarCdFailure({ error }),
-              // It may have been paid on another device.
-              CompraEmProcessoActions.getCompraEmProcesso(true),
-            ),
+            error === DESISTIU
+              ? throwError(() => error)
+              : of(
+                  CompraEmProcessoActions.continuarComprandoFailure({ error }),
+                  falhou(error),
+                  // It may have been paid on another device.
+                  CompraEmProcessoActions.getCompraEmProcesso(true),
+                ),
           ),
         );
       }),
-      catchError((error: ApiError) => of(CentroDistribuicaoActions.migrarCdFailure({ error }))),
+      catchError((error: ApiError) => of(falhou(error))),
     );
   }
 
@@ -312,12 +328,15 @@ export class EscritasEffects {
     );
   }
 
-  /** Only the centre that has the cart lets it be read. An empty one is as good as not moved. */
-  private conferirMigracao(filialId: number, novoCdId: number, error: ApiError): Observable<unknown> {
+  /**
+   * Only the centre that has the cart lets it be read. An empty one is as good as not moved, but for an autonomous store:
+   * that is entered without any.
+   */
+  private conferirMigracao(filialId: number, novoCd: CentroDistribuicao, error: ApiError): Observable<unknown> {
     if (!isIncerta(error)) return throwError(() => error);
-    return this.carrinhoService.getCarrinho(filialId, novoCdId, true).pipe(
+    return this.carrinhoService.getCarrinho(filialId, novoCd.id, true).pipe(
       insistir(),
-      filter(({ data }) => Boolean(data?.quantidade)),
+      filter(({ data }) => novoCd.loja_autonoma || Boolean(data?.quantidade)),
       throwIfEmpty(),
       catchError(() => throwError(() => error)),
     );

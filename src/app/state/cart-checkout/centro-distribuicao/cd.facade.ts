@@ -1,12 +1,13 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, filter, map } from 'rxjs';
+import { combineLatest, filter, map, merge, type Observable, take } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibicao-retirada';
 import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
+import { pedindo } from '@app/state/base/pedindo';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
@@ -37,6 +38,8 @@ export class CdFacade {
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
   readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
   readonly migrarCDResponseFailure$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdFailure));
+  /** From the code of an autonomous store to the last answer: nothing else can be chosen. */
+  readonly entrandoNaLoja = signal(false);
 
   getCentroDistribuicaoRetirada(cep?: string | null): void {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
@@ -49,6 +52,17 @@ export class CdFacade {
 
   migrarCentroDistribuicao(cdAtualId: number, novoCd: CentroDistribuicao): void {
     this.store.dispatch(CentroDistribuicaoActions.migrarCd({ cdAtualId, novoCd }));
+  }
+
+  /** The same, and tells whether it was done. */
+  moverPara(cdAtualId: number, novoCd: CentroDistribuicao): Observable<boolean> {
+    const pedido = { ...novoCd }; // by which the answer is known as this one's
+    return merge(this.migrarCDResponseSuccess$, this.migrarCDResponseFailure$).pipe(
+      pedindo(() => this.migrarCentroDistribuicao(cdAtualId, pedido)),
+      filter(({ cd }) => cd === pedido),
+      take(1),
+      map((resposta) => !('error' in resposta)),
+    );
   }
 
   getCentroDistribuicaoById(cdId: number): void {

@@ -9,7 +9,7 @@ export const CentroDistribuicaoActions = {
 
   migrarCd: createAction('[Migrar CD] Migrar CD', props<{ cdAtualId: number; novoCd: CentroDistribuicao }>()),
   migrarCdSuccess: createAction('[Migrar CD] Migrar CD Success', props<{ cd: CentroDistribuicao }>()),
-  migrarCdFailure: createAction('[Migrar CD] Migrar CD Failure', props<{ error: ApiError }>()),
+  migrarCdFailure: createAction('[Migrar CD] Migrar CD Failure', props<{ cd: CentroDistribuicao; error: ApiError }>()),
 
   getCdPorId: createAction('[CD/Page] Get CD por id', props<{ cdId: number }>()),
   getCdPorIdSuccess: createAction('[CD/API] Get CD por id Success', props<{ cd: CentroDistribuicao }>()),

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import {
   catchError,
@@ -9,6 +9,7 @@ import {
   EMPTY,
   exhaustMap,
   filter,
+  finalize,
   map,
   merge,
   of,
@@ -186,25 +187,29 @@ export class CentroDistribuicaoEffects {
     { dispatch: false },
   );
 
+  /** Whoever leaves the page before the last answer wants it no more. */
   validarCentroDistribuicao$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.validarCdAutonomo),
         attachLatestOnce(this.cdFacade.filialECdSelecionado$),
-        exhaustMap(([{ cdId }, [filial, atual]]) =>
-          this.centroDistribuicaoService.validarCentroDistribuicaoAutonomo(filial.id, cdId).pipe(
+        exhaustMap(([{ cdId }, [filial, atual]]) => {
+          this.cdFacade.entrandoNaLoja.set(true);
+          return this.centroDistribuicaoService.validarCentroDistribuicaoAutonomo(filial.id, cdId).pipe(
             switchMap(({ compra_processo, cd }) =>
               (compra_processo ? this.cancelarCompra() : of(true)).pipe(
                 filter((prosseguir) => prosseguir),
-                tap(() => this.cdFacade.migrarCentroDistribuicao(atual.id, cd)),
+                switchMap(() => this.cdFacade.moverPara(atual.id, cd)),
               ),
             ),
             catchError((error: ApiError) => {
               this.recusaService.mostrar(error);
               return EMPTY;
             }),
-          ),
-        ),
+            takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationEnd))),
+            finalize(() => this.cdFacade.entrandoNaLoja.set(false)),
+          );
+        }),
       ),
     { dispatch: false },
   );

@@ -6,7 +6,6 @@ import {
   delayWhen,
   filter,
   map,
-  merge,
   type Observable,
   observeOn,
   of,
@@ -47,20 +46,9 @@ export class AplicarEntregaService {
 
   /** The choice counts once the cart has moved; a refusal leaves all as it was. */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
-    const pedido = { ...cd }; // by which the answer is known as this one's
     this.movendo.set({ destino });
-    const movido$ = merge(
-      this.cdFacade.migrarCDResponseSuccess$.pipe(
-        filter((resposta) => resposta.cd === pedido),
-        map(() => true),
-      ),
-      this.cdFacade.migrarCDResponseFailure$.pipe(map(() => false)),
-    ).pipe(
-      pedindo(() => this.cdFacade.migrarCentroDistribuicao(cdAtualId, pedido)),
-      take(1),
-    );
     this.devolverCompra()
-      .pipe(switchMap((livre) => (livre ? movido$ : of(false))))
+      .pipe(switchMap((livre) => (livre ? this.cdFacade.moverPara(cdAtualId, cd) : of(false))))
       .subscribe((movido) => {
         this.movendo.set(null);
         if (movido) this.aplicar(destino);

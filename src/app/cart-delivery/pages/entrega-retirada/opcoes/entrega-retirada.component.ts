@@ -3,7 +3,9 @@ import { CardEnderecoEntregaComponent } from '@app/cart-delivery/pages/entrega-r
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
@@ -14,6 +16,8 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
     ButtonsModule,
     CardEnderecoEntregaComponent,
     ListaFalhouComponent,
+    LoadingSpinnerModule,
+    SalvandoDirective,
     ScreenTitleModule,
     SelectableCardSkeletonComponent,
     SwitchModule,
@@ -25,6 +29,8 @@ export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   /** Undefined until it is known. */
   readonly clienteLogado = input<boolean>();
   readonly qtdItensCarrinho = input(0);
+  /** The store is being asked for the way into an autonomous one. */
+  readonly entrandoNaLoja = input(false);
 
   readonly goBackClick = output();
   readonly confirmarClick = output();
