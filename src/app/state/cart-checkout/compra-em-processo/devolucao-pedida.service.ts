@@ -2,14 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
-import { type Devolucao } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 
 const CHAVE = 'devolucao-pedida';
 /** Later the cart is another one. */
 const PRAZO = 3_600_000;
 
 export interface DevolucaoPedida {
-  compra: Devolucao;
+  compra: CompraDoCd;
   produtos: ProdutoCompra[];
   /** `produto_id`s that the cart has had since: what isn't there any more, the customer has taken out. */
   mostrados: number[];
@@ -26,7 +26,8 @@ export class DevolucaoPedidaService {
   private readonly storage = inject(Storage);
   private readonly clienteTokenService = inject(ClienteTokenService);
 
-  anotar(compra: Devolucao, produtos: ProdutoCompra[]): void {
+  anotar({ compraId, filialId, cdId }: CompraDoCd, produtos: ProdutoCompra[]): void {
+    const compra = { compraId, filialId, cdId };
     this.guardar({ compra, produtos, mostrados: [], em: Date.now(), login: this.clienteTokenService.marca() });
   }
 
@@ -36,12 +37,16 @@ export class DevolucaoPedidaService {
     return isAtual ? pedida : null;
   }
 
+  /** A note that is there may be deleted too. */
   mostrar(itens: readonly ItemCarrinho[]): void {
     const pedida = this.pedida();
     if (!pedida || !itens.length) return;
+    const produtos = itens.flatMap((item) => [item, ...(item.combo?.produtos ?? [])]).map((um) => um.produto_id);
+    const comNota = itens.filter(({ observacao }) => observacao).map((um) => um.produto_id);
     this.guardar({
       ...pedida,
-      mostrados: [...new Set([...pedida.mostrados, ...itens.map(({ produto_id }) => produto_id)])],
+      mostrados: [...new Set([...pedida.mostrados, ...produtos])],
+      produtos: pedida.produtos.map((um) => (comNota.includes(um.produto_id) ? { ...um, observacao: null } : um)),
     });
   }
 

@@ -37,10 +37,7 @@ import {
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
-import {
-  type DevolucaoPedida,
-  DevolucaoPedidaService,
-} from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
+import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 
 interface LinhasNoCd {
   noCd: number;
@@ -94,29 +91,30 @@ export class DevolverComProdutosService {
             },
           }),
           map(() => this.devolucaoPedida.pedida()),
-          switchMap((pedida) =>
-            pedida?.compra.compraId === compra.compraId ? this.completar({ ...pedida, compra }) : of(null),
-          ),
+          switchMap((pedida) => (pedida?.compra.compraId === compra.compraId ? this.completar(compra) : of(null))),
         ),
       ),
       umaDevolucaoPorVez(),
     );
   }
 
-  /** One whose failure was told, and that the store has turned into a cart all the same. */
-  devolvidaDepois(): Observable<DevolucaoPedida> {
+  /** One whose failure was told, and that the store has turned into a cart all the same, which can be read by now. */
+  devolvidaDepois(): Observable<CompraDoCd> {
     const pedida = this.devolucaoPedida.pedida();
     if (!pedida) return EMPTY;
     const { filialId, compraId } = pedida.compra;
     return this.conferirCompraService.desfecho(filialId, compraId).pipe(
-      tap(({ fim }) => {
-        if (fim === 'paga' || (fim === 'nenhum' && Date.now() > pedida.em + ATE_DEVOLVER))
+      tap(({ fim, aberta }) => {
+        const isAberta = fim === 'nenhum';
+        // Another one has taken its place, or the store would have done it by now.
+        if (fim === 'paga' || (isAberta ? Date.now() > pedida.em + ATE_DEVOLVER : aberta))
           this.devolucaoPedida.esquecer();
       }),
       filter(({ fim }) => fim === 'carrinho'),
+      switchMap(() => this.ler(pedida.compra, 0)),
       // Meanwhile the customer may have bought that cart.
-      map(() => this.devolucaoPedida.pedida()),
-      filter((agora): agora is DevolucaoPedida => agora?.compra.compraId === compraId),
+      filter(() => this.devolucaoPedida.pedida()?.compra.compraId === compraId),
+      map(() => pedida.compra),
       catchError(() => EMPTY),
     );
   }
@@ -125,13 +123,17 @@ export class DevolverComProdutosService {
    * Gives what isn't sold any more. Fails while the cart can't be read, and is to be done later, unless the cart has to go
    * on to another store.
    */
-  completar({ compra, produtos: todos }: DevolucaoPedida): Observable<ItemNaoAtualizado[]> {
+  completar(compra: Devolucao): Observable<ItemNaoAtualizado[]> {
     return this.ler(compra).pipe(
       insistirMais(),
       switchMap((linhas) => {
-        // The customer may have gone on meanwhile.
-        const mostrados = this.devolucaoPedida.pedida()?.mostrados ?? [];
-        const produtos = todos.filter((um) => isNoCarrinho(linhas.itens, um) || !mostrados.includes(um.produto_id));
+        const pedida = this.devolucaoPedida.pedida();
+        // The customer may have gone on meanwhile, in another tab too.
+        if (!pedida) return of([]);
+        const { mostrados } = pedida;
+        const produtos = pedida.produtos.filter(
+          (um) => isNoCarrinho(linhas.itens, um) || !mostrados.includes(um.produto_id),
+        );
         const faltam = produtos.filter((um) => !isNoCarrinho(linhas.itens, um));
         // The cart that it has turned into has most of it: what that lacks is sold out.
         const isDela = faltam.length <= produtos.length / 2;

@@ -47,6 +47,7 @@ import {
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 import {
   DevolverComProdutosService,
@@ -69,6 +70,7 @@ export class FinalizacaoEffects {
   private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
   private readonly conferirCompraService = inject(ConferirCompraService);
   private readonly depoisDaFalha = inject(DepoisDaFalhaService);
+  private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
   private readonly devolverComProdutosService = inject(DevolverComProdutosService);
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly substituirProdutoService = inject(SubstituirProdutoService);
@@ -77,6 +79,7 @@ export class FinalizacaoEffects {
   private readonly modalService = inject(ModalService);
 
   private readonly encerrando = inject(Store).selectSignal(compraEmProcessoSelectors.isEncerrando());
+  private readonly criando = inject(Store).selectSignal(compraEmProcessoSelectors.isCriando());
   private readonly fimDaNavegacao$ = injectFimDaNavegacao();
   /** Ends once the page has changed, if it is about to: until then its buttons can still be pressed. */
   private readonly paginaMudou$ = defer(() =>
@@ -112,18 +115,17 @@ export class FinalizacaoEffects {
   completarDepois$ = createEffect(() =>
     merge(this.actions$.pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty)), deVolta$).pipe(
       observeOn(asapScheduler), // what has just read it may have been giving it up
-      filter(() => !this.encerrando()),
+      filter(() => this.devolucaoPedidaService.pedida() !== null && this.podeCompletar()),
       exhaustMap(() =>
         defer(() => this.devolverComProdutosService.devolvidaDepois()).pipe(
-          filter(() => !this.encerrando()),
-          switchMap((pedida) => {
-            const compra = { ...pedida.compra, mudaDeLoja: false };
-            return this.devolverComProdutosService.completar({ ...pedida, compra }).pipe(
+          filter(() => this.podeCompletar()),
+          switchMap((compra) =>
+            this.devolverComProdutosService.completar(compra).pipe(
               map((faltam) => CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })),
               catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
               startWith(CompraEmProcessoActions.continuarComprando(compra)),
-            );
-          }),
+            ),
+          ),
           umaDevolucaoPorVez(),
         ),
       ),
@@ -173,6 +175,14 @@ export class FinalizacaoEffects {
       map(() => FormaPagamentosActions.resetPermiteSelecaoManual()),
     ),
   );
+
+  /** Where the customer looks at the cart, or waits for it: nobody is torn away from anything else. */
+  private podeCompletar(): boolean {
+    const isNoCarrinho = /^\/(pagamento|carrinho|resumo-compra|loja)/.test(this.router.url);
+    return (
+      isNoCarrinho && !document.hidden && !this.router.currentNavigation() && !this.encerrando() && !this.criando()
+    );
+  }
 
   /** Another window, a wallet or another device may have been quicker: what is sent now would be paid twice. */
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
