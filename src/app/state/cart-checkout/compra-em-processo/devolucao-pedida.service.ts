@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { endedLogins } from '@app/state/ended-logins';
 
 const CHAVE = 'devolucao-pedida';
 /** Later the cart is another one. */
@@ -25,6 +27,12 @@ export interface DevolucaoPedida {
 export class DevolucaoPedidaService {
   private readonly storage = inject(Storage);
   private readonly clienteTokenService = inject(ClienteTokenService);
+
+  constructor() {
+    endedLogins()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.esquecer());
+  }
 
   anotar({ compraId, filialId, cdId }: CompraDoCd, produtos: ProdutoCompra[]): void {
     const compra = { compraId, filialId, cdId };
@@ -50,8 +58,8 @@ export class DevolucaoPedidaService {
     });
   }
 
-  esquecer(): void {
-    this.storage.removeItem(CHAVE);
+  esquecer(compraId = this.pedida()?.compra.compraId): void {
+    if (compraId === this.pedida()?.compra.compraId) this.storage.removeItem(CHAVE);
   }
 
   private guardar(pedida: DevolucaoPedida): void {

@@ -24,6 +24,7 @@ import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/ca
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
+import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
@@ -37,7 +38,6 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
-import { endedLogins } from '@app/state/ended-logins';
 
 type Pedido = NonNullable<RespostaFinalizacao['pedido']>;
 
@@ -62,7 +62,6 @@ export class FimDaCompraEffects {
   private readonly dialogService = inject(DialogService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
   private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
-  private readonly loginAcabou$ = endedLogins();
   private readonly chegar = injectChegar();
 
   private readonly pedidaEm$ = this.actions$.pipe(
@@ -162,7 +161,11 @@ export class FimDaCompraEffects {
         this.actions$.pipe(
           ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.resetCompraEmProcesso),
         ),
-        this.loginAcabou$,
+        // Whoever enters an autonomous store gives up cart and purchase.
+        this.actions$.pipe(
+          ofType(CentroDistribuicaoActions.migrarCdSuccess),
+          filter(({ cd }) => cd.loja_autonoma),
+        ),
       ).pipe(tap(() => this.devolucaoPedidaService.esquecer())),
     { dispatch: false },
   );

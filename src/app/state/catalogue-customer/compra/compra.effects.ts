@@ -163,7 +163,7 @@ export class CompraEffects {
         ([{ compraId, compra_status_id, observacao }, filial]) =>
           this.podeCancelar(filial.id, compraId, compra_status_id).pipe(
             // Nor does the customer want its products in the cart any more.
-            tap(() => this.devolucaoPedidaService.esquecer()),
+            tap(() => this.devolucaoPedidaService.esquecer(compraId)),
             switchMap(() =>
               this.compraApiService
                 .cancelarCompra(filial.id, compraId, observacao)

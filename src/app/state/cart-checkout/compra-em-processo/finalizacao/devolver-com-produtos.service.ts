@@ -243,7 +243,8 @@ export class DevolverComProdutosService {
         const { produto_id: mercadoria_id, quantidade } = produto;
         const nova = { item_id: undefined, mercadoria_id, quantidade, tipo: 1, observacao: null };
         const linha = linhaDe(itens, produto) ?? (isNova ? nova : null);
-        if (!linha || linha.observacao) return of(null);
+        // Another tab may have bought the cart.
+        if (!linha || linha.observacao || !this.devolucaoPedida.pedida()) return of(null);
         const { item_id, tipo = 1 } = linha;
         const { observacao } = produto;
         const mudanca = { item_id, mercadoria_id: linha.mercadoria_id, quantidade: linha.quantidade, tipo, observacao };
