@@ -83,6 +83,10 @@ describe('cart page', () => {
     await apertar(pagina, 'Aumentar quantidade');
     const ultima = { quantidade: 2, observacao };
     await espero(() => expect(enviados('atualizar_item').at(-1)).toMatchObject(ultima));
+    await apertar(pagina, 'Opções da observação');
+    await apertar(document.body, 'Remover observação');
+    await espero(() => expect(pagina.textContent).not.toContain('Bem assado'));
+    await espero(() => expect(JSON.stringify(enviados('atualizar_item').at(-1))).not.toContain('Bem assado'));
   });
 
   it('has the browser ask whoever leaves the shop before the store has a change', async () => {
