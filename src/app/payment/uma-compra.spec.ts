@@ -439,13 +439,28 @@ describe('after a write without a sure success, what the store has leads on', ()
     },
   );
 
+  it('to another product, though the app was loaded anew before that could be offered', async () => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const cesta = loja.mundo.catalogo.produto(CESTA, CENTRO) ?? expect.fail('no product');
+    cesta.disponivel = false;
+    const acabou = agora(get(CompraEmProcessoFacade).devolvida$);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await acabou;
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    await abrirPagina('/pagamento');
+    avisarDeVolta();
+    await responder('Não, obrigado!', cesta.descricao);
+  });
+
   it('to a cart without what the customer has taken out before all of it was there', async () => {
     const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [503] },
     });
     await desistirEmVao(pagina);
     loja.mundo.compras.devolver(compra);
-    loja.ligar({ falhar: { '/loja/compra/': 503 } });
+    loja.ligar({ falhar: { '/compra-em-processo': 503 } });
     const itens = get(CarrinhoItensFacade);
     get(CarrinhoFacade).getAllCarrinho();
     const linhas = await ate(itens.itens$, (lidas) => Object.keys(lidas).length > 0);

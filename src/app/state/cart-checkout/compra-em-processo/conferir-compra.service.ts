@@ -147,6 +147,11 @@ export class ConferirCompraService {
     if (this.pagamentoAnotado()?.compraId === compraId) this.anotarPagamento(null);
   }
 
+  /** Whether this device may have paid it. */
+  foiPagaAqui(compraId: number): boolean {
+    return this.pagamentoAnotado()?.compraId === compraId;
+  }
+
   /** Nobody has heard how a payment went, as after a reload: the purchase may be paid by now. Gives its id until it is seen. */
   pagaSemAviso(): Observable<number | null> {
     const enviado = this.storage.getItem(PAGAMENTO_ANOTADO);

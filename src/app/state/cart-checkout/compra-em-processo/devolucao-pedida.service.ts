@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { avisarOutrasAbas } from '@app/core/http/outras-abas';
 import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type CompraDoCd } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { endedLogins } from '@app/state/ended-logins';
@@ -31,7 +32,7 @@ export class DevolucaoPedidaService {
   constructor() {
     endedLogins()
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.esquecer());
+      .subscribe(() => this.storage.removeItem(CHAVE));
   }
 
   anotar({ compraId, filialId, cdId }: CompraDoCd, produtos: ProdutoCompra[]): void {
@@ -58,8 +59,11 @@ export class DevolucaoPedidaService {
     });
   }
 
+  /** Another tab may still hold the purchase. */
   esquecer(compraId = this.pedida()?.compra.compraId): void {
-    if (compraId === this.pedida()?.compra.compraId) this.storage.removeItem(CHAVE);
+    if (!compraId || compraId !== this.pedida()?.compra.compraId) return;
+    this.storage.removeItem(CHAVE);
+    avisarOutrasAbas(this.storage);
   }
 
   private guardar(pedida: DevolucaoPedida): void {

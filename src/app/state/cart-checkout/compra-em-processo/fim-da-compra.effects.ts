@@ -154,12 +154,12 @@ export class FimDaCompraEffects {
     { dispatch: false },
   );
 
-  /** What isn't in the cart by then is to be had no more, or bought. */
+  /** What a purchase has left to do ends with the next one, or with its payment. */
   esquecerDevolucao$ = createEffect(
     () =>
       merge(
         this.actions$.pipe(
-          ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.resetCompraEmProcesso),
+          ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.finalizarCompraSuccess),
         ),
         // Whoever enters an autonomous store gives up cart and purchase.
         this.actions$.pipe(

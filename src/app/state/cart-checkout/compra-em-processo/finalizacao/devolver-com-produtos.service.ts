@@ -35,7 +35,10 @@ import {
   type CompraDoCd,
   type Devolucao,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import {
+  ConferirCompraService,
+  type Desfecho,
+} from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
 import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
 import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 
@@ -103,7 +106,13 @@ export class DevolverComProdutosService {
     const pedida = this.devolucaoPedida.pedida();
     if (!pedida) return EMPTY;
     const { filialId, compraId } = pedida.compra;
-    return this.conferirCompraService.desfecho(filialId, compraId).pipe(
+    // The customer may be about to buy that cart: one request tells, where no payment was sent.
+    const desfecho$: Observable<Desfecho> = this.conferirCompraService.foiPagaAqui(compraId)
+      ? this.conferirCompraService.desfecho(filialId, compraId)
+      : this.conferirCompraService
+          .aberta(filialId)
+          .pipe(map((aberta) => ({ aberta, fim: aberta?.id === compraId ? 'nenhum' : 'carrinho' })));
+    return desfecho$.pipe(
       tap(({ fim, aberta }) => {
         const isAberta = fim === 'nenhum';
         // Another one has taken its place, or the store would have done it by now.
@@ -182,7 +191,7 @@ export class DevolverComProdutosService {
   ): Observable<ItemNaoAtualizado[]> {
     return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
       insistirMais(),
-      map(({ data }) => data.some(({ id }) => id > compra.compraId)),
+      map(({ data }) => data.some(({ id }) => id >= compra.compraId)),
       catchError((recusa: ApiError) => (isSemParecer(recusa) ? throwError(() => recusa) : of(false))),
       switchMap((foiComprado) => {
         if (foiComprado) return of([]);

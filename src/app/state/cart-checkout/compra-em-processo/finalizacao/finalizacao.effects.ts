@@ -86,6 +86,9 @@ export class FinalizacaoEffects {
     this.router.currentNavigation() ? this.fimDaNavegacao$.pipe(take(1), ignoreElements()) : EMPTY,
   );
 
+  /** What the cart lacks is known, and is about to be asked about. */
+  private perguntaPendente = false;
+
   private readonly lojaMudou$: Observable<unknown> = this.actions$.pipe(
     ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.migrarCdFailure),
   );
@@ -132,20 +135,28 @@ export class FinalizacaoEffects {
     ),
   );
 
-  /** Sooner the way to the next page would drop the question, or another that the cart's reading leads to. */
+  /**
+   * Sooner the way to the next page would drop the question, or another that the cart's reading leads to. Whoever loads the
+   * app anew before is asked then.
+   */
   substituirProdutos$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.continuarComprandoSuccess),
-        filter(({ faltam }) => faltam.length > 0),
-        switchMap(({ faltam, mudaDeLoja }) =>
-          (mudaDeLoja ? this.lojaMudou$ : of(null)).pipe(
+        switchMap(({ faltam, mudaDeLoja }) => {
+          if (!faltam.length) return of(faltam);
+          this.perguntaPendente = true;
+          return (mudaDeLoja ? this.lojaMudou$ : of(null)).pipe(
             switchMap(() => this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess))),
             take(1),
             switchMap(() => concat(this.paginaMudou$, of(faltam))),
-          ),
-        ),
-        tap((faltam) => this.substituirProdutoService.openSubstituirProdutos(faltam)),
+          );
+        }),
+        tap((faltam) => {
+          this.perguntaPendente = false;
+          this.devolucaoPedidaService.esquecer();
+          if (faltam.length) this.substituirProdutoService.openSubstituirProdutos(faltam);
+        }),
       ),
     { dispatch: false },
   );
@@ -179,9 +190,8 @@ export class FinalizacaoEffects {
   /** Where the customer looks at the cart, or waits for it: nobody is torn away from anything else. */
   private podeCompletar(): boolean {
     const isNoCarrinho = /^\/(pagamento|carrinho|resumo-compra|loja)/.test(this.router.url);
-    return (
-      isNoCarrinho && !document.hidden && !this.router.currentNavigation() && !this.encerrando() && !this.criando()
-    );
+    const isOcupado = this.perguntaPendente || this.encerrando() || this.criando();
+    return isNoCarrinho && !isOcupado && !document.hidden && !this.router.currentNavigation();
   }
 
   /** Another window, a wallet or another device may have been quicker: what is sent now would be paid twice. */
