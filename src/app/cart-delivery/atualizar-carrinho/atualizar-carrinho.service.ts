@@ -40,7 +40,7 @@ export class AtualizarCarrinhoService {
     // The line may have arrived since the press: a card that doesn't know it names the product in its place, and no note.
     const linha = !doCartao || doCartao === mercadoria_id ? this.noCarrinho()?.[mercadoria_id] : undefined;
     const item_id = linha?.item_id ?? doCartao;
-    const observacao = (produto.observacao || linha?.observacao) ?? produto.observacao; // '' takes a note away
+    const observacao = produto.observacao || (linha?.observacao ?? produto.observacao); // '' takes a note away
     if (this.carrinhoItensFacade.esvaziando()) this.pedidas.clear();
     const pedida = this.pedidas.get(mercadoria_id) ?? linha?.quantidade;
     const quantity =

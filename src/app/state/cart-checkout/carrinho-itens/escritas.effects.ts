@@ -69,6 +69,7 @@ const PELA_ESCOLHA: string[] = [
   CarrinhoItensActions.setListaItensCarrinho.type,
 ];
 
+/** The customer has left: nobody is told. */
 const DESISTIU: ApiError = { status: 400, dita: true, error: null };
 
 /** A reply without what was to be added is a refusal, whatever its status. */
@@ -119,6 +120,7 @@ export class EscritasEffects {
         this.store.select(carrinhoItensSelectors.getLinhaPedida('itemId' in escrita ? escrita.itemId : 0)),
       ]),
       filter(([{ type }, liberado]) => Boolean(liberado) || !PELA_ESCOLHA.includes(type)),
+      // Not `concatMap`: a move notes the page at the press.
       map(([escrita, , linha]) => this.enviar(escrita, linha)),
       concatAll(),
     ),

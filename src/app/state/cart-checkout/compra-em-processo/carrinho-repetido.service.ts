@@ -9,6 +9,7 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
 import { endedLogins } from '@app/state/ended-logins';
 
 const CHAVE = 'carrinho-repetido';
@@ -38,6 +39,7 @@ export class CarrinhoRepetidoService {
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly cdFacade = inject(CdFacade);
   private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
   private readonly loginAcabou$ = endedLogins();
   private readonly destroyRef = inject(DestroyRef);
   private retirando = Subscription.EMPTY;
@@ -66,6 +68,7 @@ export class CarrinhoRepetidoService {
   }
 
   compraPaga(compraId: number): void {
+    this.devolucaoPedidaService.esquecer(compraId);
     const repetida = this.anotada();
     if (repetida?.compraId !== compraId) return;
     this.anotar({ pagaEm: Date.now(), ...repetida, pagaPor: this.clienteTokenService.marca() });

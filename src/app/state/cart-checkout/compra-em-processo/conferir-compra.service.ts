@@ -144,11 +144,11 @@ export class ConferirCompraService {
 
   /** The customer has had the time to see that it is paid. */
   compraVista(compraId: number): void {
-    if (this.pagamentoAnotado()?.compraId === compraId) this.anotarPagamento(null);
+    if (this.temPagamentoAnotado(compraId)) this.anotarPagamento(null);
   }
 
   /** Whether this device may have paid it. */
-  foiPagaAqui(compraId: number): boolean {
+  temPagamentoAnotado(compraId: number): boolean {
     return this.pagamentoAnotado()?.compraId === compraId;
   }
 

@@ -11,7 +11,7 @@ const CHAVE = 'devolucao-pedida';
 /** Later the cart is another one. */
 const PRAZO = 3_600_000;
 
-export interface DevolucaoPedida {
+interface DevolucaoPedida {
   compra: CompraDoCd;
   produtos: ProdutoCompra[];
   /** `produto_id`s that the cart has had since: what isn't there any more, the customer has taken out. */
@@ -46,10 +46,14 @@ export class DevolucaoPedidaService {
     return isAtual ? pedida : null;
   }
 
+  isPedida(compraId: number): boolean {
+    return this.pedida()?.compra.compraId === compraId;
+  }
+
   /** A note that is there may be deleted too. */
-  mostrar(itens: readonly ItemCarrinho[]): void {
+  anotarMostrados(itens: readonly ItemCarrinho[]): void {
     const pedida = this.pedida();
-    if (!pedida || !itens.length) return;
+    if (!pedida) return;
     const produtos = itens.flatMap((item) => [item, ...(item.combo?.produtos ?? [])]).map((um) => um.produto_id);
     const comNota = itens.filter(({ observacao }) => observacao).map((um) => um.produto_id);
     this.guardar({
@@ -61,7 +65,7 @@ export class DevolucaoPedidaService {
 
   /** Another tab may still hold the purchase. */
   esquecer(compraId = this.pedida()?.compra.compraId): void {
-    if (!compraId || compraId !== this.pedida()?.compra.compraId) return;
+    if (compraId === undefined || !this.isPedida(compraId)) return;
     this.storage.removeItem(CHAVE);
     avisarOutrasAbas(this.storage);
   }

@@ -22,6 +22,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CarrinhoRepetidoService } from '@app/state/cart-checkout/compra-em-processo/carrinho-repetido.service';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
@@ -154,28 +155,28 @@ export class FimDaCompraEffects {
     { dispatch: false },
   );
 
-  /** What a purchase has left to do ends with the next one, or with its payment. */
+  /** What a purchase that was given up leaves to do ends with its cart. */
   esquecerDevolucao$ = createEffect(
     () =>
-      merge(
-        this.actions$.pipe(
-          ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.finalizarCompraSuccess),
+      this.actions$.pipe(
+        ofType(
+          CompraEmProcessoActions.criarCompraSuccess,
+          CarrinhoActions.removeCarrinho,
+          CentroDistribuicaoActions.migrarCdSuccess,
         ),
         // Whoever enters an autonomous store gives up cart and purchase.
-        this.actions$.pipe(
-          ofType(CentroDistribuicaoActions.migrarCdSuccess),
-          filter(({ cd }) => cd.loja_autonoma),
-        ),
-      ).pipe(tap(() => this.devolucaoPedidaService.esquecer())),
+        filter((acao) => !('cd' in acao) || acao.cd.loja_autonoma),
+        tap(() => this.devolucaoPedidaService.esquecer()),
+      ),
     { dispatch: false },
   );
 
   /** What the customer sees in the cart may be taken out. */
-  mostrarDevolucao$ = createEffect(
+  anotarMostrados$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CarrinhoItensActions.getItensCarrinhoSuccess),
-        tap(({ itens }) => this.devolucaoPedidaService.mostrar(itens)),
+        tap(({ itens }) => this.devolucaoPedidaService.anotarMostrados(itens)),
       ),
     { dispatch: false },
   );

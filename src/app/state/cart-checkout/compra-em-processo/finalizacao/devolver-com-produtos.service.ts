@@ -50,7 +50,7 @@ interface LinhasNoCd {
 /** Whether the store still carries it out is certain by then. */
 const ATE_DEVOLVER = 2 * SILENCE_OF_A_WRITE;
 
-/** The purchase is no more: what isn't completed now stays lost. */
+/** The customer waits for the whole cart: asked for longer than usual. */
 const insistirMais = <Value>(desistir?: () => boolean) => insistir<Value>(8, desistir, SILENCE_OF_A_WRITE);
 
 /** Two at once would each put the products into another device's cart. */
@@ -73,7 +73,7 @@ export class DevolverComProdutosService {
   private readonly carrinhoRepetidoService = inject(CarrinhoRepetidoService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly conferirCompraService = inject(ConferirCompraService);
-  private readonly devolucaoPedida = inject(DevolucaoPedidaService);
+  private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
   private readonly itensQueFaltamService = inject(ItensQueFaltamService);
@@ -90,39 +90,39 @@ export class DevolverComProdutosService {
         this.devolverCompraService.devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos)).pipe(
           tap({
             error: (recusa: ApiError) => {
-              if (!isSemParecer(recusa)) this.devolucaoPedida.esquecer();
+              if (!isSemParecer(recusa)) this.devolucaoPedidaService.esquecer();
             },
           }),
-          map(() => this.devolucaoPedida.pedida()),
-          switchMap((pedida) => (pedida?.compra.compraId === compra.compraId ? this.completar(compra) : of(null))),
+          switchMap(() => (this.devolucaoPedidaService.isPedida(compra.compraId) ? this.completar(compra) : of(null))),
         ),
       ),
       umaDevolucaoPorVez(),
     );
   }
 
-  /** One whose failure was told, and that the store has turned into a cart all the same, which can be read by now. */
+  /**
+   * One whose failure was told, and that the store has turned into a cart all the same, which can be read by now. Forgets
+   * one that was paid or replaced, or that the store won't give back any more.
+   */
   devolvidaDepois(): Observable<CompraDoCd> {
-    const pedida = this.devolucaoPedida.pedida();
+    const pedida = this.devolucaoPedidaService.pedida();
     if (!pedida) return EMPTY;
     const { filialId, compraId } = pedida.compra;
     // The customer may be about to buy that cart: one request tells, where no payment was sent.
-    const desfecho$: Observable<Desfecho> = this.conferirCompraService.foiPagaAqui(compraId)
+    const desfecho$: Observable<Desfecho> = this.conferirCompraService.temPagamentoAnotado(compraId)
       ? this.conferirCompraService.desfecho(filialId, compraId)
       : this.conferirCompraService
           .aberta(filialId)
           .pipe(map((aberta) => ({ aberta, fim: aberta?.id === compraId ? 'nenhum' : 'carrinho' })));
     return desfecho$.pipe(
       tap(({ fim, aberta }) => {
-        const isAberta = fim === 'nenhum';
-        // Another one has taken its place, or the store would have done it by now.
-        if (fim === 'paga' || (isAberta ? Date.now() > pedida.em + ATE_DEVOLVER : aberta))
-          this.devolucaoPedida.esquecer();
+        const acabou = fim === 'nenhum' ? Date.now() > pedida.em + ATE_DEVOLVER : fim === 'paga' || aberta !== null;
+        if (acabou) this.devolucaoPedidaService.esquecer();
       }),
       filter(({ fim }) => fim === 'carrinho'),
       switchMap(() => this.ler(pedida.compra, 0)),
       // Meanwhile the customer may have bought that cart.
-      filter(() => this.devolucaoPedida.pedida()?.compra.compraId === compraId),
+      filter(() => this.devolucaoPedidaService.isPedida(compraId)),
       map(() => pedida.compra),
       catchError(() => EMPTY),
     );
@@ -136,7 +136,7 @@ export class DevolverComProdutosService {
     return this.ler(compra).pipe(
       insistirMais(),
       switchMap((linhas) => {
-        const pedida = this.devolucaoPedida.pedida();
+        const pedida = this.devolucaoPedidaService.pedida();
         // The customer may have gone on meanwhile, in another tab too.
         if (!pedida) return of([]);
         const { mostrados } = pedida;
@@ -165,7 +165,7 @@ export class DevolverComProdutosService {
    */
   private preparar(compra: Devolucao, produtos: ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(
-      tap(() => this.devolucaoPedida.anotar(compra, produtos)),
+      tap(() => this.devolucaoPedidaService.anotar(compra, produtos)),
       switchMap((linhas) => {
         const { itens } = linhas;
         const isNoOutro = ({ produto_id, quantidade }: ProdutoCompra) =>
@@ -190,7 +190,7 @@ export class DevolverComProdutosService {
     foiMostrado: boolean,
   ): Observable<ItemNaoAtualizado[]> {
     return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
-      insistirMais(),
+      insistir(),
       map(({ data }) => data.some(({ id }) => id >= compra.compraId)),
       catchError((recusa: ApiError) => (isSemParecer(recusa) ? throwError(() => recusa) : of(false))),
       switchMap((foiComprado) => {
@@ -228,6 +228,8 @@ export class DevolverComProdutosService {
         this.completarLinha(compra, um, !linhaDe(itens, um)).pipe(
           insistirMais(() => Date.now() >= fim),
           catchError((recusa: ApiError) => {
+            // Notes can be written later. Of products, those that are in by then would make the others seem sold out.
+            if (!incluir && isSemParecer(recusa)) return throwError(() => recusa);
             this.recusaService.mostrar(recusa);
             return of(null);
           }),
@@ -253,7 +255,7 @@ export class DevolverComProdutosService {
         const nova = { item_id: undefined, mercadoria_id, quantidade, tipo: 1, observacao: null };
         const linha = linhaDe(itens, produto) ?? (isNova ? nova : null);
         // Another tab may have bought the cart.
-        if (!linha || linha.observacao || !this.devolucaoPedida.pedida()) return of(null);
+        if (!linha || linha.observacao || !this.devolucaoPedidaService.pedida()) return of(null);
         const { item_id, tipo = 1 } = linha;
         const { observacao } = produto;
         const mudanca = { item_id, mercadoria_id: linha.mercadoria_id, quantidade: linha.quantidade, tipo, observacao };

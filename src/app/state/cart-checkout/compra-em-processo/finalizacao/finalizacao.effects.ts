@@ -10,6 +10,7 @@ import {
   EMPTY,
   exhaustMap,
   filter,
+  finalize,
   ignoreElements,
   map,
   merge,
@@ -89,8 +90,9 @@ export class FinalizacaoEffects {
   /** What the cart lacks is known, and is about to be asked about. */
   private perguntaPendente = false;
 
-  private readonly lojaMudou$: Observable<unknown> = this.actions$.pipe(
+  private readonly lojaMudou$ = this.actions$.pipe(
     ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.migrarCdFailure),
+    map((fim) => !('error' in fim)),
   );
 
   /** An answer that comes later than its end, heard of by another road, would do all that once more. */
@@ -146,14 +148,15 @@ export class FinalizacaoEffects {
         switchMap(({ faltam, mudaDeLoja }) => {
           if (!faltam.length) return of(faltam);
           this.perguntaPendente = true;
-          return (mudaDeLoja ? this.lojaMudou$ : of(null)).pipe(
-            switchMap(() => this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess))),
+          return (mudaDeLoja ? this.lojaMudou$ : of(true)).pipe(
+            // Nothing reads a cart that has stayed.
+            switchMap((mudou) => (mudou ? this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess)) : of(null))),
             take(1),
             switchMap(() => concat(this.paginaMudou$, of(faltam))),
+            finalize(() => (this.perguntaPendente = false)),
           );
         }),
         tap((faltam) => {
-          this.perguntaPendente = false;
           this.devolucaoPedidaService.esquecer();
           if (faltam.length) this.substituirProdutoService.openSubstituirProdutos(faltam);
         }),
@@ -189,7 +192,7 @@ export class FinalizacaoEffects {
 
   /** Where the customer looks at the cart, or waits for it: nobody is torn away from anything else. */
   private podeCompletar(): boolean {
-    const isNoCarrinho = /^\/(pagamento|carrinho|resumo-compra|loja)/.test(this.router.url);
+    const isNoCarrinho = /^\/(pagamento|(carrinho|resumo-compra|loja)(\?|$))/.test(this.router.url);
     const isOcupado = this.perguntaPendente || this.encerrando() || this.criando();
     return isNoCarrinho && !isOcupado && !document.hidden && !this.router.currentNavigation();
   }
