@@ -87,6 +87,14 @@ describe('cart page', () => {
     await apertar(document.body, 'Remover observação');
     await espero(() => expect(pagina.textContent).not.toContain('Bem assado'));
     await espero(() => expect(JSON.stringify(enviados('atualizar_item').at(-1))).not.toContain('Bem assado'));
+    await apertar(pagina, 'Adicionar Observação');
+    const desistida = await campo();
+    desistida.value = 'Torrado';
+    desistida.dispatchEvent(new Event('input'));
+    desistida.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }));
+    await espero(() => expect(pagina.querySelector('textarea')).toBeNull());
+    await apertar(pagina, 'Adicionar Observação');
+    await espero(() => expect(pagina.querySelector('textarea')?.value).toBe(''));
   });
 
   it('has the browser ask whoever leaves the shop before the store has a change', async () => {

@@ -50,7 +50,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
       </qor-modal>
     }
     @if (abrirInput()) {
-      <qor-modal [(open)]="abrirInput">
+      <qor-modal [(open)]="abrirInput" (closeClick)="rascunho.set(observacao() ?? '')">
         <qor-simple-text-form
           autofocus
           title="Observação"

@@ -1,15 +1,19 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, of, take } from 'rxjs';
+import { catchError, filter, map, of, switchMap, take, takeUntil } from 'rxjs';
 import { lojaDoQrCode } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-do-qr-code';
 import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
+import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
 /** The way into a store without staff: its code, read on the spot. */
 @Injectable({ providedIn: 'root' })
 export class LojaAutonomaService {
+  private readonly fimDaNavegacao$ = injectFimDaNavegacao();
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly codeScannerService = inject(CodeScannerService);
   private readonly dialogService = inject(DialogService);
@@ -26,8 +30,21 @@ export class LojaAutonomaService {
     }
   }
 
+  /** A cart that isn't known yet may have something in it. */
   private entrar(loja: number, temItens: boolean): void {
-    const confirmado$ = temItens ? this.dialogService.perguntar(PERGUNTAS_ENTREGA.perderCarrinho) : of(true);
-    confirmado$.pipe(filter(Boolean), take(1)).subscribe(() => this.cdFacade.validarCentroDistribuicaoAutonomo(loja));
+    const vaiPerder$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
+      map((qtdItens) => qtdItens > 0),
+      catchError(() => of(true)),
+    );
+    (temItens ? of(true) : vaiPerder$)
+      .pipe(
+        switchMap((vaiPerder) =>
+          vaiPerder ? this.dialogService.perguntar(PERGUNTAS_ENTREGA.perderCarrinho) : of(true),
+        ),
+        filter(Boolean),
+        take(1),
+        takeUntil(this.fimDaNavegacao$),
+      )
+      .subscribe(() => this.cdFacade.validarCentroDistribuicaoAutonomo(loja));
   }
 }
