@@ -53,6 +53,8 @@ const ATE_DEVOLVER = 2 * SILENCE_OF_A_WRITE;
 /** The customer waits for the whole cart: asked for longer than usual. */
 const insistirMais = <Value>(desistir?: () => boolean) => insistir<Value>(8, desistir, SILENCE_OF_A_WRITE);
 
+export const NAO_ESTA_ABERTA = 'Esta compra não está mais aberta. Confira o seu carrinho.';
+
 /** Two at once would each put the products into another device's cart. */
 export const umaDevolucaoPorVez = <Value>() => umaAbaPorVez<Value>('devolver-compra');
 
@@ -151,8 +153,14 @@ export class DevolverComProdutosService {
           switchMap(() => this.itensQueFaltamService.acharDaCompra(of(faltam), [])),
         );
       }),
+      // Else it ends once the customer was asked.
+      tap((faltam) => {
+        if (!faltam.length) this.devolucaoPedidaService.esquecer();
+      }),
       catchError((recusa: ApiError) => {
-        if (isSemParecer(recusa) && !compra.mudaDeLoja) return throwError(() => recusa);
+        const semParecer = isSemParecer(recusa);
+        if (semParecer && !compra.mudaDeLoja) return throwError(() => recusa);
+        if (!semParecer) this.devolucaoPedidaService.esquecer();
         this.recusaService.mostrar(recusa);
         return of([]);
       }),

@@ -34,6 +34,7 @@ import {
   type FinalizacaoCompra,
   type RespostaFinalizacao,
 } from '@app/core/models/finalizacao-compra';
+import { MessageService } from '@app/core/overlays/message.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -52,11 +53,13 @@ import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-proce
 import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/finalizacao/depois-da-falha.service';
 import {
   DevolverComProdutosService,
+  NAO_ESTA_ABERTA,
   umaDevolucaoPorVez,
 } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
 import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
@@ -78,6 +81,8 @@ export class FinalizacaoEffects {
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly recusaService = inject(RecusaService);
   private readonly modalService = inject(ModalService);
+  private readonly messageService = inject(MessageService);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
 
   private readonly encerrando = inject(Store).selectSignal(compraEmProcessoSelectors.isEncerrando());
   private readonly criando = inject(Store).selectSignal(compraEmProcessoSelectors.isCriando());
@@ -119,13 +124,18 @@ export class FinalizacaoEffects {
   /** The store may give one back after its failure was told, or the network was gone before its cart had all of it. */
   completarDepois$ = createEffect(() =>
     merge(this.actions$.pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty)), deVolta$).pipe(
+      startWith(null), // or from before the app was loaded anew
       observeOn(asapScheduler), // what has just read it may have been giving it up
       filter(() => this.devolucaoPedidaService.pedida() !== null && this.podeCompletar()),
       exhaustMap(() =>
         defer(() => this.devolverComProdutosService.devolvidaDepois()).pipe(
+          switchMap((compra) => concat(this.paginaMudou$, of(compra))),
           filter(() => this.podeCompletar()),
           switchMap((compra) =>
             this.devolverComProdutosService.completar(compra).pipe(
+              tap(() => {
+                if (this.router.url.startsWith('/pagamento')) this.messageService.openErrorMessage(NAO_ESTA_ABERTA, 5);
+              }),
               map((faltam) => CompraEmProcessoActions.continuarComprandoSuccess({ ...compra, faltam })),
               catchError((error: ApiError) => of(CompraEmProcessoActions.continuarComprandoFailure({ error }))),
               startWith(CompraEmProcessoActions.continuarComprando(compra)),
@@ -145,8 +155,8 @@ export class FinalizacaoEffects {
     () =>
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.continuarComprandoSuccess),
+        filter(({ faltam }) => faltam.length > 0),
         switchMap(({ faltam, mudaDeLoja }) => {
-          if (!faltam.length) return of(faltam);
           this.perguntaPendente = true;
           return (mudaDeLoja ? this.lojaMudou$ : of(true)).pipe(
             // Nothing reads a cart that has stayed.
@@ -158,7 +168,7 @@ export class FinalizacaoEffects {
         }),
         tap((faltam) => {
           this.devolucaoPedidaService.esquecer();
-          if (faltam.length) this.substituirProdutoService.openSubstituirProdutos(faltam);
+          this.substituirProdutoService.openSubstituirProdutos(faltam);
         }),
       ),
     { dispatch: false },
@@ -190,11 +200,12 @@ export class FinalizacaoEffects {
     ),
   );
 
-  /** Where the customer looks at the cart, or waits for it: nobody is torn away from anything else. */
+  /** On the way from the cart to the payment: nobody is torn away from anything else. */
   private podeCompletar(): boolean {
-    const isNoCarrinho = /^\/(pagamento|(carrinho|resumo-compra|loja)(\?|$))/.test(this.router.url);
-    const isOcupado = this.perguntaPendente || this.encerrando() || this.criando();
-    return isNoCarrinho && !isOcupado && !document.hidden && !this.router.currentNavigation();
+    const isAntesDaCompra = /^\/(pagamento|entrega-retirada|(carrinho|resumo-compra|loja)(\?|$))/.test(this.router.url);
+    const isOcupado =
+      this.selecaoCdFacade.origem() !== null || this.perguntaPendente || this.encerrando() || this.criando();
+    return isAntesDaCompra && !isOcupado && !document.hidden && !this.router.currentNavigation();
   }
 
   /** Another window, a wallet or another device may have been quicker: what is sent now would be paid twice. */

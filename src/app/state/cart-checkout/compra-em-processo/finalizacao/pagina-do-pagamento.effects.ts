@@ -36,6 +36,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
+import { NAO_ESTA_ABERTA } from '@app/state/cart-checkout/compra-em-processo/finalizacao/devolver-com-produtos.service';
 import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/ja-paga';
 import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
 
@@ -139,6 +140,8 @@ export class PaginaDoPagamentoEffects {
       exhaustMap(([, { id, filial_id }, desistidaId]) =>
         this.conferirCompraService.desfecho(filial_id, id).pipe(
           catchError(() => of(null)),
+          // The next purchase may be there by now.
+          concatMap((desfecho) => this.semCompra$.pipe(map(() => desfecho))),
           switchMap((desfecho) => {
             const { fim, compra_status_id } = desfecho ?? {};
             if (fim === 'paga') return of(jaPaga(id, compra_status_id));
@@ -160,7 +163,7 @@ export class PaginaDoPagamentoEffects {
       tap(() => {
         this.levar(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
         if (!surpresa) return;
-        this.messageService.openErrorMessage('Esta compra não está mais aberta. Confira o seu carrinho.', 5);
+        this.messageService.openErrorMessage(NAO_ESTA_ABERTA, 5);
       }),
       ignoreElements(),
     );
