@@ -92,6 +92,17 @@ export class FinalizacaoEffects {
     this.router.currentNavigation() ? this.fimDaNavegacao$.pipe(take(1), ignoreElements()) : EMPTY,
   );
 
+  /** The payment page is left, sooner or later: its purchase is no more. */
+  private readonly saiuDoPagamento$ = defer(() =>
+    this.router.url.startsWith('/pagamento')
+      ? this.fimDaNavegacao$.pipe(
+          filter(() => !this.router.url.startsWith('/pagamento')),
+          take(1),
+          ignoreElements(),
+        )
+      : this.paginaMudou$,
+  );
+
   /** What the cart lacks is known, and is about to be asked about. */
   private perguntaPendente = false;
 
@@ -162,7 +173,7 @@ export class FinalizacaoEffects {
             // Nothing reads a cart that has stayed.
             switchMap((mudou) => (mudou ? this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess)) : of(null))),
             take(1),
-            switchMap(() => concat(this.paginaMudou$, of(faltam))),
+            switchMap(() => concat(this.saiuDoPagamento$, of(faltam))),
             finalize(() => (this.perguntaPendente = false)),
           );
         }),
