@@ -3,11 +3,10 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
 import {
   COMO_VISITANTE,
-  MAIS_VEZES,
   MAY_REFUSE_WITH_200,
-  PERGUNTA,
   SEM_AVISO,
   SEM_DEMORA,
+  SO_LEITURA,
 } from '@app/core/api/contexto-do-pedido';
 import { apiAddress, storeHeaders } from '@app/core/api/store-api';
 import { ENVIRONMENT } from '@app/core/environment/environment';
@@ -23,16 +22,12 @@ export type Headers = Record<string, string>;
 
 interface Options {
   headers?: Headers;
-  /** The app asks for itself: the customer hears of a failure only if whoever asked says so. */
+  /** No message about a failure, unless the caller shows one. */
   calada?: boolean;
-  /** Without a sure answer it is asked for so many times more. */
-  maisVezes?: number;
-  /** Others wait behind this change, and it does no harm twice. */
+  /** For a change that others wait behind, and that does no harm twice: given up after 20 s instead of 60. */
   semDemora?: boolean;
-  /** A POST that changes nothing. */
-  pergunta?: boolean;
-  /** It stands behind a placeholder, and is asked for over a short loss of the network. */
-  insistente?: boolean;
+  /** A POST that changes nothing: it is repeated and given up like a GET. */
+  soLeitura?: boolean;
   /** Asks for what the session from before the login has. */
   comoVisitante?: boolean;
 }
@@ -105,15 +100,7 @@ export class ApiService {
     operacao: string,
     path: string,
     body: unknown,
-    {
-      headers,
-      calada = false,
-      maisVezes = 0,
-      pergunta = false,
-      semDemora = false,
-      insistente = false,
-      comoVisitante = false,
-    }: Options = {},
+    { headers, calada = false, soLeitura = false, semDemora = false, comoVisitante = false }: Options = {},
   ): Observable<Reply> {
     return this.http
       .request<Reply>(method, this.getBaseUrl() + path, {
@@ -123,9 +110,8 @@ export class ApiService {
           .set(MAY_REFUSE_WITH_200, operacao !== ANSWERED_BY_SUCCESS)
           .set(COMO_VISITANTE, comoVisitante)
           .set(SEM_AVISO, calada)
-          .set(PERGUNTA, pergunta)
           .set(SEM_DEMORA, semDemora)
-          .set(MAIS_VEZES, insistente ? 5 : maisVezes),
+          .set(SO_LEITURA, soLeitura),
       })
       .pipe(
         catchError((error: ApiError) => {

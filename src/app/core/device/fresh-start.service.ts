@@ -1,7 +1,6 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { debounceTime, distinctUntilChanged, filter, from, map, type Observable, of, switchMap } from 'rxjs';
+import { debounceTime, distinctUntilChanged, filter, from, interval, map, type Observable, of, switchMap } from 'rxjs';
 import { comPaciencia } from '@app/core/api/com-paciencia';
-import { escritasRespondidas$ } from '@app/core/http/writes-go-on.interceptor';
 
 /** Longer than a widget gathers presses, or a queue takes to send its next change. */
 const PAUSA = 400;
@@ -29,13 +28,12 @@ export class FreshStartService {
   }
 
   /**
-   * Whether the app may take the place of a page in use: with it all would be lost that the customer has changed and the
-   * store hasn't answered yet. False where that takes too long, or the host doesn't answer.
+   * Whether a page in use may be loaded anew. While the cart has changes that the store hasn't answered, the browser would
+   * ask before it leaves (`onbeforeunload`): waits until then. False where that takes too long, or the host doesn't answer.
    */
   podeSubstituir(address: string): Observable<boolean> {
-    const livre$ = escritasRespondidas$.pipe(
-      // The cart has changes too that have yet to be sent: then the browser is to ask whoever leaves.
-      map((respondido) => respondido && !this.window?.onbeforeunload),
+    const livre$ = interval(50).pipe(
+      map(() => !this.window?.onbeforeunload),
       distinctUntilChanged(),
       debounceTime(PAUSA),
       filter(Boolean),

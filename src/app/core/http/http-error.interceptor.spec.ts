@@ -2,7 +2,8 @@ import { HttpClient, HttpContext, provideHttpClient, withInterceptors } from '@a
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { MAIS_VEZES, SEM_AVISO } from '@app/core/api/contexto-do-pedido';
+import { SEM_AVISO, SO_LEITURA } from '@app/core/api/contexto-do-pedido';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { httpErrorInterceptor } from '@app/core/http/http-error.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -28,13 +29,20 @@ describe('a failed request', () => {
     });
     const recebido = vi.fn<(falha: ApiError) => void>();
     const resposta = vi.fn();
-    TestBed.inject(HttpClient).request(metodo, url, { context }).subscribe({ next: resposta, error: recebido });
+    const resposta$ = TestBed.inject(HttpClient).request(metodo, url, { context });
+    const enviar = () => resposta$.subscribe({ next: resposta, error: recebido });
+    enviar();
     const responder = (status: number, corpo: object | string | null = null) => {
       const pedido = TestBed.inject(HttpTestingController).expectOne(url);
       if (status) pedido.flush(corpo, { status, statusText: 'Answered' });
       else pedido.error(new ProgressEvent('error'));
+      avisarDeVolta(); // the next try comes at once
     };
-    return { responder, recebido, resposta };
+    /** Answers each try alike, until the app gives up. */
+    const responderSempre = (status: number, corpo?: object | string | null) => {
+      while (!recebido.mock.calls.length) responder(status, corpo);
+    };
+    return { enviar, responder, responderSempre, recebido, resposta };
   };
 
   /** What the customer reads now; the next look finds only what is new. */
@@ -45,8 +53,8 @@ describe('a failed request', () => {
     });
 
   const falhar = (url: string, status: number, corpo: object | string | null) => {
-    const { responder, recebido } = pedir(url);
-    responder(status, corpo);
+    const { responderSempre, recebido } = pedir(url);
+    responderSempre(status, corpo);
     expect(recebido).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status }));
     return avisos();
   };
@@ -78,26 +86,39 @@ describe('a failed request', () => {
     ['a silent reading', 'GET', 0, 'sender', SEM_REDE, calada()],
     ['a silent question', 'POST', 401, 'sender', 'Hoje não', calada()],
   ])('%s is told once, by the right one', (_, metodo, status, quem, texto, context) => {
-    const { responder, recebido } = pedir(apiUrl('/loja'), metodo, context);
-    responder(status, { error: 'Hoje não' });
+    const { responderSempre, recebido } = pedir(apiUrl('/loja'), metodo, context);
+    responderSempre(status, { error: 'Hoje não' });
     expect(avisos()).toEqual(quem === 'layer' ? [texto] : []);
     const falha = Object.freeze(recebido.mock.lastCall?.[0] ?? expect.fail('no failure')); // as in an action
     TestBed.inject(RecusaService).mostrar(falha);
     expect(avisos()).toEqual(quem === 'sender' ? [texto] : []);
   });
 
+  const soLeitura = () => new HttpContext().set(SO_LEITURA, true);
   it.each([
-    { respostas: [0, 200], ditos: [] },
-    { respostas: [503, 0], ditos: [] },
-    { respostas: [422], ditos: ['Dados inválidos.'] },
-  ])('is sent twice at most where that does no harm: $respostas', ({ respostas, ditos }) => {
-    const { responder, recebido, resposta } = pedir(apiUrl('/'), 'POST', new HttpContext().set(MAIS_VEZES, 1));
+    { metodo: 'GET', respostas: [0, 429, 503, 200], ditos: [] },
+    { metodo: 'GET', respostas: [503, 0, 0, 0], ditos: [SEM_REDE] },
+    { metodo: 'GET', respostas: [0, 422], ditos: ['Dados inválidos.'] },
+    { metodo: 'POST', respostas: [0, 200], ditos: [], context: soLeitura() },
+    { metodo: 'POST', respostas: [0], ditos: [] },
+  ])('is repeated where that does no harm: $metodo, $respostas', ({ metodo, respostas, ditos, context }) => {
+    const { responder, recebido, resposta } = pedir(apiUrl('/'), metodo, context);
     for (const status of respostas) responder(status);
     TestBed.inject(HttpTestingController).verify();
     expect(avisos()).toEqual(ditos);
     expect([resposta, recebido].map(({ mock }) => mock.calls.length)).toEqual(
       respostas.includes(200) ? [1, 0] : [0, 1],
     );
+  });
+
+  it('that is sent again gets one try, and no second message', () => {
+    const { enviar, responder, responderSempre, recebido } = pedir(apiUrl('/loja'));
+    responderSempre(0);
+    expect(avisos()).toEqual([SEM_REDE]);
+    enviar();
+    responder(0);
+    TestBed.inject(HttpTestingController).verify();
+    expect([recebido.mock.calls.length, avisos()]).toEqual([2, []]);
   });
 
   it.each([
@@ -115,12 +136,11 @@ describe('a failed request', () => {
 
   it.each([0, 400, 500])('with status %i is nobody’s any more once its customer has logged out', (status) => {
     localStorage.setItem('cliente-token', 'da Ana');
-    const { responder, recebido } = pedir(apiUrl('/loja'), 'POST', new HttpContext().set(MAIS_VEZES, 1));
+    const { responder, recebido } = pedir(apiUrl('/loja'));
     TestBed.inject(ClienteTokenService).clearToken();
     responder(status);
-    // Whoever asked takes it for the end of the login: nothing is read or sent again, nor told.
     const falha = recebido.mock.lastCall?.[0] ?? expect.fail('no failure');
     TestBed.inject(RecusaService).mostrar(falha);
-    expect([falha.status, avisos()]).toEqual([401, []]);
+    expect([falha.status, avisos()]).toEqual([0, []]);
   });
 });

@@ -1,46 +1,28 @@
 import { HttpErrorResponse, type HttpInterceptorFn } from '@angular/common/http';
-import { PERGUNTA } from '@app/core/api/contexto-do-pedido';
-import { catchError, defer, identity, type MonoTypeOperatorFunction, tap, throwError, timeout } from 'rxjs';
+import { DE_NOVO, isLeitura } from '@app/core/api/contexto-do-pedido';
+import { catchError, identity, type MonoTypeOperatorFunction, throwError, timeout } from 'rxjs';
 
 const SILENCE = 15_000;
+/** When a reading is sent again: the store may only be slow. */
 const LONGER_SILENCE = 25_000;
-/** For what may be carried out all the same, and mustn't be twice. */
+/** A change may be carried out although its answer is late, and must not be made twice. */
 export const SILENCE_OF_A_WRITE = 60_000;
-
-/** Addresses. What was given up may only be slow: it is waited for longer, until it comes as quickly as others. */
-const slow = new Set<string>();
 
 const lost = (url: string) => throwError(() => new HttpErrorResponse({ status: 0, url }));
 
-/** What nothing comes of any more has failed, as when a connection breaks: whoever waits for it can go on. */
-export const giveUpInSilence =
-  <Value>(url: string, each = slow.has(url) ? LONGER_SILENCE : SILENCE): MonoTypeOperatorFunction<Value> =>
-  (answer$) =>
-    defer(() => {
-      const since = Date.now();
-      return answer$.pipe(
-        tap({
-          complete: () => {
-            if (Date.now() - since < SILENCE) slow.delete(url);
-          },
-        }),
-        timeout({
-          each,
-          with: () => {
-            slow.add(url);
-            return lost(url);
-          },
-        }),
-      );
-    });
+/** Fails as a broken connection does when nothing arrives for `each` ms: then the caller can go on. */
+export const giveUpAfterSilence = <Value>(url: string, each: number): MonoTypeOperatorFunction<Value> =>
+  timeout({ each, with: () => lost(url) });
 
-/** An answer that never comes is none, and so is one that the store hasn't written: a proxy's page, or half a record. */
+/** Turns two cases into a failure without status: a reading that isn't answered, and an answer that can't be parsed. */
 export const lostAnswerInterceptor: HttpInterceptorFn = (request, next) => {
   const url = request.urlWithParams;
-  const isReading = request.method === 'GET' || request.context.get(PERGUNTA);
-  // Slow answers go on as long as parts of them come.
+  const isReading = isLeitura(request);
+  const silence = request.context.get(DE_NOVO) ? LONGER_SILENCE : SILENCE;
+  // With progress events a slow answer goes on as long as parts of it arrive.
   return next(isReading ? request.clone({ reportDownloadProgress: true }) : request).pipe(
-    isReading ? giveUpInSilence(url) : identity,
+    isReading ? giveUpAfterSilence(url, silence) : identity,
+    // A status of success with an error: a proxy's page, or half a record.
     catchError((error: HttpErrorResponse) =>
       error.status >= 200 && error.status < 300 ? lost(url) : throwError(() => error),
     ),

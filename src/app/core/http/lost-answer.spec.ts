@@ -1,5 +1,6 @@
 import {
   HttpClient,
+  HttpContext,
   HttpErrorResponse,
   HttpEventType,
   HttpRequest,
@@ -9,6 +10,7 @@ import {
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, throwError } from 'rxjs';
+import { DE_NOVO } from '@app/core/api/contexto-do-pedido';
 import { lostAnswerInterceptor } from '@app/core/http/lost-answer.interceptor';
 import { writesGoOn } from '@app/core/http/writes-go-on.interceptor';
 
@@ -23,30 +25,21 @@ describe('a lost answer', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  const pedir = (metodo: string, url = '/loja') => {
+  const pedir = (metodo: string, url = '/loja', context = new HttpContext()) => {
     const ouvinte = { next: vi.fn(), error: vi.fn() };
-    TestBed.inject(HttpClient).request(metodo, url).subscribe(ouvinte);
+    TestBed.inject(HttpClient).request(metodo, url, { context }).subscribe(ouvinte);
     return { ...ouvinte, pedido: TestBed.inject(HttpTestingController).expectOne(url) };
   };
 
-  it('is a failed reading, which is given up; the next one may take its time', () => {
+  it('is a failed reading, which is given up; sent again it may take its time', () => {
     const primeira = pedir('GET');
     vi.advanceTimersByTime(MUITO);
     expect(primeira.error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 0 }));
     expect(primeira.pedido.cancelled).toBe(true);
-    const segunda = pedir('GET');
+    const segunda = pedir('GET', '/loja', new HttpContext().set(DE_NOVO, true));
     vi.advanceTimersByTime(MUITO);
     segunda.pedido.flush('enfim');
     expect(segunda.next).toHaveBeenCalledExactlyOnceWith('enfim');
-  });
-
-  it('makes nobody wait longer for what has come quickly since', () => {
-    for (let buraco = 0; buraco < 3; buraco += 1) {
-      const { error } = pedir('GET', '/receitas');
-      vi.advanceTimersByTime(MUITO);
-      expect(error).toHaveBeenCalledOnce();
-      pedir('GET', '/receitas').pedido.flush('logo');
-    }
   });
 
   it('lets whoever has changed something go on, much later, and the change too', () => {

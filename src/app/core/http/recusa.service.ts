@@ -12,6 +12,6 @@ export class RecusaService {
   private readonly messageService = inject(MessageService);
 
   mostrar(falha: ApiError, texto = textoDaFalha(falha)): void {
-    if (!falha.dita) this.messageService.openErrorMessage(texto, 2);
+    if (!falha.jaAvisada) this.messageService.openErrorMessage(texto, 2);
   }
 }

@@ -40,7 +40,7 @@ export interface ApiError {
   /** The transport's own words. */
   readonly message?: string;
   /** The customer has heard of it, or needn't. */
-  readonly dita?: boolean;
+  readonly jaAvisada?: boolean;
   /** The body that the server sent: as a rule an `ApiErrorBody`, at times a text or nothing. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the framework's own failure has it so
   readonly error: any;

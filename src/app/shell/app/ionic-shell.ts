@@ -5,9 +5,10 @@ import {
   makeEnvironmentProviders,
   provideAppInitializer,
 } from '@angular/core';
-import { RouteReuseStrategy } from '@angular/router';
+import { Router, RouteReuseStrategy } from '@angular/router';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
+import { AppRouter } from '@app/shell/app/app-router';
 import { AppRouteReuseStrategy } from '@app/shell/app/app-route-reuse-strategy';
 import { pageTransitionAnimation } from '@app/shell/app/page-transition.animation';
 
@@ -18,6 +19,7 @@ export const provideIonicShell = (): EnvironmentProviders => {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useExisting: AppRouteReuseStrategy },
+    { provide: Router, useClass: AppRouter },
     AngularDelegate,
     provideAppInitializer(() => {
       // Elements show at once: nothing waits for a first drawing of the server's.

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { type Action, type ActionCreator } from '@ngrx/store';
 import { filter, map, tap, withLatestFrom } from 'rxjs';
 import { AnalyticsActions } from '@app/core/analytics/analytics.actions';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { Ga4UtilsService } from '@app/core/analytics/ga4-utils.service';
 import { formatarNumero, itensDaCompra, montaItens } from '@app/core/analytics/item-ga4';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
@@ -67,7 +67,7 @@ export class AnalyticsEffects {
     () =>
       this.actions$.pipe(
         ofType(AnalyticsActions.addToCarrinho),
-        concatLatestFrom(() => this.arvore$),
+        attachLatestOnce(this.arvore$),
         tap(([{ item }, arvore]) => {
           const { value, items } = montaItens([item], arvore);
           this.ga4.addToCart(value, items);
@@ -80,7 +80,7 @@ export class AnalyticsEffects {
     () =>
       this.actions$.pipe(
         ofType(AnalyticsActions.removerDoCarrinho),
-        concatLatestFrom(() => this.arvore$),
+        attachLatestOnce(this.arvore$),
         filter(([{ itens }]) => itens.length > 0),
         tap(([{ itens }, arvore]) => {
           const { value, items } = montaItens(itens, arvore);
@@ -151,7 +151,7 @@ export class AnalyticsEffects {
     () =>
       this.actions$.pipe(
         ofType(AnalyticsActions.addPagamentoInfo),
-        concatLatestFrom(() => this.formaPagamentosFacade.formaPagamentos$),
+        attachLatestOnce(this.formaPagamentosFacade.formaPagamentos$),
         tap(([{ tipoPagamentoId, compraEmProcesso }, formas]) =>
           this.ga4.addPaymentInfo(
             formatarNumero(compraEmProcesso?.valor_final ?? 0),
@@ -214,7 +214,7 @@ export class AnalyticsEffects {
   private comItensDoCarrinho(quando: ActionCreator<string, () => Action>) {
     return this.actions$.pipe(
       ofType(quando),
-      concatLatestFrom(() => [this.carrinhoFacade.carrinho$, this.arvore$]),
+      attachLatestOnce(this.carrinhoFacade.carrinho$, this.arvore$),
       filter(([, { itens }]) => itens?.length > 0),
       map(([, carrinho, arvore]) => [carrinho, montaItens(carrinho.itens, arvore).items] as const),
     );

@@ -1,7 +1,6 @@
 import { catchError, EMPTY, type MonoTypeOperatorFunction, type Observable, throwError, throwIfEmpty } from 'rxjs';
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { contarMudanca } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError } from '@app/core/models/api';
 
 /**
@@ -15,6 +14,5 @@ export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTyp
       insistir(), // the network that has lost the answer may still be away
       catchError(() => EMPTY),
       throwIfEmpty(() => falha),
-      contarMudanca,
     );
   });

@@ -10,7 +10,7 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
 
@@ -34,7 +34,7 @@ export const mapLeitura =
       return leitura$.pipe(
         map(next),
         catchError((falha: ApiError, deNovo$: Observable<Lida | Falhou>) => {
-          if (!isPassageira(falha)) return of(error(falha));
+          if (!isIncerta(falha)) return of(error(falha));
           const relato$ = relatada ? EMPTY : defer(() => of(error(falha)));
           relatada = true;
           return concat(

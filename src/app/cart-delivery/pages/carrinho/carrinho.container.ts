@@ -22,7 +22,6 @@ import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.co
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
-import { injectIr } from '@app/core/device/ir';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -66,7 +65,6 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
 })
 export class CarrinhoContainerComponent {
   private readonly router = inject(Router);
-  private readonly ir = injectIr();
   private readonly dialogService = inject(DialogService);
   private readonly analyticsFacade = inject(AnalyticsFacade);
   protected readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -152,7 +150,7 @@ export class CarrinhoContainerComponent {
 
   /** A login on the way is done by then: it leaves the history. */
   protected navegar(url: string): void {
-    this.ir(url, { replaceUrl: isEntrada(this.router.url) });
+    void this.router.navigateByUrl(url, { replaceUrl: isEntrada(this.router.url) });
   }
 
   /** Who presses again on the way there has answered already. */

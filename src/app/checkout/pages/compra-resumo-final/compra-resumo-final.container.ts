@@ -5,7 +5,6 @@ import { catchError, EMPTY, filter, interval, Subject, take, takeUntil } from 'r
 import { injectPerguntasDaCompra } from '@app/checkout/modal-perguntas/perguntas-da-compra';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { isDeslizando } from '@app/core/device/deslizando';
-import { injectIr } from '@app/core/device/ir';
 import { BackButtonService } from '@app/core/native/back-button.service';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
@@ -39,7 +38,6 @@ const NA_SEGUNDA_VEZ = 100;
 })
 export class CompraResumoFinalContainerComponent {
   private readonly router = inject(Router);
-  private readonly ir = injectIr();
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly backButtonService = inject(BackButtonService);
   private readonly compraAbertaService = inject(CompraAbertaService);
@@ -115,7 +113,7 @@ export class CompraResumoFinalContainerComponent {
   }
 
   protected handleVerProdutos(): void {
-    this.ir(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
+    void this.router.navigateByUrl(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
   }
 
   protected handleNovaCompra(): void {

@@ -1,7 +1,6 @@
-import { HttpClient, HttpContext } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
-import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
@@ -24,7 +23,6 @@ export class AplicativoApiService {
   private get<Reply>(path: string): Observable<Reply> {
     return this.http.get<Reply>(this.environment.apiServicesUrl + path, {
       headers: { 'Content-Type': 'application/json' },
-      context: new HttpContext().set(MAIS_VEZES, 3),
     });
   }
 }

@@ -22,7 +22,6 @@ export class BannerApiService {
       .get<ApiResponse<BannerCarousel>>(
         'getPorLocalizacao',
         `${this.api.filialAndCdUrl(filialId, cdId)}/banner/localizacao/${localizacao}/dispositivo/${dispositivo}?${query}`,
-        { insistente: true },
       )
       .pipe(map(({ data }) => data));
   }

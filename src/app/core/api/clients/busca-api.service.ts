@@ -29,7 +29,6 @@ export class BuscaApiService {
     return this.api.get(
       'searchProdutosByTermo',
       `${this.api.filialAndCdUrl(filialId, cdId)}/buscas/produtos/termo/${replaceTermoBusca(termo)}?${qsPage}&${qsFiltro}`,
-      { insistente: true },
     );
   }
 
@@ -41,7 +40,6 @@ export class BuscaApiService {
     return this.api.get(
       'quickSearchProdutosByTermo',
       `${this.api.filialAndCdUrl(filialId, cdId)}/buscas/produtos/termo/${replaceTermoBusca(termo)}/rapida`,
-      { insistente: true },
     );
   }
 

@@ -17,7 +17,7 @@ export class CarrinhoService {
 
   getCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<Carrinho | null>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
-    return this.api.get('getCarrinho', path, { calada, maisVezes: calada ? 0 : 1 });
+    return this.api.get('getCarrinho', path, { calada });
   }
 
   /** The one of the session from before the login, until that is compared with the customer's own. */
@@ -32,7 +32,7 @@ export class CarrinhoService {
 
   getItensCarrinho(filialId: number, cdId: number, calada = false): Observable<ApiResponse<ItemCarrinho[]>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/itens-completo`;
-    return this.api.getLista('getItensCarrinho', path, { calada, maisVezes: calada ? 0 : 1 });
+    return this.api.getLista('getItensCarrinho', path, { calada });
   }
 
   setItemCarrinho(
@@ -96,7 +96,6 @@ export class CarrinhoService {
     return this.api.get(
       'situacaoCarrinhoSessaoCliente',
       `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos/situacao_carrinho_sessao_cliente`,
-      { maisVezes: 1 },
     );
   }
 
@@ -105,8 +104,6 @@ export class CarrinhoService {
     return this.api.post(
       'manterCarrinhoCliente',
       `/filial/${filialId}/loja/carrinhos/mantem_apenas_carrinho_cliente_logado`,
-      undefined,
-      { maisVezes: 1 },
     );
   }
 

@@ -16,7 +16,6 @@ export class CentroDistribuicaoService {
       .get<ApiResponse<CentroDistribuicao[] | null>>(
         'getCdsRetirada',
         `/filial/${filialId}/loja/centros_distribuicoes/retiradas${cep ? `?cep=${pathValue(cep)}` : ''}`,
-        { maisVezes: 1 },
       )
       .pipe(map(comLista));
   }
@@ -38,7 +37,6 @@ export class CentroDistribuicaoService {
     return this.api
       .get<ApiResponse<CentroDistribuicao>>('getCentroDistribuicaoById', `/loja/centros_distribuicoes/${id}`, {
         calada,
-        maisVezes: calada ? 1 : 0,
       })
       .pipe(refuseWithout(({ data }) => data));
   }

@@ -12,7 +12,6 @@ export class ClassificacaoMercadologicaApiService {
     return this.api.getLista(
       'loadArvore',
       `${this.api.filialAndCdUrl(filialId, cdId)}/classificacoes_mercadologicas/departamentos/arvore`,
-      { insistente: true },
     );
   }
 }

@@ -36,7 +36,7 @@ export class ClienteApiService {
   getEnderecosCliente(calada = false): Observable<Endereco[]> {
     return toData(
       this.api
-        .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada, maisVezes: 1 })
+        .getLista<Endereco>('getEnderecosCliente', '/loja/clientes/enderecos', { calada })
         .pipe(refuseWithout(({ data }) => data)),
     );
   }
@@ -44,11 +44,7 @@ export class ClienteApiService {
   /** Only the addresses that the store delivers to. */
   getEnderecosEntrega(filialId: number): Observable<Endereco[]> {
     const path = `/filial/${filialId}/loja/clientes/enderecos/getEnderecosEntrega`;
-    return toData(
-      this.api
-        .getLista<Endereco>('getEnderecosEntrega', path, { maisVezes: 1 })
-        .pipe(refuseWithout(({ data }) => data)),
-    );
+    return toData(this.api.getLista<Endereco>('getEnderecosEntrega', path).pipe(refuseWithout(({ data }) => data)));
   }
 
   addEnderecoCliente(filialId: number, endereco: Endereco): Observable<Endereco> {
@@ -89,8 +85,7 @@ export class ClienteApiService {
 
   getInformacoesCliente(token: string, calada = false): Observable<ApiResponse<Cliente>> {
     const headers = { Authorization: `Bearer ${token}` };
-    // Much waits for it: a customer without a record counts as a visitor in many places.
-    const options = { headers, calada, maisVezes: 1 };
+    const options = { headers, calada };
     return this.api.get<ApiResponse<ClienteRecebido>>('getInformacoesCliente', '/loja/cliente/index', options).pipe(
       refuseWithout(({ data }) => data),
       map((reply) => ({ ...reply, data: toCliente(reply.data) })),
@@ -100,7 +95,7 @@ export class ClienteApiService {
   /** Answers the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
-      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, pergunta: true })
+      .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, soLeitura: true })
       .pipe(refuseWithout(({ data }) => data));
   }
 
@@ -130,7 +125,7 @@ export class ClienteApiService {
   }
 
   cadastroIncompleto(): Observable<ApiResponse<boolean>> {
-    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto', { maisVezes: 1 });
+    return this.api.get('cadastroIncompleto', '/loja/clientes/cadastro_incompleto');
   }
 
   /** Whether the store validates mobile numbers with a code by SMS. */

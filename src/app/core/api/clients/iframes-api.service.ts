@@ -13,13 +13,10 @@ export class IframesApiService {
     return this.api.getLista(
       'getAll',
       `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${dispositivo}/listar`,
-      { insistente: true },
     );
   }
 
   getIframeById(filialId: number, cdId: number, id: number): Observable<ApiResponse<InjecaoIframe | null>> {
-    return this.api.get('getIframeById', `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${id}`, {
-      insistente: true,
-    });
+    return this.api.get('getIframeById', `${this.api.filialAndCdUrl(filialId, cdId)}/injecao_iframe/${id}`);
   }
 }

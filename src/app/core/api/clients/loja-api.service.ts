@@ -12,11 +12,6 @@ export class LojaApiService {
   /** The store's own login: its token lets visitors in who are not logged in. */
   getInitialJWT(domain: string): Observable<ApiResponse<string>> {
     const { lojaUser: username, lojaAuthJWT: key } = this.environment;
-    return this.api.post(
-      'getInitialJWT',
-      '/auth/loja/login',
-      { domain, username, key },
-      { maisVezes: 3, pergunta: true },
-    );
+    return this.api.post('getInitialJWT', '/auth/loja/login', { domain, username, key }, { soLeitura: true });
   }
 }

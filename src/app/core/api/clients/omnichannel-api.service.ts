@@ -11,7 +11,7 @@ export class OmnichannelApiService {
 
   /** The store, found by the platform's id of it. A refusal has no `data`. */
   getFilialPorLumetraFilialId(id: number): Observable<ApiResponse<FilialOmnichannel>> {
-    return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`, { maisVezes: 3 });
+    return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`);
   }
 
   /** The sections of the omnichannel home. */

@@ -193,6 +193,6 @@ export class ProdutoApiService {
     path: string,
     calada = false,
   ): Observable<ApiResponse<Produto[]>> {
-    return this.api.getLista(operacao, this.api.filialAndCdUrl(filialId, cdId) + path, { insistente: true, calada });
+    return this.api.getLista(operacao, this.api.filialAndCdUrl(filialId, cdId) + path, { calada });
   }
 }

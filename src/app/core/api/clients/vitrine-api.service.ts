@@ -13,7 +13,6 @@ export class VitrineApiService {
       .get<ApiResponse<VitrineDedicada[] | null>>(
         'getVitrines',
         `${this.api.filialAndCdUrl(filialId, cdId)}/vitrines/dedicadas`,
-        { insistente: true },
       )
       .pipe(map(({ data }) => data ?? []));
   }

@@ -1,7 +1,7 @@
 import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { MAIS_VEZES, PERGUNTA, SEM_AVISO } from '@app/core/api/contexto-do-pedido';
+import { SEM_AVISO, SO_LEITURA } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
@@ -23,7 +23,7 @@ export class CartoesWsService {
       .get<WsResponse & { cartoes: CartaoSalvo[] }>(
         `/loja/clientes/cartoes/filial/${filialId}/centro_distribuicao/${cdId}/tipo_entrega/${tipoEntregaId}`,
         undefined,
-        new HttpContext().set(SEM_AVISO, calada).set(MAIS_VEZES, 1),
+        new HttpContext().set(SEM_AVISO, calada),
       )
       .pipe(map(failOnRefusal));
   }
@@ -34,7 +34,7 @@ export class CartoesWsService {
       `/loja/forma_pagamentos/cd/${cdId}/tipo_pagamento/${tipoPagamento}`,
       { bin },
       undefined,
-      new HttpContext().set(PERGUNTA, true),
+      new HttpContext().set(SO_LEITURA, true),
     );
   }
 

@@ -1,8 +1,6 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
-import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type ExtratoCashback, type SaldoCashback } from '@app/core/models/cashback';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
@@ -13,7 +11,7 @@ export class CashbackWsService {
 
   /** `success` tells whether this customer is offered cashback at all. */
   getSaldoCashback(filialId: number): Observable<WsResponse & { saldo?: SaldoCashback }> {
-    return this.ws.get('/loja/cashback/saldo', filialHeader(filialId), new HttpContext().set(MAIS_VEZES, 1));
+    return this.ws.get('/loja/cashback/saldo', filialHeader(filialId));
   }
 
   /** Between two moments, given as ISO texts. */

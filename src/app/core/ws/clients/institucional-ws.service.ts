@@ -1,7 +1,5 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
-import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { filialHeader, WsService } from '@app/core/ws/ws.service';
@@ -11,7 +9,6 @@ export class InstitucionalWsService {
   private readonly ws = inject(WsService);
 
   getPaginasInstitucionais(filialId: number): Observable<WsResponse & { paginas: PaginaInstitucional[] }> {
-    const context = new HttpContext().set(MAIS_VEZES, 3);
-    return this.ws.get(`/loja/paginas/index/${filialId}`, filialHeader(filialId), context);
+    return this.ws.get(`/loja/paginas/index/${filialId}`, filialHeader(filialId));
   }
 }

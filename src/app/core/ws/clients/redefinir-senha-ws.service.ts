@@ -1,8 +1,6 @@
-import { HttpContext } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { pathValue } from '@app/core/api/path-value';
-import { MAIS_VEZES } from '@app/core/api/contexto-do-pedido';
 import { type WsResponse } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RedefinirSenhaRequest } from '@app/core/models/cliente';
 import { failOnError } from '@app/core/ws/refusal';
@@ -14,7 +12,7 @@ export class RedefinirSenhaWsService {
   private readonly ws = inject(WsService);
 
   verificaChaveAcesso(chave: string): Observable<WsResponse & { cliente?: ClienteChaveAcesso }> {
-    return this.ws.get(this.path(chave), undefined, new HttpContext().set(MAIS_VEZES, 1));
+    return this.ws.get(this.path(chave));
   }
 
   /** The `captchaToken` of the reply serves the login that follows. */

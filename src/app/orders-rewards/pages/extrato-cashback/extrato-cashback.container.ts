@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { subDays } from 'date-fns';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { ExtratoCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/extrato-cashback.component';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
@@ -50,14 +50,14 @@ export class ExtratoCashbackContainerComponent {
   private readonly saldoError = toSignal(this.cashbackFacade.saldoCashbackError$);
   private readonly extratoError = toSignal(this.cashbackFacade.extratoCashbackError$);
   private readonly falhas = computed(() => [this.saldoError(), this.extratoError()].filter((error) => !!error));
-  protected readonly falhou = computed(() => this.falhas().some(isSemParecer));
+  protected readonly falhou = computed(() => this.falhas().some(isIncerta));
   private readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   private readonly cliente = toSignal(inject(ClienteFacade).cliente$);
   protected readonly erro = computed(() => {
     const cliente = this.cliente();
     const semAcesso = Boolean(cliente && cliente.informacoes_cashback === undefined);
     const semSaldo = this.ultimaAtualizacao() !== null && !this.exibeCashback();
-    return semAcesso || semSaldo || !this.falhas().every(isSemParecer);
+    return semAcesso || semSaldo || !this.falhas().every(isIncerta);
   });
 
   private dataInicialExtrato = new Date();

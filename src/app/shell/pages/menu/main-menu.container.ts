@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
-import { injectIr } from '@app/core/device/ir';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type Compra } from '@app/core/models/compra';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
@@ -23,7 +23,7 @@ import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/not
   host: { 'router-transition-type': 'EaseOut' },
 })
 export class MainMenuContainerComponent {
-  private readonly ir = injectIr();
+  private readonly router = inject(Router);
   private readonly authService = inject(AuthService);
   private readonly validarCepContainerService = inject(ValidarCepContainerService);
   private readonly cashbackFacade = inject(CashbackFacade);
@@ -53,7 +53,7 @@ export class MainMenuContainerComponent {
   }
 
   protected goToRoute(url: string): void {
-    this.ir(url);
+    void this.router.navigateByUrl(url);
   }
 
   protected compraClick({ id }: Compra): void {

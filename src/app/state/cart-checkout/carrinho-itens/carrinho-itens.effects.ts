@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   catchError,
@@ -21,7 +21,7 @@ import {
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { insistir } from '@app/core/api/insistir';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conhecer } from '@app/state/base/conhecer';
@@ -145,7 +145,7 @@ export class CarrinhoItensEffects {
   insistir$ = createEffect(
     () =>
       this.semLeitura$.pipe(
-        filter(({ error }) => isPassageira(error)),
+        filter(({ error }) => isIncerta(error)),
         exhaustMap(() =>
           conhecer(
             this.store.select(carrinhoItensSelectors.isAtual()),
@@ -171,7 +171,7 @@ export class CarrinhoItensEffects {
               this.semLeitura$,
             ),
           ),
-          concatLatestFrom(() => this.somas$),
+          attachLatestOnce(this.somas$),
           mergeMap(([, somas]) => somas.map((soma) => CarrinhoItensActions.setItemCarrinho(soma))),
           catchError((error: ApiError) =>
             this.somas$.pipe(
@@ -194,7 +194,7 @@ export class CarrinhoItensEffects {
     () =>
       this.actions$.pipe(
         ofType(CarrinhoItensActions.removeItemCarrinhoSuccess),
-        concatLatestFrom(() => this.carrinhoFacade.carrinho$),
+        attachLatestOnce(this.carrinhoFacade.carrinho$),
         tap(([{ itemId }, { itens }]) => {
           const removidos = itens.filter(({ item_id }) => item_id === itemId);
           this.analyticsFacade.removerDoCarrinho(removidos);
@@ -258,10 +258,10 @@ export class CarrinhoItensEffects {
   enviarPendentes$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.store.select(carrinhoItensSelectors.getItemPendenteCarrinho()),
         this.store.select(carrinhoItensSelectors.isOutroNoCaminho()),
-      ]),
+      ),
       mergeMap(([{ type }, pendentes, isOutro]) => {
         const { setItemCarrinho, somarItemCarrinho } = CarrinhoItensActions;
         const fica = isOutro && type === CentroDistribuicaoActions.setCdDoCarrinhoSuccess.type;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
@@ -11,6 +11,7 @@ import {
   defer,
   filter,
   map,
+  mergeMap,
   type Observable,
   of,
   switchMap,
@@ -29,6 +30,7 @@ import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type AtualizacaoVariosItens, type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import {
@@ -70,7 +72,7 @@ const PELA_ESCOLHA: string[] = [
 ];
 
 /** The customer has left: nobody is told. */
-const DESISTIU: ApiError = { status: 400, dita: true, error: null };
+const DESISTIU: ApiError = { status: 400, jaAvisada: true, error: null };
 
 /** A reply without what was to be added is a refusal, whatever its status. */
 const comAlgum = (pedidos: AtualizacaoVariosItens[], itens: ItemCarrinho[]): Observable<ItemCarrinho[]> =>
@@ -115,10 +117,14 @@ export class EscritasEffects {
         CarrinhoActions.removeCarrinho,
         CentroDistribuicaoActions.migrarCd,
       ),
-      concatLatestFrom((escrita) => [
-        this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
-        this.store.select(carrinhoItensSelectors.getLinhaPedida('itemId' in escrita ? escrita.itemId : 0)),
-      ]),
+      mergeMap((escrita) =>
+        of(escrita).pipe(
+          attachLatestOnce(
+            this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
+            this.store.select(carrinhoItensSelectors.getLinhaPedida('itemId' in escrita ? escrita.itemId : 0)),
+          ),
+        ),
+      ),
       filter(([{ type }, liberado]) => Boolean(liberado) || !PELA_ESCOLHA.includes(type)),
       // Not `concatMap`: a move notes the page at the press.
       map(([escrita, , linha]) => this.enviar(escrita, linha)),

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
   catchError,
@@ -22,7 +22,7 @@ import {
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { refuseWithout } from '@app/core/api/refuse-without';
-import { isIncerta, isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -121,7 +121,7 @@ export class CarrinhoEffects {
   sessaoNova$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SessaoActions.loadSessaoSuccess),
-      concatLatestFrom(() => this.store.select(clienteSelectors.getData())),
+      attachLatestOnce(this.store.select(clienteSelectors.getData())),
       filter(([, { token }]) => !token),
       map(() => CarrinhoActions.comecarSemCarrinho()),
     ),
@@ -132,7 +132,7 @@ export class CarrinhoEffects {
     () =>
       this.actions$.pipe(
         ofType(CarrinhoActions.getCarrinhoFailure),
-        concatLatestFrom(() => this.store.select(carrinhoSelectors.isComparado())),
+        attachLatestOnce(this.store.select(carrinhoSelectors.isComparado())),
         filter(([, comparado]) => comparado),
         map(([{ error }]) => carrinhoEmOutroCd(error)),
         filter((carrinho) => carrinho !== null),
@@ -202,7 +202,7 @@ export class CarrinhoEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.logout),
-        concatLatestFrom(() => this.carrinhoAtual$),
+        attachLatestOnce(this.carrinhoAtual$),
         tap(([, carrinho]) => {
           if (carrinho?.loja_autonoma && carrinho.carrinho_id)
             this.carrinhoFacade.removerCarrinho(carrinho.carrinho_id);
@@ -216,7 +216,7 @@ export class CarrinhoEffects {
     () =>
       this.actions$.pipe(
         ofType(...LOGINS),
-        concatLatestFrom(() => this.store.select(carrinhoSelectors.getAnonimo())),
+        attachLatestOnce(this.store.select(carrinhoSelectors.getAnonimo())),
         tap(([, anonimo]) => anonimo?.quantidade !== 0 && this.anotarEscolha()),
       ),
     { dispatch: false },
@@ -273,7 +273,7 @@ export class CarrinhoEffects {
   lerOutraVez$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure),
-      filter(({ error }) => isPassageira(error)),
+      filter(({ error }) => isIncerta(error)),
       switchMap(() => deVolta$.pipe(take(1))),
       map(() => CarrinhoActions.getAllCarrinho({ calado: true })),
     ),
@@ -283,7 +283,7 @@ export class CarrinhoEffects {
   compararAdiado$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getAllCarrinho),
-      concatLatestFrom(() => [this.isAdiado$, this.store.select(compraEmProcessoSelectors.getCompraEmProcesso())]),
+      attachLatestOnce(this.isAdiado$, this.store.select(compraEmProcessoSelectors.getCompraEmProcesso())),
       filter(([, adiado, compra]) => adiado && !compra),
       attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial, cd]]) => this.comparar(filial.id, cd)),
@@ -323,7 +323,7 @@ export class CarrinhoEffects {
   manterCarrinhoCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoCliente),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       exhaustMap(([, [filial]]) =>
         this.carrinhoService.manterCarrinhoCliente(filial.id).pipe(
           mapResponse({
@@ -363,7 +363,7 @@ export class CarrinhoEffects {
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
-      concatLatestFrom(() => [this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.getAnonimo())]),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$, this.store.select(carrinhoSelectors.getAnonimo())),
       exhaustMap(([, [filial, cd], anonimo]) => {
         // What was chosen there may be a purchase by now, which the store would end.
         if (this.sessaoService.endedElsewhere())
@@ -413,11 +413,11 @@ export class CarrinhoEffects {
     const isAutonoma = atual.loja_autonoma || outro?.loja_autonoma;
     if (!outro || isAutonoma || outro.centro_distribuicao_id === atual.id) return of(falhou);
     return this.centroDistribuicaoService.getCentroDistribuicaoById(outro.centro_distribuicao_id, true).pipe(
-      concatLatestFrom(() => this.store.select(selecaoCdSelectors.isLivre)),
+      attachLatestOnce(this.store.select(selecaoCdSelectors.isLivre)),
       map(([{ data: cd }, isLivre]) => (isLivre ? CentroDistribuicaoActions.setCdDoCarrinhoSuccess({ cd }) : falhou)),
       // Without a sure answer nothing is to be asked yet: the cart is read again.
       catchError((falha: ApiError) =>
-        of(isPassageira(falha) ? CarrinhoActions.getCarrinhoFailure({ error: falha }) : falhou),
+        of(isIncerta(falha) ? CarrinhoActions.getCarrinhoFailure({ error: falha }) : falhou),
       ),
     );
   }
@@ -426,7 +426,7 @@ export class CarrinhoEffects {
   private esvaziadoPelaMudanca(): Observable<unknown> {
     return this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess),
-      concatLatestFrom(() => this.carrinhoAtual$),
+      attachLatestOnce(this.carrinhoAtual$),
       filter(([{ cd }, carrinho]) => !cd.loja_autonoma && Boolean(carrinho?.quantidade)),
       switchMap(() => this.actions$.pipe(ofType(CarrinhoActions.getCarrinhoSuccess), take(1))),
       filter(({ carrinho }) => !carrinho?.quantidade),
@@ -440,7 +440,7 @@ export class CarrinhoEffects {
       switchMap((desfecho) => {
         if (!desfecho?.codigoAberto) return of(null);
         this.compraEmProcessoService.askFinalizarCompraEmProcesso();
-        return throwError((): ApiError => ({ ...EM_PAGAMENTO, dita: true }));
+        return throwError((): ApiError => ({ ...EM_PAGAMENTO, jaAvisada: true }));
       }),
     );
   }

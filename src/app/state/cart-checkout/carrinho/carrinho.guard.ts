@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivate, Router, type UrlTree } from '@angular/router';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -15,7 +15,7 @@ export class CarrinhoGuard implements CanActivate {
 
   canActivate(): Observable<UrlTree | true> {
     return this.carrinhoFacade.qtdItensConhecida$.pipe(
-      catchError((error: ApiError) => of(isSemParecer(error) ? null : 0)),
+      catchError((error: ApiError) => of(isIncerta(error) ? null : 0)),
       map((quantidade) => {
         if (quantidade !== null && quantidade <= 0) return this.router.parseUrl('/loja');
         this.carrinhoItensFacade.lerSeFaltar();

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
   asapScheduler,
@@ -23,6 +23,7 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type ItemCarrinho, type Quantidades } from '@app/core/models/item-carrinho';
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { concatOnce } from '@app/state/base/concat-once';
 import { conhecer } from '@app/state/base/conhecer';
 import { pedindo } from '@app/state/base/pedindo';
@@ -105,11 +106,11 @@ export class IncluirProdutosService {
   }: Inclusao<Pedido>): OperatorFunction<Pedido, Action> {
     return (pedidos$) =>
       pedidos$.pipe(
-        concatLatestFrom(() => [
+        attachLatestOnce(
           this.filialFacade.filial$,
           this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
           this.store.select(selecaoCdSelectors.permitirAtualizarItemCarrinho),
-        ]),
+        ),
         filter(([, , , liberado]) => Boolean(liberado)),
         concatOnce(
           ([pedido]) => nome(pedido),
@@ -175,10 +176,10 @@ export class IncluirProdutosService {
       filter((vez) => vez.inclusao === inclusao),
       take(1),
       // No other change is on its way from here on.
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.store.select(carrinhoItensSelectors.getCarrinhoArray()),
         this.store.select(carrinhoItensSelectors.getEmDuvida()),
-      ]),
+      ),
       switchMap(([, linhas, duvida]) =>
         duvida?.pedido === nome ? procurar(duvida.antes) : enviar(quantidades(itens ?? linhas)),
       ),

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { escape } from 'es-toolkit';
 import { filter, map, repeat, scan, switchMap, take, tap } from 'rxjs';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -56,7 +56,7 @@ export class MudancaDeLojaEffects {
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
         // An autonomous store is entered without a cart.
         filter(({ cd }) => !cd.loja_autonoma),
-        concatLatestFrom(() => this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
+        attachLatestOnce(this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
         filter(([, antes]) => antes.length > 0),
         switchMap(([, antes]) =>
           this.verificado$.pipe(

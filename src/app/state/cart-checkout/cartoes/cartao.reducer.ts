@@ -1,7 +1,7 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -48,7 +48,7 @@ export const cartaoReducer = createReducer(
   })),
   on(CartaoActions.getCartoesFailure, CartaoActions.deletarCartaoFailure, (state, { type, error }): CartaoState => ({
     ...state,
-    naoLidos: type === CartaoActions.getCartoesFailure.type ? isSemParecer(error) : state.naoLidos,
+    naoLidos: type === CartaoActions.getCartoesFailure.type ? isIncerta(error) : state.naoLidos,
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),

@@ -24,7 +24,7 @@ import {
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { insistir } from '@app/core/api/insistir';
 import { refuseWithout } from '@app/core/api/refuse-without';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { Storage } from '@app/core/environment/tokens';
@@ -238,7 +238,7 @@ export class CentroDistribuicaoEffects {
       insistir(3),
       map(({ data: cd }) => CentroDistribuicaoActions.setCdSelecionado({ cd })),
       catchError((recusa: ApiError) => {
-        if (!isSemParecer(recusa)) lembrarLoja(this.storage, filial, null);
+        if (!isIncerta(recusa)) lembrarLoja(this.storage, filial, null);
         return EMPTY;
       }),
     );

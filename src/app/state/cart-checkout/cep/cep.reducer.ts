@@ -1,6 +1,6 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ConsultaCep, type EnderecoDoCep } from '@app/core/models/consulta-cep';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -42,7 +42,7 @@ export const cepReducer = createReducer(
     data: { ...initialData, cep },
     status: RequestStatus.ERROR,
     // Only what the store refuses to look up is no CEP.
-    error: isSemParecer(error) ? null : (error.message ?? null),
+    error: isIncerta(error) ? null : (error.message ?? null),
   })),
   on(CepActions.addSolicitacaoCepSuccess, (state, { solicitacaoDeCepEnviada }): CepState => ({
     data: { ...state.data, solicitacaoDeCepEnviada },

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, type Observable, of, switchMap, throwError } from 'rxjs';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
@@ -63,4 +63,4 @@ export class CodigoDaCarteiraService {
 }
 
 const nuloSeRecusado = <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | null> =>
-  pedido$.pipe(catchError((error: ApiError) => (isSemParecer(error) ? throwError(() => error) : of(null))));
+  pedido$.pipe(catchError((error: ApiError) => (isIncerta(error) ? throwError(() => error) : of(null))));

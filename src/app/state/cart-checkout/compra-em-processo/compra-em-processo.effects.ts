@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { type Action } from '@ngrx/store';
 import {
   asapScheduler,
@@ -144,7 +143,7 @@ export class CompraEmProcessoEffects {
       ),
       deVolta$.pipe(filter(() => this.compraEmDuvidaService.podeSurgirDeAntes())),
     ).pipe(
-      concatLatestFrom(() => [this.compraProviderFacade.compraGuardada$, this.compraEmProcessoFacade.enviada$]),
+      attachLatestOnce(this.compraProviderFacade.compraGuardada$, this.compraEmProcessoFacade.enviada$),
       filter(([, compra, enviada]) => !compra && !enviada),
       map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
     ),
@@ -193,7 +192,7 @@ export class CompraEmProcessoEffects {
   /** Nothing is bought behind the back of a customer who has left before the store was asked for it. */
   private readonly desistiu$ = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart),
-    concatLatestFrom(() => this.compraEmProcessoFacade.enviada$),
+    attachLatestOnce(this.compraEmProcessoFacade.enviada$),
     filter(([, enviada]) => !enviada),
   );
 
@@ -297,7 +296,7 @@ export class CompraEmProcessoEffects {
   selecionarTipoEntregaDaLojaAutonoma$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraSuccess),
-      concatLatestFrom(() => this.cdFacade.isLojaAutonoma$),
+      attachLatestOnce(this.cdFacade.isLojaAutonoma$),
       filter(([, isLojaAutonoma]) => isLojaAutonoma),
       map(([{ compra }]) => TipoEntregasActions.getTipoEntregaSuccess({ tiposEntregas: [compra.tipo_entrega] })),
     ),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { insistir } from '@app/core/api/insistir';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { semPagina } from '@app/core/device/sem-pagina';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -28,7 +28,7 @@ export class CompraEmProcessoGuard implements CanActivate {
     const espera = () => precisa && semPagina(this.router);
     return compraLida$.pipe(
       insistir(undefined, () => !espera()),
-      catchError((error: ApiError) => (espera() && isPassageira(error) ? compraConhecida$ : throwError(() => error))),
+      catchError((error: ApiError) => (espera() && isIncerta(error) ? compraConhecida$ : throwError(() => error))),
       switchMap((compra) => {
         const tem = compra !== null;
         if (precisa && !tem) return this.paraCompraPaga();

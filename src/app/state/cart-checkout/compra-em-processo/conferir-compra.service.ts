@@ -19,7 +19,7 @@ import {
 } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { isPassageira, isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
@@ -101,7 +101,7 @@ export class ConferirCompraService {
           }),
           // The store doesn't know it any more.
           catchError((error: ApiError) =>
-            isSemParecer(error) ? throwError(() => error) : of<Desfecho>({ aberta, fim: 'carrinho' }),
+            isIncerta(error) ? throwError(() => error) : of<Desfecho>({ aberta, fim: 'carrinho' }),
           ),
         );
       }),
@@ -122,7 +122,7 @@ export class ConferirCompraService {
     };
     return this.desfecho(filialId, compraId, calada).pipe(
       retry({
-        delay: (error: ApiError) => (isPassageira(error) && isACaminho() ? timer(PAUSA) : throwError(() => error)),
+        delay: (error: ApiError) => (isIncerta(error) && isACaminho() ? timer(PAUSA) : throwError(() => error)),
       }),
       repeat({ delay: PAUSA }),
       takeWhile(

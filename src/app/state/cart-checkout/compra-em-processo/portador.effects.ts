@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { EMPTY, filter, map, of, switchMap, take, takeUntil } from 'rxjs';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
@@ -29,7 +29,7 @@ export class PortadorEffects {
   resetPortador$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FormaPagamentosActions.resetFormaPagamentoSelecionada),
-      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      attachLatestOnce(this.compraProviderFacade.compraGuardada$),
       filter(([, compra]) => Boolean(compra?.portador)),
       map(() => CompraEmProcessoActions.setPortador({})),
     ),

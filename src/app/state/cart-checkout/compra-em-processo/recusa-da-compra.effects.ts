@@ -2,7 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { catchError, filter, from, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { textoDaFalha } from '@app/core/api/texto-da-falha';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -45,7 +45,7 @@ export class RecusaDaCompraEffects {
 
   /** Only for a plain no. Whoever has met one has the code for the delivery's check already; the first page needs none. */
   private levarAOutroHorario(error: ApiError): Observable<boolean> {
-    if (isSemParecer(error) || error === NAO_ENVIADA) return of(false);
+    if (isIncerta(error) || error === NAO_ENVIADA) return of(false);
     return from(import('@app/state/cart-checkout/tipo-entregas/valida-entrega.service')).pipe(
       switchMap(({ ValidaEntregaService }) => this.injector.get(ValidaEntregaService).levarAOutroHorario()),
       catchError(() => of(false)),

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   catchError,
@@ -20,12 +20,13 @@ import {
   throwError,
 } from 'rxjs';
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { MessageService } from '@app/core/overlays/message.service';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { forgetAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
@@ -85,11 +86,11 @@ export class DescontoEffects {
   validarCodigo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.validarCodigo),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.filialFacade.filial$,
         this.tipoEntregaFacade.tipoEntregaSelecionado$,
         this.compraEmProcesso$,
-      ]),
+      ),
       switchMap(([{ codigo }, filial, tipoEntrega, compra]) =>
         this.descontoWsService.getDescontos({ filialId: filial.id, codigo }).pipe(
           mapResponse({
@@ -108,12 +109,12 @@ export class DescontoEffects {
   getDescontosCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(DescontoActions.getDescontosCompra),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.filialFacade.filial$,
         this.formaPagamento$,
         this.descontoFacade.codigoPromocional$,
         this.validandoCodigo$,
-      ]),
+      ),
       switchMap(([{ compraId }, filial, formaPagamento, { codigo, descontoFrete }, validandoCodigo]) => {
         const pedir = (comCodigo: string | null) =>
           forkJoin([
@@ -128,7 +129,7 @@ export class DescontoEffects {
           ]);
         const descontos$ = pedir(codigo).pipe(
           // One that has ended may be refused, instead of being granted nothing.
-          catchError((error: ApiError) => (codigo && !isSemParecer(error) ? pedir(null) : throwError(() => error))),
+          catchError((error: ApiError) => (codigo && !isIncerta(error) ? pedir(null) : throwError(() => error))),
           mapLeitura({
             next: ([{ descontos }, doCodigo]) =>
               DescontoActions.getDescontosCompraSuccess({
@@ -157,7 +158,7 @@ export class DescontoEffects {
     () =>
       this.actions$.pipe(
         ofType(DescontoActions.getDescontosCompra, DescontoActions.getDescontosCompraSuccess),
-        concatLatestFrom(() => this.descontoFacade.codigoPromocional$),
+        attachLatestOnce(this.descontoFacade.codigoPromocional$),
         pairwise(),
         filter(([[, antes], [{ type }, agora]]) => {
           const isResposta = type === DescontoActions.getDescontosCompraSuccess.type;
@@ -178,7 +179,7 @@ export class DescontoEffects {
       ),
       this.actions$.pipe(ofType(DescontoActions.codigoFreteValido)),
     ).pipe(
-      concatLatestFrom(() => this.compraEmProcesso$),
+      attachLatestOnce(this.compraEmProcesso$),
       filter(([, compra]) => compra !== null),
       map(([, compra]) => DescontoActions.getDescontosCompra({ compraId: compra?.id ?? 0 })),
     ),

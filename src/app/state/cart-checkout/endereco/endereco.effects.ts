@@ -2,7 +2,7 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { dequal } from 'dequal/lite';
 import {
@@ -37,6 +37,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
 import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
@@ -150,7 +151,7 @@ export class EnderecoEffects {
     this.actions$.pipe(
       ofType(CarrinhoActions.getCarrinhoSuccess),
       filter(({ carrinho }) => !carrinho?.quantidade),
-      concatLatestFrom(() => [this.clienteFacade.isLogged$, this.store.select(enderecoSelectors.isPending())]),
+      attachLatestOnce(this.clienteFacade.isLogged$, this.store.select(enderecoSelectors.isPending())),
       filter(([, isLogged, isPending]) => isLogged && isPending),
       map(() => EnderecoActions.getEnderecosEntrega()),
     ),
@@ -159,7 +160,7 @@ export class EnderecoEffects {
   getEnderecosEntregaDoCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.getEnderecosEntrega),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.clienteApiService.getEnderecosEntrega(filial.id).pipe(
           mapLeitura({
@@ -268,7 +269,7 @@ export class EnderecoEffects {
   entregarNoNovoEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.saveEnderecoSuccess),
-      concatLatestFrom(() => this.enderecoFacade.isNovoParaEntrega$),
+      attachLatestOnce(this.enderecoFacade.isNovoParaEntrega$),
       filter(([, isParaEntrega]) => isParaEntrega),
       tap(([{ endereco }]) => {
         this.preferenciasService.setEnderecoEntrega(endereco);
@@ -326,7 +327,7 @@ export class EnderecoEffects {
   autoSelectEnderecoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(EnderecoActions.getEnderecosSuccess, EnderecoActions.getEnderecosEntregaSuccess),
-      concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
+      attachLatestOnce(this.enderecoFacade.enderecoEntrega$),
       filter(([, enderecoEntrega]) => enderecoEntrega === null),
       map(([{ enderecos }]) => {
         const ultimo = this.preferenciasService.enderecoEntregaGravado();
@@ -343,11 +344,11 @@ export class EnderecoEffects {
         );
       }),
       filter((endereco) => endereco !== undefined),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.enderecoFacade.enderecoEntregaPerdido$,
         this.tipoEntregaFacade.isEntrega$,
         this.compraProviderFacade.compraGuardada$,
-      ]),
+      ),
       tap(([endereco, isPerdido, isEntrega, compra]) => {
         const { cep, titulo } = endereco;
         const aviso = `O endereço de entrega não está mais disponível. Sua compra vai agora para: ${titulo}.`;
@@ -415,7 +416,7 @@ export class EnderecoEffects {
       filter(({ formulario }) => !aCaminho.has(formulario)),
       tap(({ formulario }) => aCaminho.add(formulario)),
       withLatestFrom(this.isIncerto$),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       concatMap(([[{ endereco: pedido, urlToRedirect, formulario }, incerto], filial]) =>
         concat(
           call(pedido, filial.id, incerto).pipe(

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { asapScheduler, filter, map, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conhecer } from '@app/state/base/conhecer';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
@@ -48,7 +48,7 @@ export class EnderecoFacade {
   /** Each address that the customer adds, as soon as the store has it. */
   readonly enderecoAdicionado$ = inject(Actions).pipe(
     ofType(EnderecoActions.saveEnderecoSuccess),
-    concatLatestFrom(() => this.enderecoSelecionado$),
+    attachLatestOnce(this.enderecoSelecionado$),
     filter(([, alterado]) => alterado === null),
     map(([{ endereco }]) => endereco),
   );

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { filter, map, switchMap, takeUntil } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { FidelidadeWsService } from '@app/core/ws/clients/fidelidade-ws.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
@@ -25,11 +25,11 @@ export class FidelidadeEffects {
   getDescontoFidelidadeCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FidelidadeActions.getDescontosFidelidadeCompra),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.filialFacade.filial$,
         this.bucketsFacade.bucketProduto$,
         this.fidelidadeFacade.isFidelidadeAtivo$,
-      ]),
+      ),
       filter(([, , , isFidelidadeAtivo]) => isFidelidadeAtivo),
       switchMap(([{ compraId }, filial, bucketProduto]) =>
         this.fidelidadeWsService.getOfertasFidelidade(filial.id, compraId).pipe(

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import { dequal } from 'dequal/lite';
 import {
@@ -26,6 +26,7 @@ import {
 } from '@app/core/models/forma-pagamento';
 import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -92,7 +93,7 @@ export class FormaPagamentosEffects {
       distinctUntilChanged(
         (ultima, { cardNumber, makeRequestAgain }) => cardNumber === ultima.cardNumber && !makeRequestAgain,
       ),
-      concatLatestFrom(() => this.compraProviderFacade.lugar$),
+      attachLatestOnce(this.compraProviderFacade.lugar$),
       switchMap(([{ cardNumber, tipoCartao }, { cdId }]) =>
         this.cartoesWsService.buscarBandeiraCartao(cdId, cardNumber, tipoCartao).pipe(
           withLatestFrom(this.outraEscolha()),

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   combineLatest,
@@ -17,7 +17,7 @@ import {
 } from 'rxjs';
 import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { isIncerta, isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
@@ -106,7 +106,7 @@ export class PerguntasEffects {
           CompraEmProcessoActions.enviarCompra,
           CompraEmProcessoActions.criarCompraFailure,
         ),
-        concatLatestFrom(() => this.respostasDoPagamento$),
+        attachLatestOnce(this.respostasDoPagamento$),
         tap(([acao, respostas]) => {
           if (!('error' in acao)) {
             this.guardar({ [acao.type === CompraEmProcessoActions.enviarCompra.type ? ENVIADAS : DADAS]: respostas });
@@ -132,7 +132,7 @@ export class PerguntasEffects {
 
   salvarRespostas$ = createEffect(() =>
     merge(this.actions$.pipe(ofType(PerguntasActions.salvarRespostas)), deVolta$).pipe(
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       exhaustMap(([, filial]) =>
         from(Object.entries(this.guardadas())).pipe(
           filter(([compraId]) => Number(compraId) > 0),
@@ -143,7 +143,7 @@ export class PerguntasEffects {
                 error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
               }),
               // Until the store has judged there is another chance.
-              filter((acao) => !('error' in acao && isSemParecer(acao.error))),
+              filter((acao) => !('error' in acao && isIncerta(acao.error))),
               tap(() => this.guardar({ [compraId]: undefined })),
             ),
           ),
@@ -155,7 +155,7 @@ export class PerguntasEffects {
   salvarPerguntasResumo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(PerguntasActions.responderPerguntasResumo),
-      concatLatestFrom(() => [this.filialFacade.filial$, this.respostas$]),
+      attachLatestOnce(this.filialFacade.filial$, this.respostas$),
       filter(([, , respostas]) => respostas.length > 0),
       concatMap(([{ idCompra }, filial, respostas]) =>
         this.salvar(filial, idCompra, respostas).pipe(

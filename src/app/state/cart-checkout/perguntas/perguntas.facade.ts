@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type RespostasPerguntas } from '@app/core/models/pergunta';
 import { conhecer } from '@app/state/base/conhecer';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
@@ -21,7 +21,7 @@ export class PerguntasFacade {
     () => this.getPerguntas(),
     inject(Actions).pipe(
       ofType(PerguntasActions.getPerguntasFailure),
-      filter(({ error }) => isSemParecer(error)),
+      filter(({ error }) => isIncerta(error)),
     ),
   );
   readonly naoLidas$ = this.store.select(perguntasSelectors.isNaoLidas());

@@ -1,7 +1,7 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type Pergunta, type RespostasPerguntas } from '@app/core/models/pergunta';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -65,9 +65,7 @@ export const perguntasReducer = createReducer(
   // A store that plainly refuses asks nothing.
   on(PerguntasActions.getPerguntasFailure, (state, { error }): PerguntasState => ({
     ...state,
-    ...(isSemParecer(error)
-      ? { conhecidas: false }
-      : { conhecidas: true, data: perguntasAdapter.removeAll(state.data) }),
+    ...(isIncerta(error) ? { conhecidas: false } : { conhecidas: true, data: perguntasAdapter.removeAll(state.data) }),
   })),
   on(PerguntasActions.responderPerguntas, PerguntasActions.responderPerguntasResumo, (state, { respostas }) =>
     responder(state, respostas),

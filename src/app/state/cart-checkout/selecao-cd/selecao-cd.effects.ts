@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { type Action, Store } from '@ngrx/store';
 import {
   asapScheduler,
@@ -106,7 +105,7 @@ export class SelecaoCdEffects {
   reter$ = createEffect(() =>
     this.actions$.pipe(
       ofType(...MUDANCAS),
-      concatLatestFrom(() => this.estado$),
+      attachLatestOnce(this.estado$),
       filter(([, { permitirAtualizarItemCarrinho }]) => !permitirAtualizarItemCarrinho),
       map(([mudanca]) => mudanca),
       attachLatestOnce(this.deveSelecionarCD$),
@@ -125,7 +124,7 @@ export class SelecaoCdEffects {
         observeOn(asapScheduler), // until then the router still counts it as on its way
       ),
     ).pipe(
-      concatLatestFrom(() => this.estado$),
+      attachLatestOnce(this.estado$),
       filter(([, { retidas, mudando }]) => Object.keys(retidas).length > 0 && !mudando),
       filter(() => !this.router.currentNavigation() && !this.isPertoDaEscolha()),
       map(([, { desistiu }]) =>
@@ -160,7 +159,7 @@ export class SelecaoCdEffects {
   soltar$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.confirmarCd, CentroDistribuicaoActions.migrarCdSuccess),
-      concatLatestFrom(() => this.estado$),
+      attachLatestOnce(this.estado$),
       filter(([, { retidas }]) => Object.keys(retidas).length > 0),
       delayWhen(() => (Date.now() - this.saindoDesde < RECARGA ? timer(RECARGA) : of(undefined))),
       concatMap(([confirmacao, { retidas, origem }]) => {
@@ -175,7 +174,7 @@ export class SelecaoCdEffects {
     () =>
       this.actions$.pipe(
         ofType(SelecaoCdActions.reter, SelecaoCdActions.abrirEscolha, SelecaoCdActions.soltar),
-        concatLatestFrom(() => this.estado$),
+        attachLatestOnce(this.estado$),
         tap(([, estado]) => guardarRetidas(estado, this.clienteTokenService.marca())),
       ),
     { dispatch: false },
@@ -189,7 +188,7 @@ export class SelecaoCdEffects {
         ('mudancas' in action ? this.irAoLogin(action.mudancas) : this.esperarLogin(lerSemLogin())).pipe(
           filter((mudancas) => mudancas.length > 0),
           delayWhen(() => this.executores.prontos$),
-          concatLatestFrom(() => this.estado$),
+          attachLatestOnce(this.estado$),
           // With what was pressed while the login was on its way.
           concatMap(([mudancas, { retidas }]) => [
             SelecaoCdActions.soltar(),
@@ -214,10 +213,10 @@ export class SelecaoCdEffects {
         if ('itens' in action) return action.itens.length > 0;
         return 'carrinho' in action && (action.carrinho?.quantidade ?? 0) > 0;
       }),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.store.select(carrinhoItensSelectors.isTudoRespondido()),
         this.store.select(carrinhoItensSelectors.getItemPendenteCarrinho()),
-      ]),
+      ),
       filter(([temItens, tudoRespondido, pendentes]) => temItens || (tudoRespondido && !pendentes.length)),
       map(([permitirAtualizarItemCarrinho]) =>
         SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho }),
@@ -291,7 +290,7 @@ export class SelecaoCdEffects {
     return this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd && !isNaEntrada(event.urlAfterRedirects)),
       // A login that was sent still lets the customer in.
-      concatLatestFrom(() => this.clienteFacade.loading$),
+      attachLatestOnce(this.clienteFacade.loading$),
       filter(([, entrando]) => !entrando),
     );
   }

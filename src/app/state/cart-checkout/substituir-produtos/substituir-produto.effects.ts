@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
 import { filter, map, mergeMap, of, scan, startWith, switchMap, take, tap, withLatestFrom } from 'rxjs';
@@ -8,6 +7,7 @@ import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type AtualizacaoVariosItens, type MercadoriaCarrinho, type Quantidades } from '@app/core/models/item-carrinho';
 import { type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
@@ -59,14 +59,14 @@ export class SubstituirProdutoEffects {
   private readonly entraram$ = this.actions$.pipe(
     ofType(CarrinhoItensActions.setListaItensCarrinhoFailure, SubstituirProdutoActions.resetProdutos),
     filter((acao) => !('error' in acao) || isIncerta(acao.error)),
-    concatLatestFrom(() => this.substitutos$),
+    attachLatestOnce(this.substitutos$),
     switchMap(([acao, substitutos]) =>
       'error' in acao
         ? this.actions$.pipe(
             ofType(CarrinhoItensActions.getItensCarrinhoSuccess),
             take(1),
             startWith(null),
-            concatLatestFrom(() => this.produtosNoCarrinho$),
+            attachLatestOnce(this.produtosNoCarrinho$),
             map(([, noCarrinho]) =>
               acao.payload
                 .filter(({ mercadoria_id: id, quantidade }) => (noCarrinho[id]?.quantidade ?? 0) >= quantidade)
@@ -107,7 +107,7 @@ export class SubstituirProdutoEffects {
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
-      concatLatestFrom(() => [this.substitutos$, this.produtosNoCarrinho$]),
+      attachLatestOnce(this.substitutos$, this.produtosNoCarrinho$),
       withLatestFrom(this.entraram$),
       mergeMap(([[, substitutos, noCarrinho], entraram]) =>
         substitutos.length
@@ -128,7 +128,7 @@ export class SubstituirProdutoEffects {
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
-      concatLatestFrom(() => this.store.select(substituirProdutoSelectors.isLoading())),
+      attachLatestOnce(this.store.select(substituirProdutoSelectors.isLoading())),
       filter(([, enviando]) => enviando),
       tap(() => (this.substituirProdutoService.entrouAlgo = true)),
       map(() => SubstituirProdutoActions.resetProdutos()),

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { tap } from 'rxjs';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -29,12 +29,12 @@ export class GuardarEntregaEffects {
     () =>
       this.actions$.pipe(
         ofType(TipoEntregasActions.selectHorarioTipoEntrega, CompraEmProcessoActions.criarCompraSuccess),
-        concatLatestFrom(() => [
+        attachLatestOnce(
           this.compraProviderFacade.compraGuardada$,
           this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
           this.tipoEntregaFacade.horarioSelecionado$,
           this.tipoEntregaFacade.isEntrega$,
-        ]),
+        ),
         tap(([, compra, id, horario, isEntrega]) => {
           if (!compra || !id || !horario) return;
           const entrega: EntregaDaCompra = { id, retirada: !isEntrega, horario_selecionado: horario };

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { createSelector, Store } from '@ngrx/store';
 import {
   catchError,
@@ -24,7 +24,7 @@ import {
   tap,
 } from 'rxjs';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
-import { isPassageira, isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -149,8 +149,8 @@ export class TipoEntregasEffects {
     () =>
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTipoEntregaFailure),
-        concatLatestFrom(() => this.tipoEntregaFacade.horarioSelecionado$),
-        filter(([{ error }, horario]) => !horario || isSemParecer(error)),
+        attachLatestOnce(this.tipoEntregaFacade.horarioSelecionado$),
+        filter(([{ error }, horario]) => !horario || isIncerta(error)),
         tap(([{ error }]) => this.recusaService.mostrar(error)),
       ),
     { dispatch: false },
@@ -168,15 +168,15 @@ export class TipoEntregasEffects {
       ),
       this.store.select(selectUrl).pipe(
         filter((url) => Boolean(url?.startsWith('/pagamento'))),
-        concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+        attachLatestOnce(this.compraProviderFacade.compraGuardada$),
         map(([, compra]) => compra),
       ),
     ).pipe(
       filter((compra) => compra !== null),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.store.select(tipoEntregasSelectors.getCompraId()),
         this.tipoEntregaFacade.tipoEntregaEHorarioSelecionados$,
-      ]),
+      ),
       filter(([{ id, tipo_entrega }, compraId, [tipoEntrega, horario]]) => {
         const faltaHorario = !horario && Boolean(tipo_entrega.horario_selecionado);
         return id !== compraId || !tipoEntrega || faltaHorario;
@@ -205,7 +205,7 @@ export class TipoEntregasEffects {
   limpaTipoEntrega$ = createEffect(() =>
     this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(
       switchMap((tipoEntregaId) => (tipoEntregaId === null ? EMPTY : this.conteudo$.pipe(skip(1)))),
-      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      attachLatestOnce(this.compraProviderFacade.compraGuardada$),
       filter(([, compraEmProcesso]) => compraEmProcesso === null),
       map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
     ),
@@ -214,7 +214,7 @@ export class TipoEntregasEffects {
   selectTipoEntrega$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.selectTipoEntrega),
-      concatLatestFrom(() => [this.tipoEntregaFacade.tipoEntregaSelecionado$, this.compraProviderFacade.lugar$]),
+      attachLatestOnce(this.tipoEntregaFacade.tipoEntregaSelecionado$, this.compraProviderFacade.lugar$),
       switchMap(([, selecionado, { filialId, cdId }]) =>
         selecionado && faltamHorarios(selecionado)
           ? of(
@@ -318,7 +318,7 @@ export class TipoEntregasEffects {
             mapResponse({
               next: conferido,
               // What the store refuses to tell about isn't offered there any more.
-              error: (error: ApiError) => (isSemParecer(error) ? semResposta(error) : conferido([])),
+              error: (error: ApiError) => (isIncerta(error) ? semResposta(error) : conferido([])),
             }),
           );
       }),
@@ -340,7 +340,7 @@ export class TipoEntregasEffects {
       // Changed, it stays in force, and may lie elsewhere.
       this.actions$.pipe(
         ofType(EnderecoActions.saveEndereco),
-        concatLatestFrom(() => this.enderecoFacade.enderecoEntrega$),
+        attachLatestOnce(this.enderecoFacade.enderecoEntrega$),
         switchMap(([{ endereco }, antes]) =>
           endereco.id === antes?.id && endereco.cep !== antes?.cep
             ? this.actions$.pipe(ofType(EnderecoActions.saveEnderecoSuccess), take(1))
@@ -350,11 +350,11 @@ export class TipoEntregasEffects {
       // The store offers it no more: no page would show what is bought.
       this.actions$.pipe(
         ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
-        concatLatestFrom(() => this.tipoEntregaFacade.tipoEntregaIdSelecionado$),
+        attachLatestOnce(this.tipoEntregaFacade.tipoEntregaIdSelecionado$),
         filter(([{ tiposEntregas }, selecionado]) => tiposEntregas.every(({ id }) => id !== selecionado)),
       ),
     ).pipe(
-      concatLatestFrom(() => this.compraProviderFacade.compraGuardada$),
+      attachLatestOnce(this.compraProviderFacade.compraGuardada$),
       filter(([, compraEmProcesso]) => compraEmProcesso === null),
       map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
     ),
@@ -363,7 +363,7 @@ export class TipoEntregasEffects {
   selectTipoEntregaLojaAutonoma$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTipoEntregaSuccess),
-      concatLatestFrom(() => this.cdFacade.isLojaAutonoma$),
+      attachLatestOnce(this.cdFacade.isLojaAutonoma$),
       switchMap(
         ([
           {
@@ -449,6 +449,6 @@ export class TipoEntregasEffects {
     const pagina = this.router.url.split('?')[0] ?? '';
     const isDepois = PAGINAS_DEPOIS.test(pagina);
     if (isDepois || pagina === ENTREGA) this.messageService.openErrorMessage(mensagem, 2);
-    if (isDepois && !isPassageira(error)) void this.router.navigateByUrl('/resumo-compra');
+    if (isDepois && !isIncerta(error)) void this.router.navigateByUrl('/resumo-compra');
   }
 }

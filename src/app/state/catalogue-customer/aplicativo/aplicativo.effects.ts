@@ -1,7 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { of, switchMap, tap } from 'rxjs';
 import { AplicativoApiService } from '@app/core/api/clients/aplicativo-api.service';
 import { FilialAplicativoApiService } from '@app/core/api/clients/filial-aplicativo-api.service';
@@ -9,6 +8,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
 import { ThemeService } from '@app/core/theme/theme.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/aplicativo.actions';
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
@@ -94,7 +94,7 @@ export class AplicativoEffects {
   getStoreConfig$ = createEffect(() =>
     this.actions$.pipe(
       ofType(AplicativoActions.getStoreConfig),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([, filial]) =>
         this.filialAplicativoApiService.getStoreConfig(filial.id).pipe(
           mapLeitura({

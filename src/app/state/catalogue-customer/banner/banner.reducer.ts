@@ -1,5 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -48,7 +48,7 @@ export const bannerReducer = createReducer(
   })),
   on(BannerActions.loadBannerError, ({ data, esperados }, { error, stateKey }): BannerState => ({
     data: { ...data, [stateKey]: null },
-    esperados: isPassageira(error) ? esperados : sem(esperados, stateKey),
+    esperados: isIncerta(error) ? esperados : sem(esperados, stateKey),
     status: RequestStatus.ERROR,
     error: error.error,
   })),

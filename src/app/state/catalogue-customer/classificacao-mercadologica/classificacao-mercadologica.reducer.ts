@@ -1,6 +1,6 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -40,7 +40,7 @@ export const classificacaoMercadologicaReducer = createReducer(
   })),
   on(ClassificacaoMercadologicaActions.loadArvoreFailure, (state, { error }): ClassificacaoMercadologicaState => ({
     ...state,
-    esperada: isPassageira(error),
+    esperada: isIncerta(error),
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),

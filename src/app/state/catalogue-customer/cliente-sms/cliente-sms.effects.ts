@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
-import { catchError, EMPTY, filter, map, merge, type Observable, switchMap, take, tap } from 'rxjs';
+import { mapResponse } from '@ngrx/operators';
+import { catchError, EMPTY, filter, map, merge, type Observable, switchMap, take, tap, withLatestFrom } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
@@ -12,6 +12,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { injectChegada } from '@app/state/catalogue-customer/cliente/chegada';
@@ -44,7 +45,7 @@ export class ClienteSmsEffects {
   buscarValidacaoPin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
-      concatLatestFrom(() => this.parametrosFacade.parametros$),
+      attachLatestOnce(this.parametrosFacade.parametros$),
       switchMap(([{ filial }, parametros]) =>
         this.clienteApiService.buscarValidacaoPin(filial.id).pipe(
           map(({ pin_ativo }) => ParametrosActions.loadParametrosSuccess({ parametros: { ...parametros, pin_ativo } })),
@@ -57,7 +58,7 @@ export class ClienteSmsEffects {
   solicitarSMS$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.solicitarEnvioSMS),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ numeroCelular, edicaoNumero }, filial]) =>
         this.clienteApiService.solicitarSMS(filial.id, numeroCelular).pipe(
           mapResponse({
@@ -80,7 +81,8 @@ export class ClienteSmsEffects {
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
       filter(({ requestConsultaSms, validarPin }) => requestConsultaSms && validarPin),
-      concatLatestFrom(() => [this.clienteFacade.isLogged$, this.parametrosFacade.parametros$]),
+      // Not `attachLatestOnce`: at a start the parameters come later, and the question must not wait for them.
+      withLatestFrom(this.clienteFacade.isLogged$, this.parametrosFacade.parametros$),
       filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
       switchMap(() => this.consultar(true)),
     ),
@@ -89,7 +91,7 @@ export class ClienteSmsEffects {
   consultaAposValidacao$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.validarOTPSuccess),
-      concatLatestFrom(() => [this.clienteFacade.isLogged$, this.parametrosFacade.parametros$]),
+      attachLatestOnce(this.clienteFacade.isLogged$, this.parametrosFacade.parametros$),
       filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
       switchMap(() => this.consultar()),
     ),
@@ -100,7 +102,7 @@ export class ClienteSmsEffects {
       this.actions$.pipe(
         ofType(ClienteActions.consultaSolicitacaoSMSSuccess),
         switchMap((consulta) => this.chegada$.pipe(map(() => consulta))),
-        concatLatestFrom(() => this.parametrosFacade.parametros$),
+        attachLatestOnce(this.parametrosFacade.parametros$),
         tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
           const isThere = /^\/(validar-telefone|cadastrar)\b/.test(this.router.url);
           if (isThere || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
@@ -116,7 +118,7 @@ export class ClienteSmsEffects {
   validarOTP$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.validarOTP),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ code, msg, redirectTo }, filial]) =>
         this.clienteApiService.validarOTP(filial.id, code).pipe(
           conferirEscrita(this.validado(filial.id)),
@@ -160,7 +162,7 @@ export class ClienteSmsEffects {
   solicitarSMSLogin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.solicitaEnvioSMSLogin),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ numeroCelular, cpf }, filial]) =>
         this.clienteApiService.solicitarSMSLogin(filial.id, numeroCelular, cpf).pipe(
           mapResponse({
@@ -198,7 +200,7 @@ export class ClienteSmsEffects {
   validarPin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.validarPin),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ numeroCelular, cpf, codigo }, filial]) =>
         this.carrinhoLido$.pipe(
           switchMap(() => this.clienteApiService.validarPinLogin(filial.id, codigo, numeroCelular, cpf)),
@@ -262,10 +264,10 @@ export class ClienteSmsEffects {
 }
 
 /** A plain record: the failure itself can't travel in an action. */
-const fieldsOf = ({ status, error, url, message, dita = false }: ApiError): ApiError => ({
+const fieldsOf = ({ status, error, url, message, jaAvisada = false }: ApiError): ApiError => ({
   status,
   error,
-  dita,
+  jaAvisada,
   url: url ?? null,
   ...(message && { message }),
 });

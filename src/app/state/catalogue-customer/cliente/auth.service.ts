@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, switchMap, withLatestFrom } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 import { comPaciencia } from '@app/core/api/com-paciencia';
-import { escritasRespondidas$ } from '@app/core/http/writes-go-on.interceptor';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
@@ -29,14 +28,8 @@ export class AuthService {
       })
       .pipe(
         filter((ficar) => !ficar),
-        // A change that is queued, of the cart or of a list, would end with the login.
-        switchMap(() =>
-          escritasRespondidas$.pipe(
-            withLatestFrom(this.tudoRespondido$),
-            filter((respondidos) => respondidos.every(Boolean)),
-            comPaciencia,
-          ),
-        ),
+        // The logout would drop changes of the cart that wait for their turn.
+        switchMap(() => this.tudoRespondido$.pipe(filter(Boolean), comPaciencia)),
       )
       .subscribe(() => {
         this.preferenciasService.clearPreferencias();

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { escape } from 'es-toolkit';
 import {
   asapScheduler,
@@ -21,7 +21,7 @@ import {
 } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
@@ -31,6 +31,7 @@ import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente'
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { mapLeitura } from '@app/state/base/map-leitura';
@@ -68,7 +69,7 @@ export class ClienteEffects {
   login$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.login),
-      concatLatestFrom(() => this.filialFacade.filial$),
+      attachLatestOnce(this.filialFacade.filial$),
       switchMap(([{ login, redirectTo, validarPin }, filial]) =>
         this.carrinhoLido$.pipe(
           switchMap(() => this.clienteApiService.login(filial.id, login, true)),
@@ -133,7 +134,7 @@ export class ClienteEffects {
       const cadastro = new EscritaUnica();
       return this.actions$.pipe(
         ofType(ClienteActions.addCliente),
-        concatLatestFrom(() => this.filialFacade.filial$),
+        attachLatestOnce(this.filialFacade.filial$),
         exhaustMap(([{ addClienteRequest }, filial]) => {
           const { captchaToken, email: usuario, password } = addClienteRequest;
           const criar$ = this.clienteApiService
@@ -194,7 +195,7 @@ export class ClienteEffects {
   lerDeNovo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getClienteFailure, ClienteActions.getClienteSuccess),
-      switchMap((fim) => ('error' in fim && !isPassageira(fim.error) ? this.proximaPagina() : EMPTY)),
+      switchMap((fim) => ('error' in fim && !isIncerta(fim.error) ? this.proximaPagina() : EMPTY)),
       map(() => this.clienteTokenService.getToken()),
       filter(Boolean),
       map((token) => ClienteActions.getCliente({ token })),
@@ -211,11 +212,7 @@ export class ClienteEffects {
   editCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.editCliente),
-      concatLatestFrom(() => [
-        this.clienteFacade.cliente$,
-        this.parametrosFacade.parametros$,
-        this.filialFacade.filial$,
-      ]),
+      attachLatestOnce(this.clienteFacade.cliente$, this.parametrosFacade.parametros$, this.filialFacade.filial$),
       concatMap(([{ editClienteRequest, urlToRedirect }, anterior, { pin_ativo }, filial]) =>
         this.clienteApiService.editDadosCliente(editClienteRequest).pipe(
           conferirEscrita(this.gravado(editClienteRequest)),

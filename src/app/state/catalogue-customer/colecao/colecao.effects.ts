@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { filter, switchMap, tap } from 'rxjs';
 import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Colecao } from '@app/core/models/colecao';
@@ -61,7 +61,7 @@ export class ColecaoEffects {
     () =>
       this.actions$.pipe(
         ofType(ColecaoActions.getColecoesFailure),
-        filter(({ error, colecaoId }) => !isPassageira(error) && this.isAberta(colecaoId)),
+        filter(({ error, colecaoId }) => !isIncerta(error) && this.isAberta(colecaoId)),
         tap(() => {
           this.dialogService
             .perguntar({

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { switchMap } from 'rxjs';
 import { OmnichannelApiService } from '@app/core/api/clients/omnichannel-api.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -21,10 +21,10 @@ export class ConfiguracaoOmnichannelEffects {
   init$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannel),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       switchMap(([, [filial, cd]]) =>
         this.omnichannelApiService.getConfiguracoesPorFilialIdECdId(filial.id, cd.id).pipe(
-          concatLatestFrom(() => this.bucketsFacade.bucketS3$),
+          attachLatestOnce(this.bucketsFacade.bucketS3$),
           mapLeitura({
             next: ([{ data }, bucketS3]) =>
               ConfiguracaoOmnichannelActions.loadConfiguracaoOmnichannelSuccess({

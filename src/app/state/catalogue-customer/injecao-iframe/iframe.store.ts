@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { EMPTY, map, pipe, switchMap } from 'rxjs';
 import { IframesApiService } from '@app/core/api/clients/iframes-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -34,7 +34,7 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
               mapLeitura({
                 next: ({ data }) => this.updateData({ slide: data }),
                 error: (error: ApiError) => {
-                  if (!isPassageira(error)) void this.router.navigateByUrl('/');
+                  if (!isIncerta(error)) void this.router.navigateByUrl('/');
                   this.updateError(mensagemDoServidor(error));
                 },
               }),

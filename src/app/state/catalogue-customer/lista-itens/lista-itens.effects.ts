@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   concatAll,
@@ -23,7 +23,6 @@ import {
 } from 'rxjs';
 import { ListaItensApiService } from '@app/core/api/clients/lista-itens-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { contarMudanca } from '@app/core/http/writes-go-on.interceptor';
 import { type ApiError, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type Produto } from '@app/core/models/produto';
@@ -132,11 +131,11 @@ export class ListaItensEffects {
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.cdFacade.filialECdSelecionado$,
         this.bucketsFacade.bucketProduto$,
         this.store.select(listaItensSelectors.getPagina()),
-      ]),
+      ),
       filter(([, , , pagina]) => (pagina?.page ?? 0) !== this.pedidaDepoisDe),
       tap(([, , , pagina]) => (this.pedidaDepoisDe = pagina?.page ?? 0)),
       switchMap(([{ listaId, departamentoId }, [filial, cd], bucket, pagina]) =>
@@ -196,7 +195,6 @@ export class ListaItensEffects {
               }),
             error: (error: ApiError) => ListaItensActions.editItemListaFailure({ error, produto_id, listaId }),
           }),
-          contarMudanca,
         );
       }),
     ),
@@ -223,7 +221,7 @@ export class ListaItensEffects {
   /** Of the list that is open: by now it may be another one. */
   atualizarFiltros$ = createEffect(() =>
     merge(this.actions$.pipe(ofType(ListaItensActions.deleteItemListaSuccess)), this.duvidas$).pipe(
-      concatLatestFrom(() => this.store.select(listaItensSelectors.getListaId())),
+      attachLatestOnce(this.store.select(listaItensSelectors.getListaId())),
       filter(([{ listaId }, aberta]) => Number(listaId) === aberta),
       map(([{ listaId }]) => FiltroActions.getFiltroMinhasLista({ listaId: Number(listaId) })),
     ),

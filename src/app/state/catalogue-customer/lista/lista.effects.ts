@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   catchError,
@@ -145,7 +145,7 @@ export class ListaEffects {
   editarLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.editarLista),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       concatMap(([{ lista }, [filial, cd]]) =>
         this.listaApiService.editarLista(filial.id, cd.id, lista).pipe(
           conferirEscrita(
@@ -165,7 +165,7 @@ export class ListaEffects {
     this.actions$.pipe(
       ofType(ListaActions.getLista),
       attachLatest(this.cdFacade.filialECdSelecionado$),
-      concatLatestFrom(() => this.listas$),
+      attachLatestOnce(this.listas$),
       switchMap(([[{ listaId }, [filial, cd]], listas]) => {
         const lista = listas[listaId];
         if (lista) return of(ListaActions.getListaSuccess({ lista }));
@@ -183,7 +183,7 @@ export class ListaEffects {
   excluirLista$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaActions.excluirLista),
-      concatLatestFrom(() => this.cdFacade.filialECdSelecionado$),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
       concatMap(([{ listaId }, [filial, cd]]) =>
         this.listaItensFacade.mudancasFeitas(listaId).pipe(
           switchMap(() => this.listaApiService.excluirLista(filial.id, listaId)),

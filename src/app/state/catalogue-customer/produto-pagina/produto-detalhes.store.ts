@@ -4,7 +4,7 @@ import { tapResponse } from '@ngrx/operators';
 import { concatMap, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -71,7 +71,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
             .getDetalhes(filialId, cdId, produtoId)
             .pipe(map(({ data }) => ({ detalhes: this.converter(data, bucket), semResposta: false }))),
           (falha) => {
-            if (!isPassageira(falha)) return this.sair(produtoId);
+            if (!isIncerta(falha)) return this.sair(produtoId);
             this.guardar({ semResposta: true });
             this.recusaService.mostrar(falha);
           },
@@ -102,8 +102,7 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
           this.produtoApiService.getAvaliacoes(id, produtoId).pipe(
             map(({ data }) => ({ avaliacao: data ?? null, semAvaliacao: false })),
             tap({
-              error: (falha: ApiError) =>
-                this.guardar(isPassageira(falha) ? { semAvaliacao: true } : { avaliacao: null }),
+              error: (falha: ApiError) => this.guardar(isIncerta(falha) ? { semAvaliacao: true } : { avaliacao: null }),
             }),
           ),
         ),

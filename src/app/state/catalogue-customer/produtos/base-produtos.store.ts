@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { dequal } from 'dequal/lite';
 import { filter, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { attachLatest } from '@app/state/base/attach-latest';
@@ -161,7 +161,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
           this.updateProdutosAndPaginator(reply, bucket);
         },
         error: (error) => {
-          this.patchData({ ...(isInicio && { produtos: [] }), aindaVem: isPassageira(error) });
+          this.patchData({ ...(isInicio && { produtos: [] }), aindaVem: isIncerta(error) });
           this.updateError(mensagemDoServidor(error));
         },
       }),

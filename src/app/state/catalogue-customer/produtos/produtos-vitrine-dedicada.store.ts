@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { mapLeitura } from '@app/state/base/map-leitura';
@@ -38,7 +38,7 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
           mapLeitura({
             next: (listas) => listas.forEach((lista) => this.updateProdutosAndPaginator(lista)),
             // Null means that they may come yet.
-            error: (error) => this.updateError(isPassageira(error) ? null : (mensagemDoServidor(error) ?? '')),
+            error: (error) => this.updateError(isIncerta(error) ? null : (mensagemDoServidor(error) ?? '')),
           }),
         ),
       ),

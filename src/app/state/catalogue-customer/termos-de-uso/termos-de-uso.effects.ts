@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import { EMPTY, exhaustMap, filter, switchMap } from 'rxjs';
 import { TermosUsoService } from '@app/core/api/clients/termos-uso.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
@@ -58,10 +58,10 @@ export class TermosDeUsoEffects {
   aprovarTermosUso$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TermosDeUsoActions.aprovarTermosUso),
-      concatLatestFrom(() => [
+      attachLatestOnce(
         this.termosUsoFacade.termosUso$.pipe(filter((termos) => termos !== null)),
         this.filialFacade.filial$,
-      ]),
+      ),
       exhaustMap(([, termos, filial]) =>
         this.termosUsoService.aprovarTermosUso(termos.id).pipe(
           conferirEscrita<ApiResponse>(

@@ -3,7 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { catchError, concatMap, defer, filter, map, type Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { isIncerta, isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
@@ -59,9 +59,7 @@ export class TrocaDevolucaoEffects {
           const conteudo = JSON.stringify(payload);
           const antesDaDuvida = emDuvida?.conteudo === conteudo ? emDuvida.antes : null;
           return this.solicitacoes(filial.id).pipe(
-            catchError((error: ApiError) =>
-              antesDaDuvida || isPassageira(error) ? throwError(() => error) : of(null),
-            ),
+            catchError((error: ApiError) => (antesDaDuvida || isIncerta(error) ? throwError(() => error) : of(null))),
             switchMap((agora) => {
               const antes = antesDaDuvida ?? agora;
               if (temNova(agora, antes)) return of(FEITA);

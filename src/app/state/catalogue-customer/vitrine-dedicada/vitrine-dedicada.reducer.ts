@@ -1,5 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiErrorBody } from '@app/core/models/api';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { type BaseState } from '@app/state/base/base-state';
@@ -36,7 +36,7 @@ export const vitrineDedicadaReducer = createReducer(
   })),
   on(VitrineDedicadaActions.getVitrinesFailure, (_, { error }): VitrineDedicadaState => ({
     data: { vitrines: [] },
-    esperadas: isPassageira(error),
+    esperadas: isIncerta(error),
     status: RequestStatus.ERROR,
     error: error.error,
   })),

@@ -4,7 +4,6 @@ import { Router } from '@angular/router';
 import { catchError, of, switchMap } from 'rxjs';
 import { AlterarHorariosComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios.component';
 import { injectInFront } from '@app/core/device/in-front';
-import { injectIr } from '@app/core/device/ir';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
@@ -26,7 +25,6 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 })
 export class AlterarHorarioContainerComponent {
   private readonly router = inject(Router);
-  private readonly ir = injectIr();
   protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
@@ -72,6 +70,6 @@ export class AlterarHorarioContainerComponent {
   }
 
   protected confirm(): void {
-    this.ir(this.compra() ? '/pagamento' : '/resumo-compra');
+    void this.router.navigateByUrl(this.compra() ? '/pagamento' : '/resumo-compra');
   }
 }

@@ -6,7 +6,6 @@ import { AlterarEntregaRetiradaComponent } from '@app/cart-delivery/pages/entreg
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
 import { GoBackService } from '@app/core/device/go-back.service';
-import { injectIr } from '@app/core/device/ir';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/endereco-necessario.service';
@@ -35,7 +34,6 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
 export class AlterarEntregaRetiradaContainerComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
-  private readonly ir = injectIr();
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly goBackService = inject(GoBackService);
   protected readonly tipoEntregaFacade = inject(TipoEntregaFacade);
@@ -107,6 +105,6 @@ export class AlterarEntregaRetiradaContainerComponent {
 
   protected voltar(): void {
     this.validaEntregaService.validaEntrega();
-    this.ir(this.compra() ? '/pagamento' : '/resumo-compra');
+    void this.router.navigateByUrl(this.compra() ? '/pagamento' : '/resumo-compra');
   }
 }

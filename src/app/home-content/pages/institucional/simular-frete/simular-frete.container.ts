@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, defer, EMPTY, finalize, map, merge, Observable, of, Subject, switchMap } from 'rxjs';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { whileInFront } from '@app/core/device/while-in-front';
 import { type ApiError } from '@app/core/models/api';
 import { type FretePorCep } from '@app/core/models/tipo-entrega';
@@ -99,7 +99,7 @@ export class SimularFreteContainerComponent {
       this.loading.set(true);
       return this.tipoEntregaFacade.getFretesPorCep(cep);
     }).pipe(
-      catchError((error: ApiError) => (isSemParecer(error) ? EMPTY : of([]))),
+      catchError((error: ApiError) => (isIncerta(error) ? EMPTY : of([]))),
       map((fretes) => fretes.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
       finalize(() => this.loading.set(false)),
     );

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, map } from 'rxjs';
 import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 
 /** In the place of the balance, as long as nobody knows it. */
@@ -24,7 +24,7 @@ export class CashbackFalhouComponent {
 
   protected readonly falhou = toSignal(
     combineLatest([this.cashbackFacade.saldoCashbackError$, this.cashbackFacade.ultimaAtualizacaoSaldo$]).pipe(
-      map(([error, lido]) => !lido && error !== null && isSemParecer(error)),
+      map(([error, lido]) => !lido && error !== null && isIncerta(error)),
     ),
   );
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom, mapResponse } from '@ngrx/operators';
+import { mapResponse } from '@ngrx/operators';
 import {
   catchError,
   distinctUntilChanged,
@@ -15,10 +15,11 @@ import {
   tap,
   throttleTime,
 } from 'rxjs';
-import { isPassageira } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
 import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira.service';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
@@ -47,7 +48,7 @@ export class CarteiraDigitalEffects {
   verificarPagamentoDigital$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.verificarPagamentoDigital),
-      concatLatestFrom(() => this.compraEmProcessoFacade.compraEmProcesso$),
+      attachLatestOnce(this.compraEmProcessoFacade.compraEmProcesso$),
       filter(([{ compraId }, compra]) => compra?.id === compraId),
       mergeMap(([{ filialId, compraId, compraPagamentoId }]) =>
         this.compraWSService.verificarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
@@ -60,7 +61,7 @@ export class CarteiraDigitalEffects {
               }),
             error: (error: ApiError) => {
               // It is asked again in a moment: no answer is no news.
-              if (!isPassageira(error)) this.recusaService.mostrar(error);
+              if (!isIncerta(error)) this.recusaService.mostrar(error);
               return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
             },
           }),

@@ -17,7 +17,7 @@ import {
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
-import { isSemParecer } from '@app/core/api/resposta-incerta';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { umaAbaPorVez } from '@app/core/device/uma-aba-por-vez';
 import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { RecusaService } from '@app/core/http/recusa.service';
@@ -92,7 +92,7 @@ export class DevolverComProdutosService {
         this.devolverCompraService.devolver(compra.filialId, compra.compraId, this.preparar(compra, produtos)).pipe(
           tap({
             error: (recusa: ApiError) => {
-              if (!isSemParecer(recusa)) this.devolucaoPedidaService.esquecer();
+              if (!isIncerta(recusa)) this.devolucaoPedidaService.esquecer();
             },
           }),
           switchMap(() => (this.devolucaoPedidaService.isPedida(compra.compraId) ? this.completar(compra) : of(null))),
@@ -158,7 +158,7 @@ export class DevolverComProdutosService {
         if (!faltam.length) this.devolucaoPedidaService.esquecer();
       }),
       catchError((recusa: ApiError) => {
-        const semParecer = isSemParecer(recusa);
+        const semParecer = isIncerta(recusa);
         if (semParecer && !compra.mudaDeLoja) return throwError(() => recusa);
         if (!semParecer) this.devolucaoPedidaService.esquecer();
         this.recusaService.mostrar(recusa);
@@ -200,7 +200,7 @@ export class DevolverComProdutosService {
     return this.compraApiService.getComprasEmAberto(compra.filialId, true).pipe(
       insistir(),
       map(({ data }) => data.some(({ id }) => id >= compra.compraId)),
-      catchError((recusa: ApiError) => (isSemParecer(recusa) ? throwError(() => recusa) : of(false))),
+      catchError((recusa: ApiError) => (isIncerta(recusa) ? throwError(() => recusa) : of(false))),
       switchMap((foiComprado) => {
         if (foiComprado) return of([]);
         const itens$ =
@@ -237,7 +237,7 @@ export class DevolverComProdutosService {
           insistirMais(() => Date.now() >= fim),
           catchError((recusa: ApiError) => {
             // Notes can be written later. Of products, those that are in by then would make the others seem sold out.
-            if (!incluir && isSemParecer(recusa)) return throwError(() => recusa);
+            if (!incluir && isIncerta(recusa)) return throwError(() => recusa);
             this.recusaService.mostrar(recusa);
             return of(null);
           }),
@@ -269,7 +269,7 @@ export class DevolverComProdutosService {
         const mudanca = { item_id, mercadoria_id: linha.mercadoria_id, quantidade: linha.quantidade, tipo, observacao };
         return this.carrinhoService.setItemCarrinho(compra.filialId, noCd, mudanca, isNova).pipe(
           map((agora) => (linhaDe(agora, produto) ? null : produto)),
-          catchError((recusa: ApiError) => (!isNova || isSemParecer(recusa) ? throwError(() => recusa) : of(produto))),
+          catchError((recusa: ApiError) => (!isNova || isIncerta(recusa) ? throwError(() => recusa) : of(produto))),
         );
       }),
     );

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatLatestFrom } from '@ngrx/operators';
 import { Store } from '@ngrx/store';
 import {
   asapScheduler,
@@ -29,6 +28,7 @@ import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { pagamentoDaCarteira, temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
@@ -97,7 +97,7 @@ export class PaginaDoPagamentoEffects {
   seguirCodigo$ = createEffect(
     () =>
       this.emFrente$.pipe(
-        concatLatestFrom(() => this.situacao$),
+        attachLatestOnce(this.situacao$),
         tap(([lida, { compra }]) => {
           const noCodigo = this.router.url.startsWith(CARTEIRA);
           const aberto = temCodigoAberto(compra, this.relogio.agora());
