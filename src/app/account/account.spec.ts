@@ -7,7 +7,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RedefinirSenhaWsService } from '@app/core/ws/clients/redefinir-senha-ws.service';
 import { colar, endereco, pessoa, quaseCadastrado } from '@app/testing/conta';
-import { tokenDoCliente } from '@app/testing/demo-store';
+import { tokenDoCliente, toda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -138,7 +138,7 @@ describe('a new customer', () => {
       await responder('Recusar', 'Aceita o clube?');
     };
     await recusarAoSalvar(vi.spyOn(api, 'addCliente'), senha, cadastrar);
-    loja.ligar({ falhar: { '/cliente/index': [500, 500] } });
+    loja.ligar({ falhar: { '/cliente/index': toda(500) } });
     await cadastrar();
     // The account is made, but can't be read: the next press asks for no second one.
     await vejo('Erro interno do servidor.');
@@ -156,7 +156,7 @@ describe('a new customer', () => {
     ]);
     await apertar(pagina, 'Começar a comprar');
     await naPagina('/entrega-retirada?redirectTo=home');
-    expect(loja.recusas.map(({ status }) => status)).toEqual([500, 500]);
+    expect(loja.recusas.map(({ status }) => status)).toEqual(toda(500));
   });
 
   it('can correct nothing but the number once the account is made, and gets the code there', async () => {

@@ -3,7 +3,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 import { avisos, quaseCadastrado } from '@app/testing/conta';
-import { tokenDoCliente } from '@app/testing/demo-store';
+import { tokenDoCliente, toda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -176,7 +176,7 @@ it('a customer whose record is refused for long stays logged in', async () => {
 it('a customer whose record was refused is known from the next page on', async () => {
   const { loja } = await abrirLoja();
   const profile = async () => (await abrirPagina('/minha-conta')).textContent;
-  loja.ligar({ falhar: { '/cliente/index': [500, 500] } });
+  loja.ligar({ falhar: { '/cliente/index': toda(500) } });
   get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
   await vejo('Erro interno do servidor.');
   expect(await profile()).toContain('Ana Souza');

@@ -3,6 +3,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { toda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -53,7 +54,7 @@ describe('on a wide screen, where the purchase begins with the address', () => {
   });
 
   it('types that could not be read once come with the next press', async () => {
-    const { pagina } = await abrir(ANA, { falhar: { '/endereco/501/': [500] } });
+    const { pagina } = await abrir(ANA, { falhar: { '/endereco/501/': toda(500) } });
     await vejo('Não foi possível carregar as informações do tipo de entrega');
     expect(pagina.textContent).not.toContain('Entrega agendada');
     await apertar(pagina, 'Ir para pagamento');

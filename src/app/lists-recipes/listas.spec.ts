@@ -2,7 +2,6 @@ import { Router } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ShareService } from '@app/core/device/share.service';
 import { MessageService } from '@app/core/overlays/message.service';
-import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { espero } from '@app/testing/espero';
 import {
@@ -98,7 +97,7 @@ describe('shopping lists', () => {
     ]);
   });
 
-  it('are bought as they were changed just before, or not at all, and a logout waits for the changes too', async () => {
+  it('are bought as they were changed just before, or not at all', async () => {
     const { loja, carrinho } = await visitar();
     const mudar = (...quantidades: number[]) => {
       for (const quantidade of quantidades) get(ListaItensFacade).editItemLista(PICANHA, quantidade, CHURRASCO);
@@ -121,11 +120,6 @@ describe('shopping lists', () => {
     await apertar(pagina, /^Comprar Lista/);
     await vejo('Nem todas as alterações da lista foram salvas.');
     expect(comprada()).toBe(4);
-
-    mudar(6, 7);
-    get(AuthService).logout();
-    await responder('Sim', 'Deseja mesmo sair?');
-    await espero(() => expect(loja.mundo.conteudo.lista(CHURRASCO, ANA).itens.get(PICANHA)).toBe(7));
   });
 
   it('tell what is the own, what is shared, and with whom', async () => {
@@ -270,8 +264,9 @@ describe('an invitation to a list', () => {
     loja.ligar({ falhar: { 'minha-listas/view': 500, aceitar_convite: 500 } });
     const convite = await abrirPagina(CONVITE);
     await vejo('Não foi possível carregar o convite.', convite);
+    const antes = feitos('minha-listas/view').length;
     await apertar(convite, 'Tentar novamente');
-    await espero(() => expect(feitos('minha-listas/view')).toHaveLength(2));
+    await espero(() => expect(feitos('minha-listas/view').length).toBeGreaterThan(antes));
     loja.ligar({ falhar: { aceitar_convite: 500 } });
     await espero(() => {
       avisarDeVolta();

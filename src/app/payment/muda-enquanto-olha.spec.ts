@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
 import { TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
@@ -15,7 +16,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
-import { agenda } from '@app/testing/demo-store';
+import { agenda, toda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -387,6 +388,11 @@ describe('what could not be read', () => {
   ])('is read before the payment goes out: $que', async ({ endereco, muda }) => {
     const { pagina, loja, compra, enviadas } = await aPagar('phone', { falhar: { [endereco]: 500 } });
     await escolherForma();
+    await espero(() => {
+      avisarDeVolta();
+      const tentativas = loja.recusas.filter((recusa) => recusa.endereco.includes(endereco));
+      expect(tentativas.length).toBeGreaterThan(toda(500).length);
+    });
     loja.ligar({ falhar: {} });
     await pagar(pagina);
     if (muda) {

@@ -7,11 +7,12 @@ import {
   HttpResponse,
 } from '@angular/common/http';
 import { type EnvironmentProviders, Injectable, type Provider } from '@angular/core';
-import { provideRouter } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import type { Credentials } from '@capgo/capacitor-native-biometric';
 import { from, type Observable } from 'rxjs';
 import { ENVIRONMENT, type Environment } from '@app/core/environment/environment';
 import { BiometricsService } from '@app/core/native/biometrics.service';
+import { AppRouter } from '@app/shell/app/app-router';
 import { provideAppState } from '@app/state/provide-app-state';
 import { tokenDoCliente } from '../../../demo-store/chaves.ts';
 import { agenda } from '../../../demo-store/compras/locais.ts';
@@ -73,6 +74,9 @@ class Biometria extends BiometricsService {
   }
 }
 
+/** For the switch `falhar`: a reading fails for good, for it is tried four times. */
+export const toda = (status: number): number[] => [status, status, status, status];
+
 /** The whole state of the app over a demo store of its own, which tells what it received. */
 export const provideDemoStore = (
   loja: LojaDemo = criarLoja(),
@@ -83,4 +87,5 @@ export const provideDemoStore = (
   { provide: ENVIRONMENT, useValue: { ...environment, ...changes } },
   { provide: BiometricsService, useClass: Biometria },
   provideRouter([{ path: '**', children: [] }]),
+  { provide: Router, useClass: AppRouter },
 ];

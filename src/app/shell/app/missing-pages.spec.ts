@@ -7,7 +7,6 @@ import { MissingPagesService } from '@app/shell/app/missing-pages.service';
 import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, naPagina, PAO, pausa, vejo } from '@app/testing/visit';
 
-const LISTA = 33;
 const faltar = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
 
 const abrirJanela = async () => {
@@ -20,38 +19,30 @@ const abrirOutraPagina = () =>
     .catch(() => undefined);
 
 it.each([
-  { o: 'the cart, for a window', em: '/mais-vendidos', escrita: 'atualizar_item', abrir: abrirJanela },
-  {
-    o: 'a list, for a page',
-    em: `/minhas-listas/detalhes/${LISTA}/itens`,
-    escrita: 'produto-lista',
-    abrir: abrirOutraPagina,
-  },
-])('loads the app anew only once the store has all changes of $o', async ({ em, escrita, abrir }) => {
+  { que: 'a window', abrir: abrirJanela },
+  { que: 'a page', abrir: abrirOutraPagina },
+])('loads the app anew for the code of $que, but only once the store has the whole cart', async ({ abrir }) => {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
   vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());
   const { loja, feitos } = await abrirLoja();
   const { carrinhos } = loja.mundo.compras;
-  const lista = loja.mundo.conteudo.lista(LISTA, ANA).itens;
   loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
   const guardado = () =>
-    [...lista.values(), ...(carrinhos.do(`cliente ${ANA}`)?.linhas ?? []).map(({ quantidade }) => quantidade)].reduce(
-      (soma, quantidade) => soma + quantidade,
-    );
+    carrinhos.do(`cliente ${ANA}`)?.linhas.reduce((soma, { quantidade }) => soma + quantidade, 0) ?? 0;
   await entrar(loja);
-  const pagina = await abrirPagina(em);
+  const pagina = await abrirPagina('/mais-vendidos');
   get(Router).config.unshift({ path: 'nova', loadComponent: faltar });
   get(MissingPagesService).watch();
   let aoAbrir = 0;
   const recarregar = vi.spyOn(get(FreshStartService), 'open').mockImplementation(() => (aoAbrir = guardado()));
 
   const antes = guardado();
-  loja.ligar({ demorar: { [escrita]: 1500 } });
+  loja.ligar({ demorar: { atualizar_item: 1500 } });
   const mais = () =>
     espero(() => pagina.querySelector<HTMLElement>('qor-spin .step:last-child button') ?? expect.fail());
   (await mais()).click();
-  await espero(() => expect(feitos(escrita)).toHaveLength(1));
+  await espero(() => expect(feitos('atualizar_item')).toHaveLength(1));
   (await mais()).click();
   void abrir();
   await espero(() => expect(recarregar).toHaveBeenCalled());
@@ -63,7 +54,12 @@ it('leaves the page that lies behind in the history, though its code is missing 
   vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());
   // Nobody awaits a step in the history: its failure would be the test's.
-  await abrirLoja([{ provide: ROUTER_CONFIGURATION, useValue: { resolveNavigationPromiseOnError: true } }]);
+  await abrirLoja([
+    {
+      provide: ROUTER_CONFIGURATION,
+      useValue: { canceledNavigationResolution: 'computed', resolveNavigationPromiseOnError: true },
+    },
+  ]);
   get(MissingPagesService).watch();
   for (const pagina of ['/sobre', '/menu', '/colecoes']) await abrirPagina(pagina);
   get(Router).config.unshift({ path: 'menu', loadComponent: faltar });

@@ -211,8 +211,7 @@ describe('customers', () => {
   });
 
   describe('and their mobile number', () => {
-    const temNumero = (url = '/minha-conta') =>
-      agora(get(TelefoneValidadoGuard).canActivate({} as ActivatedRouteSnapshot, { url } as RouterStateSnapshot));
+    const temNumero = () => agora(get(TelefoneValidadoGuard).canActivate());
 
     it.each<[string, string | undefined, string]>([
       ['the same with its mask', '(11) 98765-1001', '/minha-conta?aba=1&b=2'],
@@ -261,28 +260,13 @@ describe('customers', () => {
       expect(get(Router).parseUrl(String(await entra())).queryParams).toEqual({ redirectTo: alvo.url });
     });
 
-    it.each<[string, number, string, boolean]>([
-      ['validated, opens a purchase', ANA, '/resumo-compra', true],
-      ['not validated, opens the account', BRUNO, '/minha-conta', true],
-      ['not validated, opens no purchase', BRUNO, '/resumo-compra', false],
-    ])('%s while the store can say nothing of it', async (_, clienteId, url, abre) => {
+    it('lock no page while the store can’t say whether one is validated', async () => {
       const { loja } = await abrirLoja();
-      await entrar(loja, clienteId);
+      await entrar(loja, BRUNO);
       await ate(get(ClienteFacade).solicitacaoSMSEfetuada$, Boolean);
+      expect(await temNumero()).not.toBe(true);
       loja.ligar({ falhar: { '/clientes/otp': 500 } });
-      expect((await temNumero(url)) === true).toBe(abre);
-    });
-
-    it('are waited for over a gap in the network where a purchase is the first page', async () => {
-      const { loja, pedidos } = await abrirLoja();
-      await entrar(loja, ANA);
-      await iniciar(loja);
-      loja.ligar({ falhar: { '/clientes/otp': 500 } });
-      pedidos.length = 0;
-      const abre = temNumero('/pagamento');
-      await espero(() => expect(pedidos.some(({ url }) => url.endsWith('/clientes/otp'))).toBe(true));
-      loja.ligar({ falhar: {} });
-      expect(await abre).toBe(true);
+      expect(await temNumero()).toBe(true);
     });
 
     it('log in with a code instead of a password', async () => {

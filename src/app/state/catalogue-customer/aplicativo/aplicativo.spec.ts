@@ -148,7 +148,6 @@ describe('app record', () => {
     facade.init();
     http.expectOne(aplicativoUrl).flush({ success: true, data: { aplicativo } });
     http.expectOne(filialUrl).flush({ success: true, data: naLoja });
-    facade.getStoreConfig();
     http.expectOne(configuracaoUrl).flush({ data: { versao: 1 } });
     expect(await firstValueFrom(facade.aplicativo$)).toEqual({ ...aplicativo, store_config: { versao: 1 } });
   });

@@ -87,7 +87,7 @@ describe('access', () => {
     loja.ligar({ falhar: { '/loja/compras/N': 401 }, demorar: { '/loja/compras/N': 300 } });
     const recusa = firstValueFrom(get(CompraApiService).getCompras(1)).catch(({ status }) => status);
     await entrar(loja, BRUNO);
-    expect(await recusa).toBe(401);
+    expect(await recusa).toBe(0);
     await pausa(50);
     expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(BRUNO));
     expect(await firstValueFrom(get(ClienteFacade).isLogged$)).toBe(true);

@@ -32,11 +32,10 @@ describe('omnichannel home', () => {
 
   it('comes with whole addresses and routes of the app', async () => {
     const { facade, http, centreArrives } = setup();
-    facade.loadConfiguracaoOmnichannel(); // without a centre there is nothing to ask for
-    centreArrives();
-    http.verify();
-
     facade.loadConfiguracaoOmnichannel();
+    http.verify(); // not before there is a centre
+
+    centreArrives();
     http.expectOne(homeUrl).flush({
       data: [
         { descricao: 'Cashback', banners: [{ id: 5, src: 'verao.png' }], icone: 'moeda.svg', link: 'pag_cashback' },

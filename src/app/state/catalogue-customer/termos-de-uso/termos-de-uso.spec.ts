@@ -3,8 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { firstValueFrom, ReplaySubject } from 'rxjs';
+import { firstValueFrom, of, ReplaySubject } from 'rxjs';
 import { type Filial } from '@app/core/models/filial';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoStateModule } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.module';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -22,6 +23,7 @@ describe('terms of use', () => {
       providers: [
         provideBackEnds(),
         { provide: FilialFacade, useValue: { filial$ } },
+        { provide: CompraEmProcessoFacade, useValue: { criando$: of(false) } },
         provideRouter([{ path: '**', children: [] }]),
       ],
     });

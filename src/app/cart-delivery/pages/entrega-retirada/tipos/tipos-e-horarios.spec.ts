@@ -7,7 +7,7 @@ import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { agenda, criarLoja, type LojaDemo } from '@app/testing/demo-store';
+import { agenda, criarLoja, type LojaDemo, toda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -257,11 +257,11 @@ describe('the slots', () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
-    loja.ligar({ falhar: { 'peso_itens=': [503, 503], '/agenda': [503] } });
+    loja.ligar({ falhar: { 'peso_itens=': [...toda(503), 503], '/agenda': toda(503) } });
     const tipos = await abrirPagina('/entrega-retirada/alterar-entrega-retirada');
     await vejo('Não foi possível carregar os tipos de entrega.', tipos);
     avisarDeVolta();
-    await espero(() => expect(loja.recusas).toHaveLength(2));
+    await espero(() => expect(loja.recusas).toHaveLength(toda(503).length + 1));
     avisarDeVolta();
     await apertar(tipos, /^Entrega expressa/);
     const horarios = await abrirPagina('/entrega-retirada/alterar-horario');
