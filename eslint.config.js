@@ -35,6 +35,16 @@ export default defineConfig(
               importNames: ['RouterModule'],
               message: 'For `forChild` use that of core/shared, 6 kB smaller; for links import `RouterLink`.',
             },
+            {
+              name: '@angular/common',
+              importNames: ['DatePipe'],
+              message: 'It adds 9 kB to the first download: use date-fns.',
+            },
+            {
+              name: '@ngrx/operators',
+              importNames: ['concatLatestFrom'],
+              message: 'It drops what comes before the state has a value: use `attachLatestOnce`, which waits.',
+            },
           ],
           patterns: [
             {
@@ -42,6 +52,19 @@ export default defineConfig(
               message: 'Use the alias @app/…',
             },
           ],
+        },
+      ],
+    },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['**/*.spec.ts', '**/go-back.service.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "CallExpression[callee.property.name='back'][arguments.length=0]",
+          message: 'A page opened by a link has nothing behind it: use `GoBackService`.',
         },
       ],
     },

@@ -1,14 +1,13 @@
 import { createHash } from 'node:crypto';
 
-/** What the demo stores in `environments/` name. */
+/** The same values as in `environments/demo*.json`. */
 export const dominio = 'mercado-demo.example';
 export const organizacao = 7;
 export const usuarioDaLoja = 'loja';
 export const chaveDaLoja = '5f0d1c2b3a49586776859493a2b1c0dfeedccbba99887766554433221100ffee';
 
 /**
- * Tokens and session ids are derived, not kept: those that a browser stored before a restart still open the store,
- * which then starts afresh for them.
+ * Tokens and session ids are computed, not stored: those that a browser kept are valid after a restart of the store, too.
  */
 const assinatura = (texto: string) => createHash('sha256').update(`${chaveDaLoja} ${texto}`).digest('hex').slice(0, 24);
 

@@ -3,27 +3,27 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Recusa } from './http/recusa.ts';
 import type { Interruptores, Mundo } from './mundo.ts';
 
-/** The key of what was staged for a call: a part of its address, with or without the verb before it. */
+/** Finds the switch's key for a call: a part of its address, with or without a verb. */
 const achar = (chamadas: Record<string, unknown>, metodo: string, url: string): string =>
   Object.keys(chamadas).find((chave) => {
     const [, verbo = metodo, parte = chave] = /^([A-Z]+) (.+)$/.exec(chave) ?? [];
     return verbo === metodo && url.includes(parte);
   }) ?? '';
 
-/** Whether a call would fail now. */
+/** Whether the switch `falhar` lets this call fail. */
 export const falharia = ({ falhar }: Interruptores, metodo: string, url: string): boolean => {
   const status = falhar[achar(falhar, metodo, url)];
   return Boolean(Array.isArray(status) ? status[0] : status);
 };
 
-/** The lists that a record can do without: the others are what its page is about. */
+/** Lists that may be missing from a record. The others are the content of a page. */
 const OPCIONAIS = [
   ...['banners', 'bloqueios', 'children', 'cliente_notificacoes', 'colecoes', 'comentarios', 'compra_descontos'],
   ...['compra_pagamentos', 'descontos', 'familia', 'imagens', 'itemNaoAtualizados'],
   ...['itensCarrinhoAntigo', 'perfil_ids', 'tags', 'videos'],
 ];
 
-/** Bends the store's answers, as the switches say. */
+/** Delays, fails or replaces answers as the switches say. */
 export const encenador = (mundo: Mundo, vez: () => number) => {
   const demoras = new WeakMap<FastifyRequest, number>();
   const perdidas = new WeakSet<FastifyRequest>();
@@ -54,7 +54,7 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     const demora = proximaDemora(method, url) / 2;
     const daVez = vez();
     if (demora) await wait(demora);
-    // Whoever still asks the store before this one gets no answer, and changes nothing here.
+    // The store was reset while this request was delayed: drop it.
     if (daVez !== vez()) {
       request.raw.destroy();
       return reply.hijack();
@@ -80,7 +80,7 @@ export const encenador = (mundo: Mundo, vez: () => number) => {
     const demora = demoras.get(request);
     if (demora) await wait(demora);
     if (!perdidas.has(request)) return;
-    // A browser sends a request again by itself when a kept connection ends before any answer has begun.
+    // Begins an answer before the connection ends: without one, the browser would send the request again by itself.
     raw.writeHead(200).flushHeaders();
     raw.destroy();
     await new Promise(() => undefined);

@@ -33,7 +33,7 @@ const encenar = async ({ antes }: Exemplo) => {
   await antes?.(loja, chamar);
 };
 
-/** The same call with one field gone, and with one misspelt. */
+/** The call without one of its fields, and with one misspelt: the store must refuse both. */
 const comErro = (exemplo: Exemplo): [string, Exemplo][] => {
   const { corpo, opcionais = [] } = exemplo;
   const linhas = Array.isArray(corpo) ? corpo : corpo ? [corpo] : [];

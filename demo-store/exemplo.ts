@@ -12,7 +12,7 @@ export interface Exemplo {
   cliente?: number;
   /** The web services' header for the branch. */
   filialID?: boolean;
-  /** Sets the scene, straight in the store's memory or through other calls. */
+  /** Prepares what the call needs, in the store's memory or by other calls. */
   antes?: (loja: LojaDemo, chamar: Chamar) => void | Promise<void>;
   /** Fields of the body that may be left out. */
   opcionais?: string[];

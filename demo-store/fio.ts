@@ -1,4 +1,4 @@
-/** A record of the app as it travels: its dates are texts. */
+/** A record of the app as JSON has it: dates are texts. */
 export type NoFio<Registro> = Registro extends Date
   ? string
   : Registro extends (infer Item)[]
@@ -7,5 +7,5 @@ export type NoFio<Registro> = Registro extends Date
       ? { [Campo in keyof Registro]: NoFio<Registro[Campo]> }
       : Registro;
 
-/** Numbers for new records, each kind in a range of its own. */
+/** Counts up from `ultimo`, for the ids of new records. */
 export const contador = (ultimo: number) => () => ++ultimo;

@@ -41,7 +41,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
       ),
     );
 
-  /** How often the store was opened anew. */
+  /** Counts the resets: a request from before the last one must not change anything. */
   let vez = 0;
   const reset = () => {
     vez++;
@@ -56,14 +56,14 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     const conhecidos = Object.keys(usuais());
     const desconhecido = Object.keys(interruptores).find((nome) => !conhecidos.includes(nome));
     if (desconhecido) throw new Recusa(400, `"${desconhecido}" não é um interruptor: ${conhecidos.join(', ')}`);
-    // Some count down, and the next test may set them too.
+    // Copied, because some switches count down while they are used.
     Object.assign(mundo.interruptores, structuredClone(interruptores));
   };
   reset();
 
   const http = fastify({ routerOptions: { ignoreTrailingSlash: false }, forceCloseConnections: true });
 
-  // Bodies come typed; queries and paths are text that has to read as the type.
+  // Bodies are JSON with types; queries and paths are text, which is converted before it is checked.
   const corpo = new Ajv({ allErrors: true, strict: false });
   const endereco = new Ajv({ allErrors: true, strict: false, coerceTypes: true });
   http.setValidatorCompiler(({ schema, httpPart }) =>
@@ -86,7 +86,7 @@ export function criarLoja(opcoes: { avisar?: (linha: string) => void } = {}): Lo
     ],
   });
 
-  // The app names the type with every request, also where there is no body.
+  // The app sends a content type also without a body: then there is nothing to parse.
   const lerJson = http.getDefaultJsonParser('error', 'error');
   http.removeContentTypeParser('application/json');
   http.addContentTypeParser('application/json', { parseAs: 'string' }, (request, texto, pronto) => {

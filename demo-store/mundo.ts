@@ -4,38 +4,38 @@ import type { Compras } from './compras/compras.ts';
 import type { Conta } from './conta/conta.ts';
 import type { Conteudo } from './conteudo/conteudo.ts';
 
-/** All that the store knows. A reset builds its parts anew, so nobody keeps one of them. */
+/** All data of the store. A reset replaces the parts: read them from here each time, and don't keep one. */
 export interface Mundo {
   conta: Conta;
   catalogo: Catalogo;
   compras: Compras;
   conteudo: Conteudo;
-  /** What a test has set, over each part's own defaults. */
+  /** The switches that a test has set, and the defaults of the others. */
   interruptores: Interruptores;
 }
 
 /**
- * The first four go by a part of the address, all its calls or those of one verb: "/carrinhos/atualizar_item",
+ * The keys of the first four are parts of an address, with a verb if only its calls are meant: "/carrinhos/atualizar_item",
  * "GET /carrinhos".
  */
 export interface Interruptores {
-  /** Calls that fail: {"/carrinhos/atualizar_item": 500}. With a list only the next ones: [500, 500], [0, 500]. */
+  /** Calls that fail with this status. A list is used up: [0, 500] fails two calls, the first without an answer. */
   falhar: Record<string, number | number[]>;
-  /** Calls that are carried out, but whose answer never arrives: the next so many, or all with `true`. */
+  /** Calls that are carried out, but whose answer is lost: a number of them, or all with `true`. */
   perder: Record<string, number | true>;
   /** Calls that get this reply, with status 200: {"/listas/add": {"success": false}}. */
   responder: Record<string, object>;
   /**
-   * Calls that take their time, in milliseconds: half on the way there, half on the way back. With a list they overtake
-   * each other: its times are given out in turn.
+   * Slow calls, in ms: half before the store acts, half after. A list is used in turn, so that later calls can overtake
+   * earlier ones.
    */
   demorar: Record<string, number | number[]>;
-  /** Lists that come as null, by their names in the records: ["banners"]; all that a record can do without with `true`. */
+  /** Lists that the store sends as null, by name: ["banners"]. `true`: all that a record can do without. */
   listasNulas: string[] | true;
   [nome: string]: unknown;
 }
 
-/** Who a request comes from: the logged-in customer, else the anonymous session. */
+/** The sender of a request: a logged-in customer, or else an anonymous session. */
 export interface Dono {
   clienteId: number | null;
   sessaoId: string;
@@ -47,16 +47,16 @@ declare module 'fastify' {
   }
 }
 
-/** The id that stands in most addresses. */
+/** The id of the centre in the request's address. */
 export const centroDe = (request: FastifyRequest) => Number((request.params as Record<string, string>)['centro']);
 
-/** The ways into the store that a part serves. */
+/** A part of the store: its routes and switches. */
 export interface Parte {
   /** Store API, below the organisation: "/filial/:filial/loja/…". */
   api?: (api: FastifyInstance, mundo: Mundo) => void;
   /** Web services: "/loja/…". */
   ws?: (ws: FastifyInstance, mundo: Mundo) => void;
-  /** Everything without the store's headers: the app records, the files. */
+  /** What needs no headers: the apps' records, files. */
   aberto?: (aberto: FastifyInstance, mundo: Mundo) => void;
   /** The part's switches with their usual values. */
   interruptores?: Record<string, unknown>;

@@ -28,7 +28,7 @@ test('a product pressed right after a section stays', async ({ page }) => {
   await page.clock.install();
   await page.goto('/departamentos/bebidas');
   await expect(naFrente(page).locator('article').first()).toBeVisible();
-  // At once: half a second later the section's own page comes.
+  // Pressed from within the page, without Playwright's checks: the section's own page opens half a second later.
   const secao = naFrente(page).locator('aside').getByText('Sucos');
   await secao.evaluate((opcao: HTMLElement) => {
     opcao.click();

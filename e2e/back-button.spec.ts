@@ -2,7 +2,7 @@ import { avisar, entrar, expect, ir, naFrente, type Page, test } from './test.ts
 
 const voltar = (page: Page, vezes = 1) => avisar(page, 'backButton', { canGoBack: true }, vezes);
 
-/** For the page a second has passed. */
+/** Sets the page's clock one second ahead. */
 const maisTarde = (page: Page) =>
   page.evaluate(() => {
     const agora = Date.now();

@@ -3,13 +3,13 @@ import { expect, type Page, test } from './test.ts';
 const pagina = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
 const titulo = (page: Page, nome: string) => pagina(page).getByRole('heading', { name: nome, level: 1 });
 const pilula = (page: Page, nome: string | RegExp) => pagina(page).getByRole('button', { name: nome });
-/** All of them: the cards come a few at a time. */
+/** The names of all products in the list, once the last cards are drawn. */
 const nomes = async (page: Page) => {
   await expect(pagina(page).locator('.coming')).toHaveCount(0);
   return pagina(page).locator('article .descricao a').allTextContents();
 };
 
-/** What the store was asked to list: the address after the centre, decoded. */
+/** Collects the requests for lists of products: the decoded address after the centre. */
 const ouvir = (page: Page) => {
   const listas: string[] = [];
   page.on('request', (request) => {

@@ -136,7 +136,7 @@ test.describe('in a narrow window', () => {
     await pagina(page)
       .getByRole('button', { name: /^Filtros/ })
       .click();
-    // It slides in.
+    // The filter slides in: wait until it stands.
     await expect(async () => {
       const caixa = await page.locator('qor-filtro').boundingBox();
       const titulo = await page.locator('qor-filtro .bar').boundingBox();

@@ -39,7 +39,7 @@ test('a mobile number that takes the place of another keeps the order of its dig
     await expect(celular).toHaveValue(digitado.startsWith('11') ? '(11) 91234-5678' : '(92) 98765-4321');
   }
 
-  // One digit within it is another.
+  // A digit changed within the number makes it another number.
   await celular.evaluate((campo: HTMLInputElement) => campo.setSelectionRange('(92) 9'.length, '(92) 9'.length));
   await celular.press('Delete');
   await celular.press('1');

@@ -55,7 +55,7 @@ test('what one device shows is what it buys, though another has changed the cart
   await expect(pagina.getByText(/Sabão/).first()).toBeVisible();
   expect(compras.aberta(ANA)).toBeUndefined();
 
-  // The delivery was chosen for what was in the cart before.
+  // The cart has changed since, so the delivery is chosen anew.
   await apertar(page, await ateAoBotao(page));
   await expect(page).toHaveURL('/pagamento');
   expect(compras.aberta(ANA)?.linhas).toMatchObject([{ quantidade: 4 }, { mercadoria_id: SABAO }]);

@@ -5,7 +5,7 @@ const [CENTRO, CESTA] = [1, 9001];
 const entrarPeloMenu = async (page: Page) => {
   const pagina = naFrente(page);
   const biometria = page.getByRole('dialog', { name: 'Login com biometria' });
-  // The question about the carts may take its place first.
+  // Answers the question about the login by finger whenever it comes: the one about the carts may come before it.
   await page.addLocatorHandler(biometria, async () => {
     const nao = biometria.getByRole('button', { name: 'Não' });
     await nao.click({ timeout: 10_000 }).catch(() => expect(biometria).toBeHidden());
@@ -17,7 +17,7 @@ const entrarPeloMenu = async (page: Page) => {
   await pagina.getByRole('button', { name: 'Entrar', exact: true }).click();
 };
 
-/** From the summary to the payment, whichever way this width takes. */
+/** From the summary to the payment, on a phone or a wide page. */
 const comprar = async (page: Page) => {
   const pagina = naFrente(page);
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).first().click();
@@ -57,7 +57,7 @@ for (const [escolha, fica] of [
     expect(novo).not.toBe(antigo);
     await entrarPeloMenu(page);
 
-    // Looked at, and left by the way back.
+    // Looks at the old cart, and goes back.
     await pergunta.getByRole('button', { name: 'Ver itens do carrinho antigo' }).click();
     await expect(pagina.getByRole('button', { name: 'Manter Carrinho' })).toBeVisible();
     await page.goBack();

@@ -6,7 +6,7 @@ import { ANA, encherCarrinho, expect, naFrente, type Page, test } from './test.t
 const GILDA = 1008;
 const CESTA = 9001;
 
-/** Ana used this device before; the store knows her by this. */
+/** Ana used this device before. Neither text may be seen or sent once Gilda uses it. */
 const deAna = [tokenDoCliente(ANA), 'ana@mercado-demo.example'];
 
 const comAna = (context: BrowserContext) =>
@@ -15,7 +15,7 @@ const comAna = (context: BrowserContext) =>
     localStorage.setItem('usado', 'sim');
   }, deAna[0]);
 
-/** What the device sends from now on with something of Ana in it. */
+/** Collects the requests from now on that contain something of Ana. */
 const rastros = (context: BrowserContext) => {
   const achados: string[] = [];
   context.on('request', (pedido) => {
@@ -33,10 +33,10 @@ const noMenu = async (page: Page, nome: string) => {
 const sair = async (page: Page) => {
   await noMenu(page, 'Deslogar');
   await aba(page, 'Sim');
-  await expect(page).toHaveURL('/loja'); // once all that was changed has been answered
+  await expect(page).toHaveURL('/loja'); // the logout waits until the store has answered the cart's changes
 };
 
-/** Gilda logs in and looks at what is hers: there is nothing else, neither on the pages nor in what they ask for. */
+/** Gilda logs in and looks at her pages: neither they nor their requests contain anything of Ana. */
 const usarComoGilda = async (page: Page, { mundo }: LojaDemo) => {
   mundo.compras.incluir({ clienteId: GILDA, sessaoId: '' }, 1, [{ mercadoria_id: CESTA, quantidade: 1 }]);
   const pagina = naFrente(page);
@@ -101,7 +101,7 @@ test.describe('the next person on the same device', () => {
     await outra.goto('/minha-conta');
     const paginaDaOutra = naFrente(outra);
     await expect(paginaDaOutra.getByText('Ana Souza')).toBeVisible();
-    // A tab in the background draws once a second.
+    // A tab in the background is drawn only once a second.
     await page.bringToFront();
     await page.goto('/loja');
     await sair(page);

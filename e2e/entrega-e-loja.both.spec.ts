@@ -7,7 +7,7 @@ const [CENTRO, NORTE] = [1, 2];
 const apertar = (onde: Page | Locator, nome: string | RegExp) =>
   onde.getByRole('button', { name: nome }).first().click();
 
-/** Which addresses the store hears about. */
+/** Collects the ids of the addresses for which deliveries are asked. */
 const enderecosPedidos = (page: Page) => {
   const ids = new Set<number>();
   page.on('request', (request) => {
@@ -17,7 +17,7 @@ const enderecosPedidos = (page: Page) => {
   return ids;
 };
 
-/** Whoever leaves the delivery page on a phone is back in the shop; a wide page stays. */
+/** On a phone the delivery page has led back to the shop; a wide page is still open. */
 const irParaResumo = async (page: Page) => {
   if (isLarga(page)) return;
   await apertar(page, /^Carrinho/);

@@ -48,7 +48,7 @@ test('an address is on the delivery page as soon as it is added, and off it once
   await expect(page.getByText('Endereço removido')).toBeVisible();
   await expect(pagina.getByText('Escritório')).toHaveCount(0);
 
-  // Another one takes its place.
+  // Choose another address.
   await page.getByRole('button', { name: 'Loja', exact: true }).click();
   await pagina.getByText('Rua das Laranjeiras').click();
   await expect(enderecos.filter({ hasText: 'Mãe' })).toBeVisible();

@@ -6,7 +6,7 @@ test('"+" into an empty cart waits until the customer goes on shopping, and is s
     if (request.url().includes('/atualizar_item')) enviados.push(request.method());
   });
   const carrinho = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas.length ?? 0;
-  // Two stores deliver there.
+  // Makes "Praia" the main address: two stores deliver there.
   for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Praia';
   await entrar(page);
   const pagina = naFrente(page);
@@ -36,7 +36,7 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   const digitar = (rotulo: string, texto: string) => pagina.getByLabel(rotulo, { exact: true }).fill(texto);
   const barraca = pagina.locator('qor-selectable-card', { hasText: 'Barraca' });
 
-  // One store delivers to the address in force: nothing is left to ask.
+  // Only one store delivers to the chosen address, so the product goes into the cart without a question.
   await page.goto('/ofertas');
   await apertar('Adicionar');
   await expect.poll(() => compras.carrinhos.do(`cliente ${ANA}`)?.linhas.length).toBe(1);
@@ -59,7 +59,7 @@ test('a purchase goes to the address that was entered on the way, on the chosen 
   await apertar('Ver mais endereços salvos');
   await barraca.getByText('Rua da Praia, 8').click();
 
-  // It is marked, but not in force before one of its two stores is chosen.
+  // The address is marked, but isn't chosen until the customer picks one of its two stores.
   await expect(pagina.getByRole('button', { name: 'Ver mais lojas' }).first()).toBeVisible();
   await apertar('Ir para pagamento');
   await page.getByRole('button', { name: 'Selecionar loja' }).click();
@@ -104,7 +104,7 @@ test('a store that is marked but not agreed to is asked about again, or forgotte
   await responder('Cancelar');
   await expect(marcados).toHaveText([/Praia/, /Loja Centro/]);
 
-  // Only Loja Norte delivers there.
+  // Only Loja Norte delivers to "Trabalho".
   await apertar(/^Trabalho/);
   await responder('Fechar');
   await apertar('Novo endereço');

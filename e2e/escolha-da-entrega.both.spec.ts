@@ -11,7 +11,7 @@ test('a visitor with a CEP picks up in the store that was chosen, also after ano
   await expect(pagina.getByRole('article').first()).toBeVisible();
   await ir(page, '/entrega-retirada');
   if (isLarga(page)) await apertar('Novo endereço');
-  // Only Loja Norte delivers there.
+  // Only Loja Norte delivers to this CEP.
   await page.getByLabel('Digite seu CEP').fill('02002000');
   await page.getByRole('button', { name: 'Verificar Disponibilidade' }).click();
   if (isLarga(page)) {
@@ -78,7 +78,7 @@ test('the choice that the first "+" asks for ends where it was pressed', async (
   await page.goto('/busca?termo=pão');
   const pao = pagina.getByRole('article').filter({ hasText: 'Pão Francês' });
   await pao.getByRole('button', { name: 'Adicionar', exact: true }).click();
-  // A wide page has nothing to ask: one store delivers to the address in force.
+  // A wide page goes on by itself: only one store delivers to the chosen address.
   if (!isLarga(page)) await apertar('Confirmar');
   await expect(page).toHaveURL(/\/busca\?termo=/);
   await expect(pao.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');
@@ -87,7 +87,7 @@ test('the choice that the first "+" asks for ends where it was pressed', async (
     linhas: [{ quantidade: 1 }],
   });
 
-  // The search is neither twice in the history, nor is the choice.
+  // The history holds the search once, and the choice of a store not at all.
   await page.goBack();
   await expect(page).not.toHaveURL(/busca|entrega/);
 });

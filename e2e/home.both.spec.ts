@@ -4,7 +4,7 @@ test('the shop fills from the top, nothing jumps, and the store is asked once fo
   page,
   loja,
 }) => {
-  // Every part comes at its own time, some from above later than those below.
+  // The parts of the page arrive at different times, some upper ones after lower ones.
   const demorar = { 'banner/': 900, arvore: 500, 'vitrines/401': 1200, disponiveis: 100, '/favoritos': 800, '/': 50 };
   loja.ligar({ demorar });
   await entrar(page);

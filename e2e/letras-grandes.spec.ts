@@ -1,6 +1,6 @@
 import { entrar, expect, naFrente, test } from './test.ts';
 
-/** A browser enlarges single texts only where it shows the page as a phone does. */
+/** Chromium enlarges texts on its own only in its phone mode. */
 test.use({ isMobile: true });
 
 test('texts of 130 % have their room', async ({ page }) => {

@@ -1,6 +1,6 @@
 import { abrirCompra, encherCarrinho, entrar, expect, ir, isLarga, naFrente, type Page, test } from './test.ts';
 
-/** What no customer should read, in texts, fields or addresses of pictures. */
+/** Finds "null", "undefined" and the like in texts, fields and picture addresses. */
 const estranhos = (page: Page) =>
   naFrente(page).evaluate((pagina) =>
     [pagina, ...pagina.querySelectorAll('*')]

@@ -54,7 +54,7 @@ test('the quantities of a long list count on the page that adds to it, and come 
   await apertar(page, 'Adicionar produtos');
   await expect(page).toHaveURL(/\/add$/);
   const maca = cartoes.filter({ hasText: 'Maçã Gala' });
-  await expect(maca.locator('input')).toHaveValue('500g'); // of the second page
+  await expect(maca.locator('input')).toHaveValue('500g'); // this product stands on the list's second page
   await maca.getByRole('button').nth(1).click();
   await expect.poll(() => itens.get(MACA)).toBe(2);
 

@@ -3,7 +3,7 @@ import { ANA, expect, ir, naFrente, type Page, parado, test } from './test.ts';
 
 const EXPIRADO = `cliente-${ANA}.${'0'.repeat(24)}`;
 
-/** What the device has kept of an earlier visit, once. */
+/** Stores a login at the first opening only, as if it were left from an earlier visit. */
 const comToken = (page: Page, token: string) =>
   page.addInitScript((value) => {
     if (!sessionStorage.getItem('começou')) localStorage.setItem('cliente-token', value);

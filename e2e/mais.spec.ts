@@ -10,13 +10,13 @@ for (const demora of [0, 1500]) {
     await page.goto('/mais-vendidos');
     const mais = await cartao(page).getByRole('button', { name: 'Adicionar', exact: true }).boundingBox();
     loja.ligar({ demorar: { '/carrinhos/': demora } });
-    // A finger stays where it is and presses what lies there, a toast too.
+    // Presses the same spot of the screen, whatever lies there by then, even a message.
     for (const pausa of [0, 350, 900, 500, 700, 400]) {
       await page.waitForTimeout(pausa);
       await page.mouse.click((mais?.x ?? 0) + 22, (mais?.y ?? 0) + 22);
     }
     await expect(quantidade(page)).toHaveValue('6');
-    // The store takes them one after another.
+    // The store gets the changes one after another, so the last count comes late.
     await expect(carrinho(page)).toHaveText('06');
     const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
     const noCarrinho = () => loja.mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas;
@@ -43,7 +43,7 @@ test.describe('a removal that the store refuses', () => {
     await expect(carrinho(page)).toHaveText('01');
 
     loja.ligar({ falhar: { '/carrinhos/': 422 } });
-    // The store doesn't answer before that is seen.
+    // Holds the store's answers back until the page shows the 0.
     const isFora = expect(quantidade(page)).toHaveValue('0');
     await page.route('**/carrinhos/**', async (route) => {
       await isFora;

@@ -9,7 +9,7 @@ const apertar = (page: Page, nome: string | RegExp) =>
 const precoNoNorte = ({ mundo }: LojaDemo, quantidade = 1) =>
   `R$ ${((mundo.catalogo.produto(PAO, NORTE)?.oferta?.preco_oferta ?? 0) * quantidade).toFixed(2).replace('.', ',')}`;
 
-/** Which stores are asked for goods, prices and carts. */
+/** Collects the ids of the stores that are asked for products, prices and carts. */
 const lojasPedidas = (page: Page) => {
   const ids = new Set<number>();
   page.on('request', (request) => {
@@ -47,7 +47,7 @@ test('whoever shops in another store goes on there, on the page that is opened',
 test('a card has the price of the store that delivers to the main address', async ({ page, loja }) => {
   for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.titulo === 'Trabalho';
   await entrar(page);
-  await page.goto('/busca'); // it is among the favourites
+  await page.goto('/busca'); // the bread is among the favourites, which this page shows
   const pao = naFrente(page).getByRole('article').filter({ hasText: 'Pão Francês' });
   await expect(pao).toContainText(precoNoNorte(loja));
   await pao.getByRole('button', { name: 'Adicionar' }).click();

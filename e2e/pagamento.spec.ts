@@ -19,7 +19,7 @@ test('a new card in installments: their interest follows a coupon', async ({ pag
   await apertar(page, 'Adicionar novo cartão');
   await apertar(page, /Cartão de Crédito/);
   await apertar(page, 'Adicionar novo cartão');
-  // One after another in the same field: a shorter number's mask, none, and the usual one.
+  // Types three numbers into the same field: one with a mask of its own, one without a mask, and a usual one.
   const numero = pagina.getByLabel('NÚMERO DO CARTÃO');
   await numero.pressSequentially('378282246310005');
   await expect(pagina.locator('.com-logo').getByAltText('Amex')).toBeVisible();

@@ -46,7 +46,7 @@ test('PIX is paid once, for the sum that is shown, though its first code is canc
   const apertar = (nome: string | RegExp) => pagina.getByRole('button', { name: nome }).click();
   const cobranca = pagina.locator('qor-card-detalhes-cobranca');
 
-  // No page takes it.
+  // Paying by debit card online isn't possible on any page.
   await expect(pagina.getByRole('button', { name: 'Débito Indisponível' })).toBeDisabled();
   await apertar('Carteira digital');
   await apertar(/^PIX/);

@@ -5,7 +5,7 @@ const [PAO_FRANCES, SEM_ENDERECO] = [9003, 1007];
 const botao = (page: Page, nome: string | RegExp) =>
   naFrente(page).getByRole('button', { name: nome }).filter({ visible: true }).first();
 
-/** Picks the products up there. A wide page goes by the choice alone. */
+/** Chooses to pick up at a store. Only a phone asks for a confirmation. */
 const escolherLoja = async (page: Page) => {
   await botao(page, /^Retira/).click();
   await botao(page, /^Loja Centro/).click();
@@ -21,8 +21,8 @@ test('only what the customer has chosen a store for reaches the cart', async ({ 
     await cartao.getByRole('button', { name: 'Adicionar' }).click();
     await expect(page).toHaveURL('/entrega-retirada');
     await expect(botao(page, /^Retira/)).toBeVisible();
-    await expect(page.getByRole('article')).toHaveCount(0); // until then the page before can be seen
-    await expect(naFrente(page).locator('qor-selectable-card-skeleton')).toHaveCount(0); // a wide page may decide by itself
+    await expect(page.getByRole('article')).toHaveCount(0); // the page before has slid away
+    await expect(naFrente(page).locator('qor-selectable-card-skeleton')).toHaveCount(0); // a wide page may have chosen a store by itself
   };
 
   await page.goto('/busca');
@@ -36,7 +36,7 @@ test('only what the customer has chosen a store for reaches the cart', async ({ 
   ]);
 });
 
-/** Each answers where that leads. */
+/** Each case returns the address where the customer arrives. */
 const CEDO_DEMAIS = {
   'before its code is there': async (page: Page) => {
     let chegar: (() => void) | undefined;

@@ -11,7 +11,7 @@ test('a recipe found far down goes into an empty cart once, and the recipes are 
   const ultima = naFrente(page).getByRole('link', { name: 'Sanduíche Natural' });
   const lugar = async () => Math.round((await ultima.boundingBox())?.y ?? 0);
   await ultima.scrollIntoViewIfNeeded();
-  await ultima.hover(); // clear of the bar, where the click would lead it
+  await ultima.hover(); // scrolls the card clear of the bottom bar, as the click would
   const antes = await lugar();
   await expect(receitas).toHaveCount(16);
   expect(await lugar()).toBe(antes);

@@ -27,7 +27,7 @@ test('the cart in columns, then its delivery and the questions about it', async 
   await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
   await expect(sabao).toContainText('R$ 65,80');
   await custa(antes + 32.9);
-  // The page doesn't wait for the store.
+  // The page shows the new count at once: wait until the store has it, too.
   await expect.poll(() => carrinho.linhas.find((um) => um.mercadoria_id === SABAO)?.quantidade).toBe(2);
   loja.ligar({ falhar: { '/carrinhos/atualizar_item': 422 } });
   await sabao.getByRole('button', { name: 'Aumentar quantidade' }).click();
@@ -37,7 +37,6 @@ test('the cart in columns, then its delivery and the questions about it', async 
   loja.ligar({ falhar: {} });
 
   await linha('Pão Francês').getByRole('button', { name: 'Adicionar Observação' }).click();
-  // The field has the focus by itself.
   const observacao = page.getByRole('dialog').getByRole('textbox');
   await expect(observacao).toBeFocused();
   await page.keyboard.type('Bem assado');
@@ -49,7 +48,7 @@ test('the cart in columns, then its delivery and the questions about it', async 
   await expect(sabao).toBeHidden();
   await custa(antes - 32.9);
 
-  // The department's heading comes to stand right under the columns' names.
+  // Pressing a department scrolls its heading to right below the column titles.
   await pagina.getByText('Hortifrúti').first().click();
   const distancia = async () => {
     const [titulo, cabecalho] = await Promise.all([

@@ -7,7 +7,7 @@ const quantidade = (page: Page, nome: string) =>
   cartao(page, nome).getByRole('textbox', { name: 'Quantidade do produto' });
 const carrinho = (page: Page) => page.getByRole('button', { name: 'Carrinho', exact: true });
 
-/** What the store has received: how many of which product. */
+/** The cart as the store has it: the quantity of each product. */
 const recebido = async (page: Page, { mundo }: LojaDemo) => {
   const sessaoId = await page.evaluate(() => localStorage.getItem('sessao-id'));
   const linhas = mundo.compras.carrinhos.do(`sessao ${sessaoId}`)?.linhas ?? [];
@@ -131,13 +131,13 @@ for (const [quando, demora] of [
 
 for (const endereco of ['/loja', '/mais-vendidos']) {
   test(`${endereco} is whole at 320 pixels, and accessible`, async ({ page }) => {
-    // Only what lies in view has its contrast checked.
+    // The window is tall enough for the whole page: contrast is checked only for what is in view.
     await page.setViewportSize({ width: 320, height: 3000 });
     await page.goto(endereco);
     await expect(cartao(page, MORANGO)).toBeVisible();
     await expect(pagina(page).locator('qor-card-produto-skeleton, qor-banner-imagem-skeleton')).toHaveCount(0);
 
-    // An ellipsis tells that a name goes on; anything else has to be there whole.
+    // A text may only be cut off if it ends in an ellipsis.
     const cortados = await pagina(page).evaluate((tela) =>
       [...tela.querySelectorAll('article *, h2, button, .qor-page-content')]
         .filter((um) => {

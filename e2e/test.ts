@@ -13,12 +13,12 @@ interface Worker {
 }
 
 interface Each {
-  /** Refusals that the test asks for: parts of their addresses. Any other fails it. */
+  /** Parts of the addresses that the store may refuse in this test. Any other refusal fails it. */
   recusasEsperadas: string[];
   lojaNova: void;
 }
 
-/** ANIMACOES=0.2 slows every animation down to a fifth: whoever presses or reads too early is found out. */
+/** ANIMACOES=0.2 runs every animation five times slower: that shows tests that press or read too early. */
 const ritmo = Number(process.env['ANIMACOES'] ?? 1);
 export const animarDevagar = async (page: Page, playbackRate = ritmo): Promise<void> => {
   try {
@@ -43,7 +43,7 @@ export const test = base.extend<Each, Worker>({
     { scope: 'worker' },
   ],
 
-  // The build's addresses are fixed and the ports free: the browser joins them.
+  // The build has fixed addresses, but each worker has ports of its own: the browser maps one to the other.
   browser: [
     async ({ playwright, loja }, use, { project }) => {
       const built = project.name === 'wide' ? '.angular/site/browser' : 'dist';
@@ -70,7 +70,7 @@ export const test = base.extend<Each, Worker>({
 
   lojaNova: [
     async ({ loja, recusasEsperadas }, use) => {
-      // What the page before was asking for as it closed arrives first.
+      // Requests that the last test's page sent while closing must arrive before the store is reset.
       await setTimeout(30);
       loja.http.server.closeAllConnections();
       loja.reset();
@@ -94,7 +94,7 @@ export const ANA = 1001;
 export const entrar = (page: Page, clienteId = ANA): Promise<unknown> =>
   page.addInitScript((token) => localStorage.setItem('cliente-token', token), tokenDoCliente(clienteId));
 
-/** What slides, fades or unfolds there has arrived: until then "visible" says little, and a press may miss. */
+/** Waits for the animations in `onde`: before that an element can be visible and a press still miss it. */
 export const parado = (onde: Locator): Promise<unknown> =>
   onde.evaluate((element) => {
     const comFim = element
@@ -105,14 +105,14 @@ export const parado = (onde: Locator): Promise<unknown> =>
 
 export const isLarga = (page: Page) => (page.viewportSize()?.width ?? 0) > 1024;
 
-/** Inside the running app, as its own links lead. */
+/** Navigates inside the running app, without loading it anew. */
 export const ir = (page: Page, url: string) =>
   page.evaluate((para) => {
     history.pushState({}, '', para);
     dispatchEvent(new PopStateEvent('popstate'));
   }, url);
 
-/** The page in front; the outlet keeps others beneath it. */
+/** The page that the customer sees: the outlet keeps earlier ones in the document. */
 export const naFrente = (page: Page): Locator =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
 
@@ -134,7 +134,7 @@ export const abrirCompra = (loja: LojaDemo): void => {
   });
 };
 
-/** From the next opening on: how much has moved by itself, as the browser reckons it. */
+/** Returns the sum of the browser's layout shifts since the next page load. */
 export const contarSaltos = async (page: Page): Promise<() => Promise<number>> => {
   await page.addInitScript(() => {
     Object.assign(window, { saltos: 0 });
@@ -148,7 +148,7 @@ export const contarSaltos = async (page: Page): Promise<() => Promise<number>> =
   return () => page.evaluate(() => Reflect.get(window, 'saltos') as number);
 };
 
-/** What the phone's own shell reports. Several times: as a busy page hears it, without a moment to draw between. */
+/** Raises an event of the native shell; with `vezes` several times at once, as a busy page gets them. */
 export const avisar = (page: Page, evento: 'appUrlOpen' | 'backButton' | 'resume', dados: object = {}, vezes = 1) =>
   page.evaluate(
     ([nome, valor, quantas]) => {

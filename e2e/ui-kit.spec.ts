@@ -4,7 +4,7 @@ import type { Locator } from '@playwright/test';
 import { serve } from './site.ts';
 import { expect, parado, test } from './test.ts';
 
-// One after another: the page is built once.
+// Not in parallel: one worker builds the page once for all tests.
 test.describe.configure({ mode: 'default' });
 
 let site: Awaited<ReturnType<typeof serve>>;
@@ -23,7 +23,7 @@ test.beforeEach(({ page }) => page.goto(`http://127.0.0.1:${site.port}/`));
 for (const width of [390, 1280]) {
   test(`an accessibility check finds nothing serious at ${width} px`, async ({ page }) => {
     await page.getByRole('button', { name: 'Outro tema' }).click();
-    // Only what lies in view has its contrast checked.
+    // The window is as tall as the page: contrast is checked only for what is in view.
     const height = await page.locator('qor-root').evaluate((root) => root.scrollHeight);
     await page.setViewportSize({ width, height });
     await page.getByRole('combobox', { name: 'Estado' }).press('Enter');
@@ -101,7 +101,7 @@ for (const width of [390, 1280]) {
 
     await page.getByRole('combobox', { name: 'Horário na aba' }).click();
     const otherTab = page.getByRole('button', { name: 'Pix' });
-    await otherTab.click({ force: true }); // at its place, whatever lies over it
+    await otherTab.click({ force: true }); // presses at its place, though the open list covers it
     await expect(page.getByRole('listbox')).toBeHidden();
     await expect(otherTab).not.toHaveAttribute('aria-current');
   });

@@ -33,15 +33,15 @@ const escolher = async (page: Page, forma: RegExp, naEntrega = false) => {
 };
 const pagar = (page: Page) => apertar(page, isLargo(page) ? 'Concluir Compra' : 'Finalizar Compra');
 
-/** What the page says is due. */
+/** The total that the page shows. */
 const mostrado = async (page: Page) => {
   const cobranca = naFrente(page).locator('qor-card-detalhes-cobranca');
-  await expect(cobranca).toContainText('Descontos'); // of the method
+  await expect(cobranca).toContainText('Descontos'); // the discount of the chosen payment method has arrived
   const [total = ''] = /Total[\s\S]*?R\$\s*[\d.,]+/.exec(await cobranca.innerText()) ?? [];
   return Number(total.replace(/[^\d,]/g, '').replace(',', '.'));
 };
 
-// What has become of a purchase that is a cart again.
+// A purchase that is a cart again can't be read any more: the store refuses.
 test.use({ recusasEsperadas: ['/loja/compra/'] });
 test.beforeEach(({ loja }) => loja.ligar({ sem_perguntas: true, valor_minimo: 0 }));
 
@@ -105,7 +105,7 @@ test('an open PIX code is the only way to pay, in every window', async ({ page, 
   const total = await mostrado(page);
   await pagar(page);
   await expect(page).toHaveURL('/pagamento/carteira-digital');
-  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // by itself
+  await expect(outra).toHaveURL('/pagamento/carteira-digital'); // without a press
   await expect(naFrente(outra).getByRole('timer')).toContainText('Termina em');
 
   await apertar(page, 'Cancelar pagamento');

@@ -5,7 +5,7 @@ const recarregar = (page: Page) => page.reload({ waitUntil: 'commit' });
 const algoDeuErrado = (page: Page) => page.getByRole('heading', { name: 'Algo deu errado' });
 
 test.describe("a page's code that doesn't come once", () => {
-  /** The rule stays: requests that are on their way while one ends may be lost too. */
+  /** Fails the first request for this file. The route stays: removing it could lose other requests that are under way. */
   const umaVez = (page: Page, nome: string) => {
     let falhou = false;
     return page.route(`**/${nome}.container*.js`, (route) => {
@@ -76,7 +76,7 @@ test('a page that never comes is left alone, and opens with the next reload that
   await page.route('**/colecoes.container*.js', (route) => route.abort());
   await page.goto('/colecoes');
   await expect(algoDeuErrado(page)).toBeVisible();
-  // Again for each try of its own.
+  // The message is still there from the first try: wait until the reload has asked for the code again.
   const tentada = page.waitForRequest('**/colecoes.container*.js');
   await recarregar(page);
   await tentada;

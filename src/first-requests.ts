@@ -1,7 +1,7 @@
 /**
- * Stands in `index.html` itself, while the app's own code is still on its way. Asks for the code of the page that is
- * opened, and the store for what every start needs first, and then for what the shop's home shows at its top: the app
- * takes the answers over (`first-answers.interceptor.ts`). Only `npm run build` puts it in: `npm start` does without.
+ * Saves time at the start: runs in `index.html` while the app's code is still loading, and already loads the opened page's
+ * code and the store's first answers. The app takes the answers over (`first-answers.interceptor.ts`) and asks itself for
+ * whatever failed or is missing. Only in builds (`npm run build`), not with `npm start`.
  */
 import { apiAddress, storeDomain, storeHeaders } from '@app/core/api/store-api';
 import { DeviceStorage } from '@app/core/environment/device-storage';
@@ -25,7 +25,7 @@ interface Loja {
   localizacaoArquivos?: Bucket[];
 }
 
-/** As the store sends it: only the app puts an empty list where there is none. */
+/** As the store sends it. In the app `listasNulasInterceptor` turns a null list into an empty one. */
 interface Vitrine {
   id: number;
   perfil_ids: number[] | null;
@@ -44,7 +44,7 @@ function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
   const authorization = `Bearer ${token}`;
   const answer = insist(address, {
     headers: {
-      // The platform's own service knows no store.
+      // The platform's shared service takes no store headers.
       ...(address.startsWith(store) && storeHeaders(storeDomain(environment, location.hostname), orgId)),
       'sessao-id': storage.getItem('sessao-id') ?? '',
       Authorization: authorization,
@@ -53,8 +53,8 @@ function ask<Data>(address: string, token: string, body?: object): Reply<Data> {
   }).then((reply) =>
     reply.ok ? (reply.json() as Promise<{ data: Data }>) : Promise.reject(new Error(reply.statusText)),
   );
-  answer.catch(() => undefined); // it may fail before anybody takes it over
-  // What the store says of itself serves whoever asks.
+  answer.catch(() => undefined); // or a failure before the app takes the answer over is reported as an error
+  // Answers below a centre (prices, offers) depend on the login; the others serve every customer.
   const isShop = address.includes('/centro_distribuicao/');
   answers.set(address, { answer, askedAt: Date.now(), ...(isShop && { authorization }) });
   return answer;
@@ -65,7 +65,7 @@ function fetchPages(): void {
   for (const file of new Set(pages.flat())) {
     document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: file }));
   }
-  // The app runs by then, but still waits for the store. The router tells of what fails.
+  // Runs the page's code while the app still waits for the store. If it fails, the router loads it again and reports that.
   addEventListener('DOMContentLoaded', () => {
     for (const [own] of pages) import(`./${own}`).catch(() => undefined);
   });
@@ -82,14 +82,14 @@ async function start(): Promise<void> {
     token,
   );
   const [filial, outra] = data.aplicativo.filiais;
-  if (!filial || outra) return; // the app serves one branch, and says so
+  if (!filial || outra) return; // the app shows an error: it serves exactly one branch
   const { data: loja } = await ask<Loja>(`${store}/loja/omnichannel/${filial.id}`, token);
   const centro = lojaLembrada(storage, loja.filial) ?? loja.filial.centro_distribuicao_padrao_id;
   void ask(`${store}/loja/centros_distribuicoes/${centro}`, token);
   if (opensWithShop(loja)) await askForShop(loja, centro, customer || token);
 }
 
-/** The first page is the shop's home, and nothing leads elsewhere before. */
+/** Whether the shop's home comes first, and not a login, the choice of a store, or another page. */
 function opensWithShop({ filial, parametros }: Loja): boolean {
   const address = location.pathname;
   if (filial.em_manutencao || !['/', '/home', '/loja'].includes(address)) return false;
@@ -99,20 +99,20 @@ function opensWithShop({ filial, parametros }: Loja): boolean {
   return Boolean(customer) || !(exige_autenticacao || escolheAntes);
 }
 
-/** What the window shows first. The rest is left to the page. */
+/** Asks for what is seen without scrolling. */
 async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number, token: string): Promise<void> {
   const shop = `${store}/filial/${filial.id}/centro_distribuicao/${centro}/loja`;
   const showcases = ask<Vitrine[] | null>(`${shop}/vitrines/dedicadas`, token);
   const highlights = ask<Produto[] | null>(`${shop}/vitrines/produtos/disponiveis?oferta_exclusiva=false`, token);
   void ask(`${shop}/classificacoes_mercadologicas/departamentos/arvore`, token);
-  // In between it depends on the browser, which only the app tells apart.
+  // On a narrow window it depends on the kind of browser: only the app can tell.
   const device = isApp ? 'A' : innerWidth > 1024 && 'S';
   if (device) void ask(`${shop}/banner/localizacao/vitrine-superior/dispositivo/${device}?`, token);
 
   let first = highlights;
   for (const { id, perfil_ids } of (await showcases).data ?? []) {
     const products = ask<Produto[] | null>(`${shop}/vitrines/${id}/produtos`, token);
-    // These stand above the highlights.
+    // A showcase for the customer's profiles stands above the highlights.
     if (first === highlights && perfil_ids?.length) first = products;
   }
   const files = localizacaoArquivos?.find(({ model }) => model === 'Produto')?.localizacao;
@@ -122,6 +122,6 @@ async function askForShop({ filial, localizacaoArquivos }: Loja, centro: number,
   }
 }
 
-// Whatever fails is asked for again by the app, which tells the customer.
+// No message here: the app asks again for whatever failed.
 start().catch(() => undefined);
 fetchPages();

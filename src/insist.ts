@@ -1,4 +1,4 @@
-/** Some seconds without an answer are no closed store, as long as the device believes in its network. */
+/** Fetches again, up to three times a second apart, unless the device knows that it is offline. */
 export async function insist(address: string, options?: RequestInit, times = 3): Promise<Response> {
   try {
     return await fetch(address, options);

@@ -17,7 +17,7 @@ import { provideAppState } from '@app/state/provide-app-state';
 
 ignorarSegundoToque();
 
-// Their browser halves must be whole before anybody listens: while one loads, each call gets another of its own.
+// Loads the browser versions of these plugins first: calls made while one is loading each get an instance of their own.
 Promise.allSettled([App.getState(), Network.getStatus()])
   .then(() =>
     bootstrapApplication(RootComponent, {

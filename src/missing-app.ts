@@ -1,9 +1,5 @@
 import { insist } from './insist';
 
-/**
- * The app's own code didn't arrive, and nothing else is there to say so: its address is loaded anew, once. Where that
- * fails too, or no host answers, the customer is told, and the app comes as soon as it can.
- */
 const [opening] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
 
 const isReachable = (): Promise<boolean> =>
@@ -12,6 +8,10 @@ const isReachable = (): Promise<boolean> =>
     () => false,
   );
 
+/**
+ * For a start whose own code didn't load. Reloads the page once; if that fails too, or the host doesn't answer, tells the
+ * customer and reloads as soon as the host can be reached.
+ */
 async function startAnew(): Promise<void> {
   if ((await isReachable()) && opening?.type !== 'reload') return location.reload();
 
@@ -22,13 +22,13 @@ async function startAnew(): Promise<void> {
     'Algo deu errado. Não conseguimos carregar as informações. Verifique sua conexão e tente novamente.';
   document.getElementById('outline')?.replaceWith(notice);
   addEventListener('online', () => location.reload());
-  // Nothing tells of a network that has only swallowed answers.
+  // The `online` event doesn't come when the network only lost the answers: check every 20 s too.
   setInterval(async () => {
     if (await isReachable()) location.reload();
   }, 20_000);
 }
 
-// It reaches the window only on its way down. Scripts of others come without a module.
+// Capture phase (`true`): a script's error doesn't bubble. The app's own scripts are modules, foreign ones aren't.
 addEventListener(
   'error',
   ({ target }) => {

@@ -43,7 +43,7 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 import { ToggleModule } from '@app/ui-kit/toggle/toggle.module';
 
-/** Unlike the default one, it has no text too light to read. */
+/** Colours with enough contrast for the accessibility checks, unlike the default theme's. */
 const OTHER_THEME: Tema = {
   ...DEFAULT_THEME,
   color: {
@@ -57,7 +57,7 @@ const OTHER_THEME: Tema = {
   },
 };
 
-/** Enough to scroll, and one too long for a phone. */
+/** Enough options to scroll, and one that is too long for a phone. */
 const TIMES = [
   ...Array.from({ length: 12 }, (_, hour) => ({ value: hour + 8, text: `Das ${hour + 8}h às ${hour + 9}h` })),
   { value: 20, text: 'Das 20h às 21h, com aviso por mensagem assim que as compras saírem da loja' },
@@ -117,7 +117,7 @@ class UiKitPageComponent {
   private readonly modalService = inject(ModalService);
   private readonly pageService = inject(PageService);
 
-  /** What the last dialog or modal was answered. */
+  /** The answer to the last dialog or modal. */
   protected readonly answer = signal('');
 
   protected readonly themes = [
@@ -172,7 +172,7 @@ class UiKitPageComponent {
 
   protected readonly login = new FormGroup({ password: new FormControl('', Validators.required) });
   protected readonly showPassword = signal(false);
-  /** What the form's buttons did, in order. */
+  /** What the form's buttons reported, in order. */
   protected readonly said: string[] = [];
 
   protected readonly step = signal(2);
@@ -231,7 +231,7 @@ class UiKitPageComponent {
 }
 
 registerLocaleData(localePt);
-document.getElementById('outline')?.remove(); // of the shop's first page
+document.getElementById('outline')?.remove(); // the start's outline, drawn in index.html
 
 bootstrapApplication(UiKitPageComponent, {
   providers: [provideRouter([]), LocaleProviders, { provide: IsApp, useValue: false }],

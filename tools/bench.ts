@@ -11,18 +11,18 @@ import { serve } from '../e2e/site.ts';
 import { findChromium } from './chromium.ts';
 
 interface Conditions {
-  /** So many times slower than this machine. */
+  /** How many times slower than this machine. */
   processor: number;
-  /** Milliseconds of a round trip, and bits in a second. */
+  /** `roundTrip` in ms, `speed` in bits per second. */
   network?: { roundTrip: number; speed: number };
 }
 
 /** The offer with the most products. */
 const LISTING = '/oferta/festival-do-sabor';
 const CARDS = 200;
-/** What people send each other. */
+/** Pages that customers open by a link. */
 const LINKS = { 'an offer': LISTING, 'a product': '/produto/9001/cesta-cafe-da-manha' };
-/** One opening tells little: the middle one of so many counts. */
+/** The result is the median of this many measurements. */
 const ROUNDS = 5;
 const PATIENCE = 30_000;
 const BUILT = '.angular/bench';
@@ -39,7 +39,7 @@ if (spawnSync(`node tools/build.ts --output-path ${BUILT}`, { shell: true, stdio
 }
 
 const loja = criarLoja();
-// As hosts do, like the app's own server.
+// Compresses the store's answers, as a real host does.
 loja.http.addHook('onSend', async (_request, reply, payload) => {
   if (typeof payload !== 'string') return payload;
   void reply.header('Content-Encoding', 'gzip');
@@ -56,7 +56,7 @@ const browser = await chromium.launch({
 });
 
 try {
-  // Once unmeasured: the server compresses each file when it is first asked for.
+  // A first round isn't measured: the server compresses each file at its first request.
   await openShop({ processor: 1 });
   await openLinks({ processor: 1 });
   const table: Record<string, Record<string, string>> = {};
@@ -78,7 +78,7 @@ try {
   app.close();
 }
 
-/** Of each figure the median, and between which values it lay. */
+/** The median of each figure, with the lowest and the highest value. */
 function middles(rounds: Record<string, number>[]): Record<string, string> {
   return Object.fromEntries(
     Object.keys(rounds[0] ?? {}).map((what) => {
@@ -134,7 +134,7 @@ async function openShop(condition: Conditions): Promise<Record<string, number>> 
   };
 }
 
-/** The same by links to other pages. */
+/** First visits that open an offer or a product by a link. */
 async function openLinks(condition: Conditions): Promise<Record<string, number>> {
   const times: Record<string, number> = {};
   for (const [what, address] of Object.entries(LINKS)) {
@@ -147,7 +147,7 @@ async function openLinks(condition: Conditions): Promise<Record<string, number>>
   return times;
 }
 
-/** Runs in the page: notes when a product with its text, then one with its picture, lies open in the window. */
+/** Runs in the page: notes when the first product's text, then the first picture, can be seen in the window. */
 function watchProducts(): void {
   const seen: Record<string, number> = {};
   Object.assign(window, { seen });
@@ -157,7 +157,7 @@ function watchProducts(): void {
       const price = card.querySelector('qor-produto-preco');
       if (!text?.textContent.trim() || !price?.textContent.trim()) continue;
       const { left, right, top, bottom } = text.getBoundingClientRect();
-      // What lies over it hides it: the bottom bar, or the outline of the start.
+      // The card may still be hidden by the bottom bar or by the start's outline.
       const onTop = document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
       if (!onTop || !card.contains(onTop)) continue;
       seen['product'] ??= performance.now();
@@ -201,7 +201,7 @@ async function moreCards(page: Page, awaited: string, { before = 0, scrolling = 
   try {
     await page.waitForFunction(
       ([count, scrolls]) => {
-        // Again and again, as a finger does: cards that are still being drawn push the end away.
+        // Scrolls again and again: cards that are still being drawn push the end away.
         const area = scrolls && [...document.querySelectorAll('.qor-page-content')].at(-1);
         if (area) area.scrollTo(0, area.scrollHeight);
         return document.querySelectorAll('qor-card-produto').length > count;
@@ -214,7 +214,7 @@ async function moreCards(page: Page, awaited: string, { before = 0, scrolling = 
   }
 }
 
-/** The longest task that the browser calls long. */
+/** Scrolls to the end, and returns the longest task in ms (the browser reports those over 50 ms). */
 async function scroll(page: Page, cards: number): Promise<number> {
   await page.evaluate(() => {
     Object.assign(window, { longest: 0 });
@@ -229,7 +229,7 @@ async function scroll(page: Page, cards: number): Promise<number> {
   return page.evaluate(() => Reflect.get(window, 'longest') as number);
 }
 
-/** From the press to the end of the frame that shows the new count; the middle of nine presses. */
+/** Milliseconds from a press on "+" to the end of the frame with the new count: the median of nine presses. */
 async function pressPlus(page: Page): Promise<number> {
   await page.getByRole('button', { name: 'Adicionar', exact: true }).first().click();
   const more = page.getByRole('button', { name: 'Aumentar quantidade' }).first();

@@ -14,7 +14,7 @@ const glyphs = `account_circle add add_comment add_shopping_cart apps arrow_back
   playlist_add qr_code_scanner receipt search share shopping_basket shopping_cart spa star star_border star_half
   store_mall supervisor_account troca visibility_off visibility_on whatsapp`.split(/\s+/);
 
-/** Names of the app that the font knows under another one. */
+/** Icons whose name in the app isn't the one in the source font. */
 const others: Record<string, string> = {
   bar_code: 'barcode_reader',
   cashback: 'currency_exchange',

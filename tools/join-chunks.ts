@@ -5,15 +5,15 @@ import { type ESTree, parseSync, Visitor } from 'rolldown/utils';
 import type { PageCode } from '@app/shell/app/first-page';
 import { projectRoot, readStoreEnvironment } from './store-environment.ts';
 
-/** Most visits open with the shop. */
+/** The shop's home: most visits begin there. */
 const FIRST_PAGE = 'home-ecommerce.container.module-';
-/** A few lines that the bundler keeps in a file of their own, and the start waits for. */
+/** The bundler's own few lines, in a file that the start waits for. */
 const RUNTIME = 'rolldown-runtime';
 
 /**
- * The build leaves the first page in some forty small files, each a request of its own and badly compressed. Joins them
- * into one, and the browser's halves of the device functions into another. Names in `index.html` what the browser would
- * learn of late: the device functions, the icons, and the code of whichever page is opened.
+ * Makes the start faster. The build leaves the first page in some forty small files, each a request of its own and badly
+ * compressed: they are joined into one, and the browser versions of the device functions into another. `index.html` then
+ * preloads what the browser would find out late: device functions, icons, and the code of the page that is opened.
  */
 export async function joinChunks(site: string): Promise<void> {
   const folder = resolve(site);
@@ -55,7 +55,7 @@ export async function joinChunks(site: string): Promise<void> {
   ];
   const pages = readPages(files, joined('main'));
   const requests = await firstRequests(pages);
-  // The requests come first: a script further down waits for the stylesheet.
+  // At the top of the body: further down a script waits for the stylesheet.
   const opened = page
     .replaceAll(start, joined('main'))
     .replace('</head>', `${links.join('')}</head>`)
@@ -74,7 +74,7 @@ async function firstRequests(pages: PageCode[]): Promise<string> {
   return output[0].code.replaceAll('</', String.raw`<\/`);
 }
 
-/** The routes in the app's start, with the code that each of them fetches. */
+/** Reads the routes out of the start's code, each with the files that it loads. */
 function readPages(files: OutputChunk[], start: string): PageCode[] {
   const chunkOf = (name: string) => files.find(({ fileName }) => fileName === name);
   const pages: PageCode[] = [];
@@ -103,7 +103,7 @@ const textOf = (node: ESTree.Expression) => {
   return node.type === 'Literal' && typeof node.value === 'string' ? node.value : undefined;
 };
 
-/** An object's texts by their names. */
+/** The properties of an object literal whose values are texts. */
 const textsOf = (properties: ESTree.ObjectPropertyKind[]) =>
   Object.fromEntries(
     properties.flatMap((property) =>
@@ -113,7 +113,7 @@ const textsOf = (properties: ESTree.ObjectPropertyKind[]) =>
     ),
   );
 
-/** A file and all that it brings along. */
+/** The file and all that it imports, directly or not. */
 function reach(name: string, importsOf: (name: string) => string[], found = new Set<string>()): Set<string> {
   if (found.has(name)) return found;
   found.add(name);

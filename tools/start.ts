@@ -1,4 +1,4 @@
-/** Starts the app, rebuilt as files change, and beside it the demo store where the chosen store lies on this machine. */
+/** Starts the app, rebuilt as files change. Where its store's address is on this machine, the demo store starts too. */
 import { spawn, type ChildProcess } from 'node:child_process';
 import { defineStore, projectRoot, readStoreEnvironment } from './store-environment.ts';
 

@@ -77,7 +77,7 @@ export function readStoreEnvironment(store = process.env['STORE'] || 'environmen
   return record as unknown as Environment;
 }
 
-/** The build's options that put the store's record into the app. */
+/** Build options that put the store's settings into the app. */
 export const defineStore = (environment: Environment) => [
   '--define',
   `LOJA_ENVIRONMENT=${JSON.stringify(environment)}`,

@@ -1,4 +1,4 @@
-/** Every check of the project; the last lines say what ran and what failed. Names of steps run only those. */
+/** Runs every check, or only the steps named as arguments. The last lines say what ran and what failed. */
 import { spawnSync } from 'node:child_process';
 
 const steps: [name: string, command: string][] = [
@@ -12,7 +12,7 @@ const steps: [name: string, command: string][] = [
   ['browser tests', 'playwright test --reporter=dot'],
 ];
 
-// The checks are about the demo stores, whichever store this shell builds for.
+// The checks need the demo store's build, also in a shell that is set up for another store.
 delete process.env['STORE'];
 delete process.env['LOJA_AUTH_JWT'];
 

@@ -1,4 +1,4 @@
-/** Checks the types and templates of some folders: `npm run types -- src/app/core`. Without one: of everything. */
+/** Checks types and templates, of all folders or of those named: `npm run types -- src/app/core`. */
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 

@@ -17,7 +17,7 @@ export class Catalogo {
   readonly mundo: Mundo;
   private readonly produtos = criarProdutos();
   private readonly centros = new Map<number, Produto[]>();
-  /** Each search keeps its number, under which its filters are asked for. */
+  /** The terms searched for. A search's id is its index: the app asks for its filters by that id. */
   private readonly buscas: string[] = [];
   readonly avisos = new Set<number>();
 
@@ -36,13 +36,13 @@ export class Catalogo {
     return lista.find(({ id }) => id === produtoId);
   }
 
-  /** What the centre has run out of, or never sells. */
+  /** The product if the centre doesn't have it, be it sold out or never sold there. */
   emFalta(produtoId: number, centro: number): Produto | undefined {
     const produto = this.produto(produtoId, centro) ?? this.produtos.find(({ id }) => id === produtoId);
     return produto && !this.produto(produtoId, centro)?.disponivel ? { ...produto, disponivel: false } : undefined;
   }
 
-  /** The longest listing: every product, and some of them by the box. */
+  /** The products of the longest offer: all, and boxes of some. */
   festival(centro: number): Produto[] {
     const campanha = campanhas.find(({ tag }) => tag === FESTIVAL);
     const avulsos = this.doCentro(centro);
@@ -102,13 +102,13 @@ const tags = ['café', 'manhã', 'cesta', 'presente', 'família', 'pão', 'fruta
   descricao,
 }));
 
-/** The basket has them all, and every tag some other products. */
+/** The tags of a product. The basket (9001) has all of them. */
 const tagsDe = ({ id }: Produto) => tags.filter((tag) => id === 9001 || id % 40 === tag.id);
 
 function listagens(api: FastifyInstance, mundo: Mundo) {
   const FC = '/filial/:filial/centro_distribuicao/:centro/loja';
 
-  /** A listing that pages and filters: which products, by the id in its address. */
+  /** Adds a route for a listing with pages and filters; `quais` picks its products by the id in the address. */
   const rota = (caminho: string, quais: (id: string, produtos: Produto[], centro: number) => Produto[]) =>
     api.get<{ Params: { id: string }; Querystring: Consulta }>(FC + caminho, comConsulta, (request) => {
       const centro = centroDe(request);
@@ -133,7 +133,7 @@ function listagens(api: FastifyInstance, mundo: Mundo) {
   rota('/produtos/em-oferta', (_, produtos) => produtos.filter(({ em_oferta }) => em_oferta));
   rota('/colecoes/:id/produtos', (id, _, centro) => mundo.catalogo.daColecao(Number(id), centro));
 
-  /** Showcases: a choice of the store, without filters. */
+  /** Adds a route for a showcase: products without pages and filters. */
   const vitrine = (caminho: string, quais: (produtos: Produto[], id: number) => Produto[], query = registro({})) =>
     api.get<{ Params: { id: string } }>(FC + caminho, { schema: { querystring: query } }, (request) =>
       paginar(quais(mundo.catalogo.doCentro(centroDe(request)), Number(request.params.id)), 1, 100),

@@ -1,6 +1,6 @@
 import type { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** What stands on the shelves. Each line: picture | name | price | unit; the pictures are names of the emoji set. */
+/** A section of the shop. Each line of its products: emoji | name | price | unit. */
 export interface Secao {
   id: number;
   descricao: string;
@@ -16,7 +16,7 @@ export interface Departamento {
   secoes: Secao[];
 }
 
-/** Each name of each brand in each size: so many that a listing has several pages. */
+/** Each name with each brand and size: enough products for a listing of several pages. */
 const cruzar = (imagem: string, nomes: string[], marcas: string[], tamanhos: [string, number][]) =>
   marcas
     .flatMap((marca, m) =>
@@ -323,7 +323,7 @@ razor | Aparelho de Barbear 2 un | 15.9 | UN`,
   { id: 90, descricao: 'Ocasiões Especiais', slug: 'ocasioes-especiais', imagem: 'wrapped-gift', secoes: [] },
 ];
 
-/** Offers that run now. How much a product costs under each one is worked out from its price. */
+/** A current offer. The reduced prices are computed from the products' own. */
 export interface Campanha {
   oferta_id: number;
   tipo_oferta_id: TipoOferta;
@@ -334,9 +334,9 @@ export interface Campanha {
   quantidade_minima?: number;
   quantidade_pagar?: number;
   quantidade_maxima?: number;
-  /** From how many units, at which discount. */
+  /** From how many units on, which discount. */
   faixas?: [quantidade: number, desconto: number][];
-  /** The sections that take part: every product, or every so many. */
+  /** The sections that take part. `cada` 1: every product, 3: every third one. */
   secoes: [secao: number, cada: number][];
 }
 
@@ -463,7 +463,7 @@ export const campanhas: Campanha[] = [
   },
 ];
 
-/** An offer that the whole shop takes part in, for a listing that is long. */
+/** An offer with products of every section, for a long listing. */
 export const FESTIVAL = 'festival-do-sabor';
 
 export const colecoes = [

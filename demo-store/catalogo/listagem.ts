@@ -14,7 +14,7 @@ export interface Consulta {
   tipo?: string;
 }
 
-/** The query of a listing: the page, the order, and the checked options of its filters, joined by commas. */
+/** A listing's query: page, order, and the checked options of each filter, separated by commas. */
 export const consulta = {
   type: 'object',
   additionalProperties: false,
@@ -58,7 +58,7 @@ export const paginar = <Item>(itens: Item[], page = 1, porPagina = POR_PAGINA) =
 const departamentoDe = (produto: Produto) =>
   departamentos.find(({ secoes }) => secoes.some(({ id }) => id === produto.classificacao_mercadologica_id));
 
-/** Sections are chosen by their link; that of their department stands for all. */
+/** The links under which a product is found: its section's and its department's. */
 const linksDe = (produto: Produto): string[] => {
   const departamento = departamentoDe(produto);
   const secao = departamento?.secoes.find(({ id }) => id === produto.classificacao_mercadologica_id);
@@ -82,7 +82,7 @@ const filtrar = (produtos: Produto[], { departamento, secoes, marca, tag, tipo }
       passa(tipo, String(produto.oferta?.tipo_oferta_id)),
   );
 
-/** What products are ordered by, beside their names. */
+/** Sort orders other than by name. */
 const ORDENS: Record<string, (produto: Produto) => number> = {
   'produto.preco': ({ oferta, preco }) => oferta?.menor_preco ?? preco,
   'oferta.preco_oferta': ({ oferta, preco }) => oferta?.preco_oferta ?? preco,
@@ -107,7 +107,7 @@ const contar = (produtos: Produto[], quem: (produto: Produto) => string | undefi
   return contagem;
 };
 
-/** The groups that make sense for these products. */
+/** The filters for these products, without those that have nothing to choose. */
 export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' | 'tag' | 'tipo')[]): Filtro[] => {
   const grupos: Record<(typeof nomes)[number], () => Filtro> = {
     departamento: () => {
@@ -171,7 +171,7 @@ export const filtrosDe = (produtos: Produto[], nomes: ('departamento' | 'marca' 
   return nomes.map((nome) => grupos[nome]()).filter(({ options }) => options.length > 0);
 };
 
-/** The departments as pills over the products, all of them at first. */
+/** The departments as buttons above the products, with "all" first. */
 export const pilulasDe = (produtos: Produto[]): Filtro[] =>
   filtrosDe(produtos, ['departamento']).map((grupo) => ({
     ...grupo,

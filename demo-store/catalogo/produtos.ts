@@ -10,7 +10,7 @@ export const slug = (texto: string) =>
     .trim()
     .replace(/\s+/g, '-');
 
-/** Half a cent is a whole one, though the number in memory may lie a hair below it. */
+/** Rounds to cents. `toFixed` first: 1.005 is stored as slightly less, and would be rounded down. */
 export const centavos = (valor: number) => Math.round(Number((valor * 100).toFixed(6))) / 100;
 
 const base = (
@@ -51,7 +51,7 @@ const base = (
   tipo: 1,
 });
 
-/** Products that tests and screens ask for by their id. */
+/** Products that tests use by their id. */
 const especiais = (): Produto[] => [
   { ...base(9001, 'Cesta Café da Manhã', 'pot-of-food', 12.5, 'UN', 21), quantidade_maxima: 10 },
   {
@@ -144,7 +144,7 @@ export const emOferta = (produto: Produto, campanha: Campanha): Produto => ({
   oferta: sob(campanha, produto),
 });
 
-/** Ids from here on are boxes of the products without it. */
+/** Ids from here on are boxes: the product's own id is `CAIXAS` less. */
 export const CAIXAS = 50_000;
 
 export const emCaixa = ({ oferta: _, ...produto }: Produto): Produto => {
@@ -189,7 +189,7 @@ export const criarProdutos = (): Produto[] => {
   });
 };
 
-/** Another centre has its own prices and a smaller range. */
+/** The products of a centre: all but the main one have other prices and fewer products. */
 export const doCentro = (produtos: Produto[], centro: number): Produto[] => {
   if (centro === 1) return produtos;
   const fator = 1 + centro * 0.02;

@@ -21,22 +21,22 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /** Of kind "FRETE": the payment's sum is without it, and it is taken off here. */
+  /** With `tipo_codigo` "FRETE" the payment's sum doesn't include this discount: it is subtracted here. */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;
   portador?: { cc_cvv?: string } | null;
-  /** The type, where it is another one than the purchase's, and the slot. */
+  /** The slot, and the type of delivery if it has changed since the purchase was made. */
   entrega?: { id?: number; data_entrega?: string | null } | null;
 }
 
-/** A payment that was taken. */
+/** A payment that the store has accepted. */
 export interface Cobranca {
   id: number;
   compra_id: number;
   forma_pagamento_id: number;
   valor: number;
-  /** Open while a wallet may still pay it. */
+  /** `aberta`: waits for a wallet. */
   estado: 'aberta' | 'paga' | 'cancelada';
 }
 
@@ -46,9 +46,9 @@ export class Caixa {
   cartoes = cartoesSalvos();
   private readonly mundo: Mundo;
   private readonly novoPagamento = contador(9800);
-  /** Of purchases that wait for a wallet: used once those are paid. */
+  /** Coupons and cashback of purchases that wait for a wallet. They are used up once the wallet has paid. */
   private readonly reservados = new Map<number, { cupons: number[]; cashback: number }>();
-  /** Every payment of every purchase, also where another one has taken its place there. */
+  /** Every payment ever accepted, also those replaced by another one: tests look here for double payments. */
   readonly cobrancas: Cobranca[] = [];
   private readonly cashbackGasto = new Map<number, number>();
 
@@ -72,7 +72,7 @@ export class Caixa {
     return Math.max(0, centavos(devido));
   }
 
-  /** All that lowers a purchase: the discounts that its payment names are checked, not believed. */
+  /** All discounts of a purchase, as the store computes them: the sums in the app's request aren't trusted. */
   private abatimentos(compra: CompraGuardada, pedido: Finalizacao): { motivo: 1 | 4 | 5 | 6; valor: number }[] {
     const daLoja = pedido.codigo ? (codigo(pedido.codigo, compra.valor_inicial, compra.frete).descontos ?? []) : [];
     const semCodigo = this.descontos(compra, pedido.compra_pagamentos[0]?.forma_pagamento_id ?? 0);
@@ -86,13 +86,13 @@ export class Caixa {
     ].filter(({ valor }) => valor > 0);
   }
 
-  /** What a freight code takes off: as it was granted, whatever the payment says. */
+  /** The discount of a freight code, as it was granted and not as the request says. */
   private descontoDoFrete(compra: CompraGuardada, pedido: Finalizacao): number {
     if (pedido.codigo_desconto?.tipo_codigo !== 'FRETE' || !pedido.codigo) return 0;
     return codigo(pedido.codigo, compra.valor_inicial, compra.frete).frete?.total ?? 0;
   }
 
-  /** Without a code: of the branch, where the switch says so, and of the way to pay. */
+  /** Discounts without a code: the branch's (switch `desconto_da_filial`) and the payment method's. */
   descontos(compra: CompraGuardada | undefined, formaId: number) {
     if (this.falha('/loja/descontos/index')) return [];
     const daFilial = { id: 913, motivo: 1, desconto: 'V', string: 'Desconto da semana', valor: 3, total: 3 };
@@ -108,12 +108,12 @@ export class Caixa {
     return cestas.flatMap(({ quantidade }) => [{ valor: 1 }, { valor: 0.5 * quantidade }]);
   }
 
-  /** What the customer can't be told isn't taken off. */
+  /** Whether a test lets this reading fail: a discount that the app can't show isn't subtracted either. */
   private falha(endereco: string): boolean {
     return falharia(this.mundo.interruptores, 'GET', endereco);
   }
 
-  /** One real for the purchase, and half a real for each basket in it. */
+  /** The loyalty discount: R$ 1,00 for the purchase and R$ 0,50 for each basket in it. */
   respostaFidelidade(compra: CompraGuardada) {
     const cestas = compra.produtos.filter(({ id }) => id === 9001);
     return {
@@ -125,7 +125,7 @@ export class Caixa {
     };
   }
 
-  /** Another type than the purchase's own brings its own freight. */
+  /** Another type of delivery than the purchase's has its own freight. */
   private entrega(compra: CompraGuardada, { entrega }: Finalizacao): Partial<CompraGuardada> {
     if (compra.loja_autonoma) return {};
     const tipoId = entrega?.id ?? compra.tipo_entrega.id;
@@ -168,7 +168,7 @@ export class Caixa {
 
     const pagamentos = pedido.compra_pagamentos.map((pagamento) => {
       const valor = semDoFrete(pagamento.valor);
-      // No wallet is waited for where its own discount pays for all.
+      // With nothing left to pay there is no wallet to wait for.
       return this.pagamento({ ...pagamento, valor, carteira_digital: pagamento.carteira_digital && valor > 0 });
     });
     const compra_descontos = [
@@ -196,7 +196,7 @@ export class Caixa {
     };
   }
 
-  /** Whether the wallet has paid, the customer being asked to wait at first. */
+  /** Whether the wallet has paid. The first question is answered with no, so that the app has to ask again. */
   verificar(compra: CompraGuardada, pagamentoId: number): boolean {
     compra.consultas++;
     const cobranca = this.cobrancas.find(({ id }) => id === pagamentoId);
@@ -218,7 +218,7 @@ export class Caixa {
     return true;
   }
 
-  /** Coupons and cashback are gone once the purchase is paid. */
+  /** Uses the purchase's coupons and cashback up, once it is paid. */
   usarDescontos({ id: compra_id, dono }: CompraGuardada): void {
     const { cupons = [], cashback = 0 } = this.reservados.get(compra_id) ?? {};
     for (const cupom of this.cupons) {

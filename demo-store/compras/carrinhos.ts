@@ -7,7 +7,7 @@ import { Recusa } from '../http/recusa.ts';
 import type { Dono, Mundo } from '../mundo.ts';
 import { LOJA_AUTONOMA } from './locais.ts';
 
-/** Of a combo: one for each of its products. */
+/** A note. A combo has one for each of its products, by id. */
 type Observacao = string | Record<number, string>;
 
 export interface Linha {
@@ -16,7 +16,7 @@ export interface Linha {
   quantidade: number;
   observacao: Observacao;
   tipo: number;
-  /** A present of the store. */
+  /** Added by the store for free. */
   brinde?: boolean;
 }
 
@@ -43,7 +43,7 @@ export const chaveDoDono = ({ clienteId, sessaoId }: Dono): string => {
   throw new Recusa(400, 'Sem cliente e sem "sessao-id" não há carrinho.');
 };
 
-/** What one unit costs when so many are bought. */
+/** The price of one unit when `quantidade` are bought. */
 const precoUnitario = ({ preco, oferta }: Produto, quantidade: number): number => {
   if (!oferta) return preco;
   const minima = oferta.quantidade_minima ?? 1;
@@ -90,7 +90,7 @@ export class Carrinhos {
     if (lugar >= 0) this.todos.splice(lugar, 1);
   }
 
-  /** The owner's cart for a change in this centre; one with items elsewhere stands in the way. */
+  /** The owner's cart for a change in this centre. Refuses if it has products of another centre. */
   paraMudar(dono: string, centro: number): CarrinhoGuardado {
     const carrinho = this.do(dono);
     if (!carrinho) return this.criar(dono, centro);
@@ -112,7 +112,7 @@ export class Carrinhos {
     });
   }
 
-  /** Quantities are absolute; 0 takes the line away. */
+  /** Sets a line's quantity; 0 removes the line. */
   mudar(carrinho: CarrinhoGuardado, mudanca: Mudanca): Linha | undefined {
     const { mercadoria_id, quantidade, observacao, tipo = 1, brinde = false } = mudanca;
     const daMudanca = (linha: Linha) => linha.mercadoria_id === mercadoria_id && (linha.brinde ?? false) === brinde;
@@ -173,7 +173,7 @@ export class Carrinhos {
     return centavos(itens.reduce((soma, item) => soma + this.valor(item), 0));
   }
 
-  /** A price is for one unit sold, be that a piece or 250 g. */
+  /** `preco` is for one unit: a piece, or a weight such as 250 g. */
   private valor({ brinde, preco, quantidade }: ItemCarrinho): number {
     return brinde ? 0 : centavos(preco * quantidade);
   }
@@ -211,7 +211,7 @@ export class Carrinhos {
       ...produto,
       ...linha,
       preco,
-      // "Leve 3" is none yet with two.
+      // An offer "from 3 units" doesn't count yet with two.
       em_oferta: !linha.brinde && preco < produto.preco,
       preco_base: produto.preco,
       departamento: { descricao: departamento?.descricao ?? 'Outros' },

@@ -27,14 +27,14 @@ export interface Criacao {
   taxa_de_servico: number | null;
 }
 
-/** To a question of the store, for a purchase. */
+/** A customer's answer to one of the store's questions about a purchase. */
 export interface Resposta {
   compra_id: number;
   cliente_pergunta_id: number;
   resposta: string | null;
 }
 
-/** Why products come back. */
+/** Reasons for an exchange (T) and a return (D). */
 export const motivos = {
   T: [
     { id: 1, descricao: 'Produto errado' },
@@ -56,7 +56,7 @@ export class Compras {
   private historico: CompraGuardada[] | undefined;
   readonly avisosDeCep = new Set<string>();
   readonly respostas: Resposta[] = [];
-  /** What a change of the centre took out of the cart, until the customer has been told. */
+  /** Products that a change of centre has removed from the cart. The app reads the notice once. */
   removidos: string | null = null;
 
   constructor(mundo: Mundo) {
@@ -66,7 +66,7 @@ export class Compras {
     this.caixa = new Caixa(mundo);
   }
 
-  /** Made when first asked for: it needs the other parts of the store. */
+  /** Built at the first use: it needs the other parts of the store. */
   get todas(): CompraGuardada[] {
     return (this.historico ??= criarHistorico(this.mundo));
   }

@@ -4,7 +4,7 @@ import { Recusa } from '../http/recusa.ts';
 import type { Mundo } from '../mundo.ts';
 import { agenda, ceps, tiposEntrega } from './locais.ts';
 
-/** The store that sells, and where the customer lives. */
+/** From which centre to which CEP. */
 export interface Trajeto {
   centro: number;
   cep: string;
@@ -15,7 +15,7 @@ export const quandoChega = ({ key, date, labelMobileCalendario }: Horario) => ({
   data_entrega_formatada: `${date.split('-').reverse().join('/')} ${labelMobileCalendario.replace('De ', 'das ')}`,
 });
 
-/** How and when a purchase is brought. */
+/** Types of delivery and their slots. */
 export class Entregas {
   private readonly mundo: Mundo;
 
@@ -32,7 +32,7 @@ export class Entregas {
     return { tipo, horario, frete: centavos(tipo.frete - tipo.desconto) };
   }
 
-  /** Whoever lives where this store doesn't deliver can still fetch the purchase. */
+  /** Where the centre doesn't deliver, only picking up is offered. */
   tipos({ centro, cep }: Trajeto) {
     const entrega = ceps[cep]?.centros.includes(centro) && cep !== '08008000';
     return tiposEntrega(centro).filter(({ retirada_loja }) => entrega || retirada_loja);

@@ -87,7 +87,7 @@ export const formaTroca = registro({
   produtos_formatados: {
     type: 'array',
     minItems: 1,
-    // With all that the store sent of the product.
+    // The app sends the product's whole record back.
     items: {
       type: 'object',
       required: ['produto_id', 'quantidade_informada', 'compra_reposicao_motivo_id'],

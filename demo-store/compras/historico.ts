@@ -11,7 +11,7 @@ export type CompraGuardada = Compra & {
   dono: number;
   linhas: Mudanca[];
   loja_autonoma: boolean;
-  /** How often its wallet payment was asked for. */
+  /** How often the app has asked whether the wallet has paid. */
   consultas: number;
 };
 
@@ -30,7 +30,7 @@ interface Modelo {
   resto?: Partial<CompraGuardada>;
 }
 
-/** The purchases of the first customer: one for each thing that a purchase can be. */
+/** Ana's earlier purchases: one for each state, way to pay and kind. */
 const modelos: Modelo[] = [
   {
     id: 8700,

@@ -29,7 +29,7 @@ const centro = (id: number, nome_site: string, resto: Partial<CentroDistribuicao
 });
 
 export const LOJA_AUTONOMA = 4;
-/** The type of what is picked up, in an autonomous store too. */
+/** The type "pick-up", also in an autonomous store. */
 export const RETIRADA = 14;
 
 export const centros: CentroDistribuicao[] = [
@@ -43,7 +43,7 @@ export const centros: CentroDistribuicao[] = [
 interface Cep {
   atendido: boolean;
   apenasRetirada?: boolean;
-  /** Which centres deliver there. */
+  /** The centres that deliver to this CEP. */
   centros: number[];
   endereco?: Record<string, string | null>;
 }
@@ -79,7 +79,7 @@ export const consultar = (cep: string): ConsultaCep => {
   } as ConsultaCep;
 };
 
-/** The next three days, at the same hour: a slot keeps its key as long as the day lasts. */
+/** One slot a day for three days. The key holds the date, so that it stays the same all day. */
 const horarios = (das: number, as: number, hoje = new Date()): Horario[] =>
   [0, 1, 2].map((dias) => {
     const dia = format(addDays(hoje, dias), 'yyyy-MM-dd');

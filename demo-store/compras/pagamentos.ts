@@ -117,13 +117,13 @@ export const descontosDaForma = (formaId: number, produtos: number) => {
   return [];
 };
 
-/** Compound, from the first month on. */
+/** The total with compound interest, which counts from the first instalment on. */
 export const comJuros = (formaId: number, parcelas: number, valor: number): number => {
   const { parcelas_sem_juros, juros } = formas.find(({ id }) => id === formaId) ?? {};
   return parcelas > (parcelas_sem_juros ?? parcelas) ? centavos(valor * (1 + (juros ?? 0) / 100) ** parcelas) : valor;
 };
 
-/** What a promotion code takes off: of the products, or of the freight. */
+/** The discount of a promotion code, on the products or on the freight. */
 export const codigo = (texto: string, produtos: number, frete: number) => {
   const desconto = { id: 901, codigo: texto.toUpperCase(), motivo: 6, string: `Código ${texto.toUpperCase()}` };
   switch (texto.toUpperCase()) {

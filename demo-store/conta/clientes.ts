@@ -9,7 +9,7 @@ export interface Cadastro {
   senha: string;
   enderecos: Endereco[];
   celularValidado: boolean;
-  /** The number that the last code went to: the right code makes it the customer's. */
+  /** The mobile number that the last code was sent to: it is saved once the code is confirmed. */
   celularPedido?: string;
   termosPendentes: boolean;
   /** Signed up through a partner: has no password here yet. */
@@ -21,7 +21,7 @@ const celular = (numero: string) => (numero ? `(${numero.slice(0, 2)}) ${numero.
 const cpf = (digitos: string) => digitos.replace(/(\d{3})(\d{3})(\d{3})(\d{2})/, '$1.$2.$3-$4');
 const cnpj = (digitos: string) => digitos.replace(/(\d{2})(\d{3})(\d{3})(\d{4})(\d{2})/, '$1.$2.$3/$4-$5');
 
-/** Fills in what follows from the rest. */
+/** Adds the fields that the store computes from others. */
 export const formatar = (cliente: NoFio<Cliente>): NoFio<Cliente> => ({
   ...cliente,
   nome_completo: cliente.razao_social || `${cliente.nome} ${cliente.sobrenome}`.trim(),
@@ -75,7 +75,7 @@ export const enderecar = (dado: Endereco): Endereco => ({
   endereco_formatado: `${dado.logradouro}, ${dado.numero} - ${dado.bairro}, ${dado.cidade} - ${dado.sigla}`,
 });
 
-/** Ana (1001) has all that a customer can have; the others each lack something. All use the same password. */
+/** Ana (1001) has addresses, purchases, lists and cashback; the others each lack something. All have the same password. */
 export const criarCadastros = (): Cadastro[] => {
   const cadastro = (cliente: NoFio<Cliente>, resto: Partial<Cadastro> = {}): Cadastro => ({
     cliente,

@@ -31,7 +31,7 @@ export class Conta {
     this.mundo = mundo;
   }
 
-  /** A customer's token ends with the logout; a switch lets every one expire. */
+  /** False after the customer's logout, or for every token with the switch `tokens_expirados`. */
   tokenVale(token: string): boolean {
     return !this.tokensEncerrados.has(token) && this.mundo.interruptores['tokens_expirados'] !== true;
   }
@@ -111,7 +111,7 @@ export class Conta {
     return { telefone_celular_validado: cadastro.celularValidado, expire_at: this.codigoValeAte.toISOString() };
   }
 
-  /** Forms send masks and day/month/year. */
+  /** Turns a form's values (masked numbers, day/month/year) into a record's. */
   private doFormulario(campos: Record<string, unknown>): Partial<NoFio<Cliente>> {
     const numeros = ['cpf', 'cnpj', 'telefone_celular', 'telefone_fixo'].filter((campo) => campo in campos);
     const nascimento = campos['data_nascimento'] as string | undefined;
@@ -163,7 +163,7 @@ function acesso(api: FastifyInstance, mundo: Mundo) {
       if (cadastro?.marketplace) throw new Recusa(401, { error: { marketplace: cadastro.marketplace } });
       if (cadastro?.senha === password) return { success: true, data: mundo.conta.entrar(cadastro.cliente.id) };
       const error = 'Autorização negada. Credenciais inválidas.';
-      // Somebody logged in asks whether the current password is right: no reason to end the login.
+      // With a login this only checks the current password: a 401 would end the login.
       throw new Recusa(request.dono.clienteId === null ? 401 : 400, { error, message: error });
     },
   );
@@ -371,15 +371,15 @@ function termosEConvites(api: FastifyInstance, mundo: Mundo) {
 
 export const conta: Parte = {
   interruptores: {
-    /** Over the store's parameters: {"exige_autenticacao": true}. */
+    /** Changes the store's parameters: {"exige_autenticacao": true}. */
     parametros: {},
-    /** Over the branch's record, and over the settings of its loyalty partners. */
+    /** The next two change the branch's record and its loyalty settings. */
     filial: {},
     fidelidade: {},
     exibe_home_omni: false,
     em_manutencao: false,
     tokens_expirados: false,
-    /** What the app record lists. */
+    /** The branches in the app's record. */
     filiais_do_aplicativo: [{ id: 11 }],
     sem_campanha: false,
     sem_recompensas: false,
@@ -486,7 +486,7 @@ export const conta: Parte = {
   },
 };
 
-/** Rows of every kind, in the form of both providers, over half a year. */
+/** A cashback statement over half a year, with each kind of row that the two cashback providers send. */
 const extrato = () =>
   [1, 2, 3, 4, 'C', 'R', 'A', 'A'].map((tipo, n) => {
     const dia = subDays(new Date(), 2 + n * 21);

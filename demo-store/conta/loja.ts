@@ -43,7 +43,7 @@ export const localizacaoArquivos = [
   { model: 'Categoria', localizacao: `${origem}/files/categorias` },
 ];
 
-/** The first tab leads to the page that the store opens with. The site has the search where the app has the lists. */
+/** The theme with the tabs: the first one leads to the store's first page; the site has "Busca" in place of the lists. */
 export const tema = (exibeHomeOmni: boolean, isSite: boolean) => ({
   color: {
     primary: { main: '#0b6b3a', darken: '', contrast: '' },

@@ -80,7 +80,7 @@ const formas: Record<string, [largura: number, altura: number]> = {
   faixa: [600, 240],
 };
 
-/** In two lines of about the same length. */
+/** Breaks the title into two lines of about the same length. */
 const emDuasLinhas = (titulo: string): string[] => {
   const palavras = titulo.split(' ');
   const cortes = palavras.slice(1).map((_, n) => [palavras.slice(0, n + 1).join(' '), palavras.slice(n + 1).join(' ')]);
@@ -103,7 +103,7 @@ const cartaz = (nome: string, forma: string): string | undefined => {
     )
     .join('');
   const x = largura * 0.05;
-  // Small ones have large letters and no second text; a header lies over the top of the tall ones.
+  // Tall posters keep their top free: the app lays a header over it.
   const linhas = forma === 'largo' ? [dados.titulo] : emDuasLinhas(dados.titulo);
   const espaco = (deitado ? largura * 0.54 : largura * 0.95) - x;
   const corpo = Math.floor(Math.min(altura / (deitado ? 4.5 : 8), espaco / (maisLonga(linhas) * 0.74)));
@@ -125,11 +125,11 @@ ${textos.join('')}`,
   );
 };
 
-/** On a plate of its own: headers have the colour of the name. */
+/** On a light plate: the app's header has the same colour as the name. */
 const logo = () =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="220" height="43" viewBox="0 0 368 72"><rect width="368" height="72" rx="12" fill="#fff"/>${emoji('shopping-basket', 8, 4, 64)}${emoji('basket', 8, 4, 64)}<text x="80" y="48" font-family="system-ui, sans-serif" font-size="36" font-weight="800" fill="#0b6b3a" textLength="272">Mercado Demo</text></svg>`;
 
-/** Stands small beside the search field. */
+/** The small logo beside the search field. */
 const logoRedondo = () =>
   svg(
     72,

@@ -183,7 +183,7 @@ function listas(api: FastifyInstance, mundo: Mundo) {
       filtro: pilulasDe(mundo.conteudo.itens(minha(request), centroDe(request)).map(({ produto }) => produto)),
     },
   }));
-  // The list's own pages send the id as they read it from their address.
+  // A number, or text where the app takes the id from the page's address.
   const minha_lista_id = { anyOf: [inteiro, { type: 'string', pattern: '^\\d+$' }] };
   const item = registro({ minha_lista_id, quantidade: { ...numero, minimum: 0 }, produto_id: inteiro });
   interface Item {
@@ -245,7 +245,7 @@ function paraLer(api: FastifyInstance, mundo: Mundo) {
     ({ params, query }) => {
       const dele = banners[params.lugar];
       if (!dele) throw new Recusa(404, 'Lugar de banner desconhecido.');
-      // A department, a collection or a page of its own shows the last one only.
+      // Only the home shows a carousel: pages of departments and collections get one banner.
       const slides = Object.keys(query).length ? dele.slides.slice(-1) : dele.slides;
       return { data: { slides, configuracoes: { itens_por_pagina: dele.porPagina } } };
     },

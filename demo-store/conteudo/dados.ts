@@ -5,7 +5,7 @@ import { addDays, subDays, subHours } from 'date-fns';
 const texto =
   '<p>O <b>Mercado Demo</b> nasceu como uma banca de feira.</p><ul><li>Produtos frescos</li><li>Preço justo</li><li>Gente da casa</li></ul>';
 
-/** As stores paste it from elsewhere. */
+/** Formatted text with scripts in it, as a store may paste it from elsewhere: the app must not run them. */
 const colado = `<h2 onclick="alert(1)">Áreas de entrega</h2><script>alert(2)</script>
 <p>Consulte também a <a href="https://mercado-demo.example/mapa">página do mapa</a> ou <a href="javascript:alert(3)">este aviso</a>.</p>
 <img src="http://localhost:4400/files/banner_imagens/hortifruti-largo.svg" alt="Horta" width="1200" height="400" onerror="alert(4)">
@@ -70,7 +70,7 @@ const slide = (id: number, cartaz: string, model: string, details?: object) => (
 
 type Cartaz = 'festival' | 'hortifruti' | 'cafe' | 'limpeza' | 'churrasco' | 'receitas' | 'veganos';
 
-/** What each poster leads to. */
+/** The page that a press on each poster opens. */
 const alvos: Record<Cartaz, [model: string, details: object]> = {
   festival: ['Oferta', { id: 9509, slug: 'festival-do-sabor' }],
   hortifruti: ['Pagina', { id: 1, slug: 'quem-somos', link: '/departamentos/hortifruti' }],
@@ -84,7 +84,7 @@ const alvos: Record<Cartaz, [model: string, details: object]> = {
 export const slides = (forma: string, nomes: Cartaz[], primeiro: number) =>
   nomes.map((nome, n) => slide(primeiro + n, `${nome}-${forma}`, ...alvos[nome]));
 
-/** The banners of each place, and what they may be narrowed to: a department, a collection, a page. */
+/** Banners by their place in the app. */
 export const banners: Record<string, { slides: ReturnType<typeof slides>; porPagina: number }> = {
   'vitrine-superior': {
     slides: slides('largo', ['festival', 'hortifruti', 'cafe', 'churrasco', 'veganos'], 1001),
@@ -212,7 +212,7 @@ export const receitas = [
   ),
 ];
 
-/** What each recipe's list holds: all to be had, one left out, three left out. */
+/** The ingredients of each recipe. Some products aren't sold, so that the app has something missing to show. */
 export const ingredientes: Record<number, [produto: number, quantidade: number][]> = {
   1201: [
     [15_100, 1],
@@ -285,7 +285,7 @@ export const notificacoes = (): Notificacao[] => {
     aviso(8, 'Combo do café', 5, true, {
       model: 'Oferta',
       foreign_key: 9001,
-      // A combo opens as a product: here the one that comes with it.
+      // A combo has a product page too: this is the id of its product.
       oferta: {
         oferta_id: 9001,
         tag: 'cesta-cafe-da-manha',

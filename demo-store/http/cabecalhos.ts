@@ -31,7 +31,7 @@ const conferirSessao = (request: FastifyRequest): string => {
   return sessaoId;
 };
 
-/** The store API wants the store's headers, a session (or an empty one) and a token; only the store login has none. */
+/** The store API needs the store's headers, a session id (it may be empty) and a token, but for the store's own login. */
 export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest) => {
   conferirLoja(request);
   if ((request.params as { org: string }).org !== String(organizacao)) {
@@ -42,7 +42,7 @@ export const identificarNaApi = (mundo: Mundo) => async (request: FastifyRequest
   request.dono = { clienteId, sessaoId };
 };
 
-/** The web services know no session. */
+/** The web services need the store's headers and a token, but no session id. */
 export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest) => {
   conferirLoja(request);
   if (request.headers['sessao-id'] !== undefined && request.hostname.startsWith('ws.')) {
@@ -51,14 +51,14 @@ export const identificarNoWs = (mundo: Mundo) => async (request: FastifyRequest)
   request.dono = { clienteId: conferirToken(request, mundo), sessaoId: '' };
 };
 
-/** The web services that work for a branch read it from a header. */
+/** The web services' addresses don't name the branch: it comes in a header. */
 export const filialDoCabecalho = (request: FastifyRequest): number => {
   const filial = cabecalho(request, 'FilialID');
   if (filial !== '1') throw new Recusa(400, '"FilialID" não é uma filial desta loja');
   return Number(filial);
 };
 
-/** What only a logged-in customer may ask for. */
+/** The customer's id. Refuses visitors. */
 export const clienteLogado = (request: FastifyRequest): number => {
   if (request.dono.clienteId === null) throw new Recusa(401, 'Você deve estar logado para acessar.');
   return request.dono.clienteId;

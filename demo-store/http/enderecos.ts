@@ -1,4 +1,4 @@
-/** How the store API's addresses begin, below the organisation: for the whole store, a branch, or a centre of it. */
+/** Beginnings of the store API's addresses: for the whole store, for a branch, and for a centre of a branch. */
 export const LOJA = '/loja';
 export const FILIAL = '/filial/:filial/loja';
 export const CENTRO = '/filial/:filial/centro_distribuicao/:centro/loja';

@@ -1,4 +1,4 @@
-/** The forms that bodies and queries are checked against. Whatever a form doesn't name is refused. */
+/** JSON schemas for bodies and queries. Fields that a schema doesn't name are refused. */
 type Forma = Record<string, unknown>;
 
 export const texto: Forma = { type: 'string' };
@@ -11,7 +11,7 @@ export const umDe = (...valores: (string | number)[]): Forma => ({ enum: valores
 export const lista = (itens: Forma): Forma => ({ type: 'array', items: itens });
 export const ouNulo = (forma: Forma): Forma => ({ anyOf: [forma, { type: 'null' }] });
 
-/** A record with all of the first fields, and any of the second. */
+/** An object with required and optional fields. */
 export const registro = (campos: Record<string, Forma>, opcionais: Record<string, Forma> = {}): Forma => ({
   type: 'object',
   required: Object.keys(campos),

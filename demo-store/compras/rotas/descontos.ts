@@ -26,7 +26,7 @@ export const descontos: Parte = {
       const conhecidos = ['/', 'compra_id', 'forma_pagamento_ids[]', 'codigo', 'filial_id'];
       const estranho = Object.keys(query).find((nome) => !conhecidos.includes(nome));
       if (estranho) throw new Recusa(400, `"${estranho}" não é um filtro de descontos`);
-      // A code is tried out without naming the purchase.
+      // Without an id, for a code that is only being checked: the customer's open purchase.
       const compra =
         mundo.compras.todas.find(({ id }) => id === Number(query['compra_id'])) ?? mundo.compras.aberta(dono.clienteId);
       const { descontos = [], frete = { descontos: [], total: 0 } } = codigo(

@@ -32,7 +32,7 @@ export const entregas: Parte = {
           ? mundo.compras.entregas
               .tipos({ centro: ceps[cep].centros[0] ?? 1, cep })
               .filter(({ id }) => [11, 12, 14].includes(id))
-              // The store's own street pays nothing.
+              // Deliveries to the store's own CEP are free.
               .map((tipo) => (cep === '01001000' ? { ...tipo, desconto: tipo.frete } : tipo))
           : [],
       }),

@@ -20,7 +20,7 @@ export const trocas: Parte = {
         preco_venda: produto.preco_venda,
         produto: {
           ...produto,
-          // Here the app completes no file name.
+          // This list has full picture addresses, unlike the products' own records.
           imagem: produto.imagem && `${pasta}/${produto.imagem}`,
           quantidade_unidade_diferente: produto.quantidade_unidade_diferente || 1,
         },
