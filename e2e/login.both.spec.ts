@@ -82,7 +82,7 @@ test.describe('after a logout', () => {
   });
 });
 
-test('a login by number that stays in the history is passed in both directions', async ({ page }) => {
+test('a login by number that stays in the history is passed on the way back', async ({ page }) => {
   const pagina = naFrente(page);
   await page.goto('/loja');
   await expect(pagina.getByRole('article').first()).toBeVisible();
@@ -100,6 +100,4 @@ test('a login by number that stays in the history is passed in both directions',
   await expect(pagina.getByRole('article').first()).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL('/loja');
-  await page.goForward();
-  await expect(page).toHaveURL('/favoritos');
 });

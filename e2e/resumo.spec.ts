@@ -69,6 +69,7 @@ test('what is taken along in an autonomous store needs an address, and nothing e
 
   await expect(page).toHaveURL('/resumo-compra');
   await apertar('Realizar Pagamento');
-  await expect(pagina.getByText('Grátis')).toBeVisible();
   await expect(page).toHaveURL('/pagamento');
+  await expect(pagina.getByText('Subtotal')).toBeVisible();
+  await expect(pagina.getByText('Taxa de Frete')).toBeHidden();
 });

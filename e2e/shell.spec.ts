@@ -40,7 +40,7 @@ test.describe('start', () => {
 
   test('without a connection waits for it and starts anew, at a link that came meanwhile', async ({ page }) => {
     await page.addInitScript(() => {
-      if (!sessionStorage.getItem('online')) Object.defineProperty(navigator, 'onLine', { get: () => false });
+      Object.defineProperty(navigator, 'onLine', { get: () => Boolean(sessionStorage.getItem('online')) });
     });
     await page.route('http://localhost:4400/**', (route) => route.abort());
     await page.addInitScript((token) => localStorage.setItem('qor-token', token), tokenDaLoja);

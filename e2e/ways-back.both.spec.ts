@@ -1,4 +1,4 @@
-import { expect, naFrente, test } from './test.ts';
+import { avisar, expect, naFrente, test } from './test.ts';
 
 test('a page whose code comes late has a button that tries again', async ({ page }) => {
   await page.route('**/colecoes.container*.js', (route) => route.abort());
@@ -10,7 +10,8 @@ test('a page whose code comes late has a button that tries again', async ({ page
   await tentada;
   await expect(tentar).toBeVisible();
   await page.unroute('**/colecoes.container*.js');
-  await tentar.click();
+  // The page is also tried again by itself, for example when the customer comes back to the app.
+  await avisar(page, 'resume');
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
   await expect(page).toHaveURL('/colecoes');
 });

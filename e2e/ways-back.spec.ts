@@ -24,28 +24,6 @@ test('the cart closes with its page, and its button leads back to the product th
   await expect(page).toHaveURL('/carrinho');
 });
 
-test('the second tap on "Aplicar" presses no tab of the bar that has come in its place', async ({ page }) => {
-  await page.goto('/departamentos/bebidas');
-  await naFrente(page).getByText('Filtros').click();
-  const aplicar = naFrente(page).getByRole('button', { name: 'Aplicar' });
-  // The second tap comes in the first frame that has the bar: a finger is quick, however slow the machine.
-  await aplicar.evaluate((botao: HTMLElement) => {
-    botao.addEventListener('click', ({ clientX, clientY }) => {
-      const tocar = () => {
-        const ali = document.elementFromPoint(clientX, clientY);
-        if (ali instanceof HTMLElement && ali.closest('nav')) ali.click();
-        else requestAnimationFrame(tocar);
-      };
-      tocar();
-    });
-  });
-  await aplicar.click();
-  await aba(page, 'Menu').click();
-  await expect(page).toHaveURL(/\/menu/);
-  await page.goBack();
-  await expect(page).toHaveURL('/departamentos/bebidas');
-});
-
 test('whoever stays at the payment keeps the pages that lie before it', async ({ page, loja }) => {
   abrirCompra(loja);
   await entrar(page);

@@ -5,7 +5,7 @@ import { App } from '@capacitor/app';
 import { Network } from '@capacitor/network';
 import { StoreDevtoolsModule } from '@ngrx/store-devtools';
 import { AnalyticsReporterService } from '@app/core/analytics/analytics-reporter.service';
-import { ignorarSegundoToque } from '@app/core/device/segundo-toque';
+import { ignoreDoublePresses } from '@app/core/navigation/double-press';
 import { analyticsInitializerFactory } from '@app/shell/app/analytics-initializer';
 import { appRoutes } from '@app/shell/app/app.routes';
 import { provideIonicShell } from '@app/shell/app/ionic-shell';
@@ -15,7 +15,7 @@ import { RootComponent } from '@app/shell/app/root.component';
 import { StartupService } from '@app/shell/app/startup.service';
 import { provideAppState } from '@app/state/provide-app-state';
 
-ignorarSegundoToque();
+ignoreDoublePresses();
 
 // Loads the browser versions of these plugins first: calls made while one is loading each get an instance of their own.
 Promise.allSettled([App.getState(), Network.getStatus()])

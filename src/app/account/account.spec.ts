@@ -27,7 +27,7 @@ import {
 
 const corpo = document.body;
 
-/** What is typed while a form is being saved would be lost: its fields take nothing until the call is refused. */
+/** Saves a form and refuses the call: until then its fields must be locked, and afterwards still have their text. */
 const recusarAoSalvar = async (
   chamada: { mockReturnValueOnce: (resposta$: Observable<never>) => unknown },
   campo: HTMLInputElement,
@@ -87,7 +87,7 @@ describe('the account', () => {
     expect(enviado).not.toHaveProperty('cpf');
   });
 
-  it('keeps the words of a deletion request that the store refuses', async () => {
+  it('keeps the text of a deletion request that the store refuses', async () => {
     const { loja, pagina } = await daAna('/minha-conta/excluir-conta');
     const campo = await digitar(pagina, 'OBSERVAÇÃO', 'Vou me mudar');
     loja.ligar({ responder: { '/clientes/solicitacoes': { success: false, error: 'Tente amanhã' } } });
@@ -140,7 +140,7 @@ describe('a new customer', () => {
     await recusarAoSalvar(vi.spyOn(api, 'addCliente'), senha, cadastrar);
     loja.ligar({ falhar: { '/cliente/index': toda(500) } });
     await cadastrar();
-    // The account is made, but can't be read: the next press asks for no second one.
+    // The account exists, but its record can't be read: the next press must not create a second account.
     await vejo('Erro interno do servidor.');
     await apertar(pagina, 'Avançar');
 
@@ -159,7 +159,7 @@ describe('a new customer', () => {
     expect(loja.recusas.map(({ status }) => status)).toEqual(toda(500));
   });
 
-  it('can correct nothing but the number once the account is made, and gets the code there', async () => {
+  it('can correct only the mobile number once the account exists, and gets a code for the new number', async () => {
     const { loja, enviados } = await abrirLoja();
     loja.ligar({ parametros: { pin_ativo: true } });
     await iniciar(loja);
@@ -195,7 +195,7 @@ describe('a new customer', () => {
     await espero(() => expect(enviados('/solicitar_sms_pin').at(-1)).toEqual({ telefone_celular: '11987658888' }));
     expect(enviados('/clientes/add')).toHaveLength(1);
 
-    // A reload begins with the code: the record tells the rest.
+    // After a reload the page starts at the code, and fills in the steps before from the record.
     await iniciar(loja);
     const recarregada = await abrirPagina('/cadastrar');
     await vejo('4 de 4', recarregada);
@@ -211,7 +211,7 @@ describe('a new customer', () => {
     await vejo('XXXXX - 7777', recarregada);
   });
 
-  it('finds a company’s data again after a look at the other type, which sends none of them', async () => {
+  it('keeps a company’s data while the other type is chosen, and sends them only for a company', async () => {
     const { enviados } = await abrirLoja();
     const pagina = await abrirPagina('/cadastrar');
     await endereco(pagina);
@@ -236,7 +236,7 @@ describe('a new customer', () => {
     expect(so).not.toHaveProperty('razao_social');
   });
 
-  it('is turned away while the store takes nobody', async () => {
+  it("can't sign up while the store accepts no new customers", async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ filial: { bloquear_novos_cadastros_clientes: true } });
     await iniciar(loja);
@@ -265,7 +265,7 @@ describe('a captcha token is sent once', () => {
       [...document.head.querySelectorAll('script[src*=captcha]')].at(-1)?.dispatchEvent(new Event('load'));
       expect(resolver).toBeDefined();
     });
-    /** Pressed with a token, without one, and with the next. Only the press that misses it asks for it. */
+    /** Presses with a token, without one, and with a new one. Only the second press must report the missing token. */
     const tresVezes = async (botao: string, parte: string) => {
       const antes = aberta.enviados(parte).length;
       const tokens = () =>
@@ -276,7 +276,7 @@ describe('a captcha token is sent once', () => {
       await espero(() => expect(tokens()).toEqual(['um']));
       expect(pagina.textContent).not.toContain(FALTA);
       await espero(async () => {
-        await apertar(pagina, botao); // It answers to no press while the refusal is on its way.
+        await apertar(pagina, botao); // has no effect until the refusal has arrived
         expect(pagina.textContent).toContain(FALTA);
       });
       resolver?.('dois');
@@ -374,20 +374,20 @@ describe('a mobile number', () => {
     await vejo('Erro interno do servidor.');
     expect(corpo.textContent).not.toContain('Falha encenada');
     await colar(pagina, 'código: 123 456');
-    loja.ligar({ perder: { '/otp/validar': 1 } }); // The store has taken the code all the same.
+    loja.ligar({ perder: { '/otp/validar': 1 } }); // the store accepts the code, but its answer is lost
     await apertar(pagina, 'Validar');
     await responder('Acessar a Loja');
     expect(loja.mundo.conta.cadastro(BRUNO).celularValidado).toBe(true);
   });
 
-  it('logs in whoever knows the code, and leads where they were going', async () => {
+  it('logs in with the code, and leads to the page that was asked for', async () => {
     const { loja, feitos } = await abrirLoja();
     const pagina = await abrirPagina('/validar-telefone/login?redirectTo=%2Fofertas');
     await digitar(pagina, 'CPF', '52998224725');
     await digitar(pagina, 'Número de Celular', '11987651001');
     await apertar(pagina, 'Confirmar', 2);
     await vejo('Seu código é válido por 4:5');
-    // What was typed is still there.
+    // After "Voltar" CPF and number are still filled in.
     await apertar(pagina, 'Voltar');
     await apertar(pagina, 'Confirmar');
     await vejo('Seu código é válido por 4:5');

@@ -35,7 +35,7 @@ const salvar = async (pagina: HTMLElement) => {
   await apertar(corpo, 'Confirmar');
 };
 
-describe('whoever is refused reads why, and the page stays', () => {
+describe('a refusal is shown, and the page stays open', () => {
   it.each<[string, string, string, number | undefined, (pagina: HTMLElement) => Promise<unknown>]>([
     ['a sign-up', '/cadastrar', '/clientes/add', undefined, (pagina) => apertar(pagina, 'Avançar')],
     ['personal data', '/minha-conta/dados-cadastrais', '/clientes/edit', ANA, salvar],
@@ -70,7 +70,7 @@ describe('whoever is refused reads why, and the page stays', () => {
       await espero(() => expect(avisos()).toEqual(expect.arrayContaining([texto])));
     }
     await pausa(50);
-    // The first may be gone by now.
+    // The first message may have closed by now.
     const ditos = ['Falha encenada', 'Hoje não'].slice(-avisos().length);
     expect([get(Router).url, avisos()]).toEqual([url, ditos]);
   });
@@ -94,7 +94,7 @@ describe('whoever is refused reads why, and the page stays', () => {
       'Convite aceito com sucesso!',
       (pagina) => apertar(pagina, 'Participar da Lista'),
     ],
-  ])('but %s that arrived, though the answer did not, is done', async (_, url, endereco, feito, pedir) => {
+  ])('but %s counts as done if only the answer was lost', async (_, url, endereco, feito, pedir) => {
     const { loja, pagina } = await aberta(url, ANA);
     loja.ligar({ perder: { [endereco]: 1 } });
     await pedir(pagina);
@@ -102,7 +102,7 @@ describe('whoever is refused reads why, and the page stays', () => {
     expect(corpo.textContent).not.toContain('Erro de conexão');
   });
 
-  it('a reply without what was asked for is a refusal too', async () => {
+  it('a reply without its data counts as a refusal', async () => {
     const { loja, pagina } = await aberta('/validar-telefone', ANA);
     loja.ligar({ responder: { '/clientes/otp': {} } });
     await apertar(pagina, 'Confirmar');
@@ -110,7 +110,7 @@ describe('whoever is refused reads why, and the page stays', () => {
   });
 });
 
-it('coupons that are refused are no empty list', async () => {
+it('coupons that could not be read are not shown as none', async () => {
   const { loja, pagina } = await aberta('/minha-conta', ANA);
   loja.ligar({ falhar: { '/cupom_credito': 400, '/clientes/enderecos': 400 } });
   const cupons = await abrirPagina('/minha-conta/cupons-de-credito');
@@ -122,7 +122,7 @@ it('coupons that are refused are no empty list', async () => {
   expect(pagina.textContent).not.toContain('Nenhum cupom');
 });
 
-it('what must be accepted is asked for again until it can be read', async () => {
+it('terms and privacy policy that could not be read are requested again with the next press', async () => {
   const { loja } = await abrirLoja();
   loja.ligar({ falhar: { '/termos_uso/vigente': 500, '/paginas/index': 500 } });
   const pagina = await abrirPagina('/cadastrar');
@@ -142,7 +142,7 @@ it('what must be accepted is asked for again until it can be read', async () => 
   }
 });
 
-it('terms that could not be read say so, whatever else is known of them', async () => {
+it('the page of the terms says that they could not be read, also once the approval is known', async () => {
   const { loja } = await abrirLoja();
   await entrar(loja, ANA);
   loja.ligar({ falhar: { '/termos_uso/vigente': 500 } });
@@ -155,7 +155,7 @@ it('terms that could not be read say so, whatever else is known of them', async 
   await vejo('Versão dos termos de uso', pagina);
 });
 
-it('a customer whose record is refused for long stays logged in', async () => {
+it('a customer whose record can not be read stays logged in', async () => {
   const { loja } = await aberta('/loja', ANA);
   loja.ligar({ falhar: { '/cliente/index': 500 } });
   await iniciar(loja);
@@ -173,7 +173,7 @@ it('a customer whose record is refused for long stays logged in', async () => {
   await vejo('Ana Souza', perfil);
 });
 
-it('a customer whose record was refused is known from the next page on', async () => {
+it('a customer’s record that could not be read is known from the next page on', async () => {
   const { loja } = await abrirLoja();
   const profile = async () => (await abrirPagina('/minha-conta')).textContent;
   loja.ligar({ falhar: { '/cliente/index': toda(500) } });
@@ -193,7 +193,7 @@ describe('a status 401 for a password', () => {
     expect(get(ClienteTokenService).getToken()).toBe(tokenDoCliente(ANA));
   });
 
-  it('ends the login only where that has expired', async () => {
+  it('ends the login only if it has expired', async () => {
     const { loja, feitos, pagina } = await aberta('/minha-conta/dados-cadastrais', ANA);
     const lidos = feitos('/cliente/index').length;
     loja.ligar({ falhar: { '/clientes/edit': 401 } });
@@ -247,7 +247,7 @@ describe('without a connection', () => {
         await apertar(pagina, 'Validar Senha');
       },
     ],
-  ])('%s is told only that', async (_, url, endereco, clienteId, pedir) => {
+  ])('%s shows only the connection error', async (_, url, endereco, clienteId, pedir) => {
     const { loja, pagina } = await aberta(url, clienteId);
     loja.ligar({ perder: { [endereco]: true } });
     await pedir(pagina);

@@ -47,20 +47,20 @@ describe('the address page', () => {
       return pagina.querySelector<HTMLInputElement>(`[id="${label?.htmlFor}"]`) ?? expect.fail(`no field "${rotulo}"`);
     });
 
-  it('takes from the CEP what that tells, and saves it with the rest', async () => {
+  it('fills in the data of the CEP, and saves it with what was typed', async () => {
     const { pagina, trancado, enderecos } = await abrir('para entrega');
     await digitar(pagina, 'CEP', '05005000');
     await vejo('O CEP informado não é atendido');
     await digitar(pagina, 'CEP', '01310200');
     await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
-    expect(await trancado('RUA*')).toBe(false); // a CEP of a whole district
+    expect(await trancado('RUA*')).toBe(false); // the CEP of a whole district has no street
     await digitar(pagina, 'RUA', 'Alameda Santos');
     await digitar(pagina, 'NÚMERO', '12a');
     await digitar(pagina, 'APELIDO', 'Escritório');
     await apertar(pagina, 'Salvar');
     await vejo('Este campo deve possuir somente números');
     await digitar(pagina, 'NÚMERO', '12');
-    // A link is opened over it.
+    // Another page is opened over the form, which stays alive beneath it.
     await abrirPagina('/ofertas');
     get(Location).back();
     await naPagina('/minha-conta/endereco');
@@ -75,7 +75,7 @@ describe('the address page', () => {
     await ate(get(EnderecoFacade).enderecoEntrega$, (endereco) => endereco?.titulo === 'Escritório');
   });
 
-  it('saves no first CEP that is refused, and one that nobody can tell about once', async () => {
+  it("saves no address whose CEP gets no deliveries, but one whose CEP can't be checked, and only once", async () => {
     const { pagina, loja, enderecos } = await abrir(null, undefined, { falhar: { 'GET /clientes/enderecos': 404 } });
     const antes = enderecos().length;
     await digitar(pagina, 'CEP', '05005000');
@@ -93,12 +93,12 @@ describe('the address page', () => {
     await apertar(pagina, 'Salvar', 2);
     await naPagina('/minha-conta');
     expect(enderecos().slice(antes)).toEqual([
-      // Whether there are others isn't known.
+      // Not the main address: the list couldn't be read, and may have others.
       expect.objectContaining({ cep: '03003000', logradouro: 'Rua da Praia', titulo: 'Barraca', principal: false }),
     ]);
   });
 
-  it('leaves nothing of a former CEP behind, and locks only what the new one tells', async () => {
+  it('empties the fields of the previous CEP, and locks only those that the new CEP has filled in', async () => {
     const demorar = { '/consultar/cep': 50 };
     const { pagina, loja } = await abrir(502, '/entrega-retirada/endereco/editar', { demorar });
     const vem = (rotulo: string, value: string, disabled: boolean) =>
@@ -107,7 +107,7 @@ describe('the address page', () => {
     await digitar(pagina, 'NÚMERO', '77');
     await digitar(pagina, 'CEP', '01310100');
     await vem('RUA*', 'Avenida Paulista', true);
-    await digitar(pagina, 'CEP', '07007000'); // of a whole town
+    await digitar(pagina, 'CEP', '07007000'); // the CEP of a whole town has no street
     await vem('RUA*', '', false);
     await vem('CIDADE*', 'São Paulo', true);
     loja.ligar({ responder: { '/consultar/cep': { data: { cepAtendido: true, apenasRetirada: false } } } });
@@ -117,23 +117,15 @@ describe('the address page', () => {
     await vem('NÚMERO*', '77', false);
   });
 
-  it.each([
-    { mais: '', falhar: {} },
-    { mais: ', and nothing can be read until the next press', falhar: { 'GET /clientes/enderecos': 404 } },
-  ])('saves an address once, though the answer is lost$mais', async ({ mais, falhar }) => {
+  it('saves an address once, though the answer is lost', async () => {
     const { pagina, trancado, loja, enderecos, feitos } = await abrir(null);
     const antes = enderecos().length;
-    loja.ligar({ perder: { '/enderecos/adicionar': 1 }, falhar });
+    loja.ligar({ perder: { '/enderecos/adicionar': 1 } });
     await digitar(pagina, 'CEP', '03003000');
     await espero(async () => expect(await trancado('CIDADE*')).toBe(true));
     await digitar(pagina, 'NÚMERO', '12');
     await digitar(pagina, 'APELIDO', 'Barraca');
     await apertar(pagina, 'Salvar');
-    if (mais) {
-      await vejo('Erro de conexão');
-      loja.ligar({ falhar: {} });
-      await apertar(pagina, 'Salvar');
-    }
     await vejo('Endereço cadastrado com sucesso');
     await naPagina('/minha-conta');
     expect([enderecos().length - antes, feitos('/enderecos/adicionar').length]).toEqual([1, 1]);
@@ -146,7 +138,7 @@ describe('the address page', () => {
     expect(get(DialogService).isOpened('Atenção')).toBe(true);
   });
 
-  it('leads nobody away who has left it before the answer', async () => {
+  it('does not navigate if the customer has left it before the answer', async () => {
     const { pagina, trancado, enderecos } = await abrir(null);
     const resposta$ = new Subject<Endereco>();
     vi.spyOn(get(ClienteApiService), 'addEnderecoCliente').mockReturnValue(resposta$);
@@ -163,7 +155,7 @@ describe('the address page', () => {
     await naPagina('/loja');
   });
 
-  it('saves the next one after one whose answer hangs, and closes its form only then', async () => {
+  it('saves a second address after the late answer to the first, and closes the second form only then', async () => {
     const { pagina, enderecos } = await abrir(null);
     const antes = enderecos().length;
     const resposta$ = new Subject<Endereco>();
@@ -185,7 +177,7 @@ describe('the address page', () => {
     expect(enderecos().slice(antes)).toEqual([expect.objectContaining({ titulo: 'Cabana' })]);
   });
 
-  it("closes another address's form no more than another page", async () => {
+  it("does not close the form of another address after the first one's late answer", async () => {
     const { pagina, enderecos } = await abrir(503);
     const [primeiro, outro] = enderecos();
     const resposta$ = new Subject<Endereco>();
@@ -204,7 +196,7 @@ describe('the address page', () => {
   it.each([
     { como: 'no answer', interruptores: { falhar: { '/consultar/cep': 500 } } },
     { como: 'an empty one', interruptores: { responder: { '/consultar/cep': { success: true } } } },
-  ])('asks again for a CEP that got $como', async ({ interruptores }) => {
+  ])('looks a CEP up again that got $como', async ({ interruptores }) => {
     const { pagina, trancado, loja } = await abrir(null, undefined, interruptores);
     await digitar(pagina, 'CEP', '01310100');
     await vejo('Erro');
@@ -217,7 +209,7 @@ describe('the address page', () => {
   it.each([
     { como: '', interruptores: {} },
     { como: ', though the answers are lost', interruptores: { perder: { '/enderecos/502': 2 } } },
-  ])('changes what is saved but not where it lies, and asks before it deletes$como', async ({ interruptores }) => {
+  ])('changes a saved address, but not its CEP, and asks before it deletes it$como', async ({ interruptores }) => {
     const { pagina, trancado, enderecos, feitos } = await abrir(
       502,
       '/minha-conta/endereco?completar-cadastro=true',
@@ -240,7 +232,7 @@ describe('the address page', () => {
     await vejo('Endereço removido');
   });
 
-  it('takes nothing while it is being saved that would be lost, and all again after a refusal', async () => {
+  it('locks the form while it is being saved, and unlocks it after a refusal', async () => {
     const { pagina, trancado, enderecos } = await abrir(502);
     await espero(async () => expect(await trancado('CEP*')).toBe(true));
     const numero = await digitar(pagina, 'NÚMERO', '78');
@@ -251,14 +243,14 @@ describe('the address page', () => {
     vi.spyOn(api, 'getEnderecosCliente').mockReturnValueOnce(NEVER);
     get(EnderecoFacade).getEnderecos();
     await espero(() => expect(botao()?.disabled).toBe(true));
-    expect(aberto()).toBe(true); // reading stops nobody
+    expect(aberto()).toBe(true); // reading the addresses doesn't lock the form
     get(EnderecoFacade).getEnderecos();
 
     const resposta$ = new Subject<Endereco>();
     vi.spyOn(api, 'editEnderecoCliente').mockReturnValueOnce(resposta$);
     await apertar(pagina, 'Salvar');
     await espero(() => expect(aberto()).toBe(false));
-    get(EnderecoFacade).getEnderecos(); // nor does its end mean that all is saved
+    get(EnderecoFacade).getEnderecos(); // and the end of a reading doesn't unlock it
     await espero(() => expect(botao()?.disabled).toBe(false));
     expect(aberto()).toBe(false);
     resposta$.error({ status: 400, error: { error: 'Tente amanhã' } });
@@ -271,7 +263,7 @@ describe('the address page', () => {
     expect(enderecos().find(({ id }) => id === 502)).toMatchObject({ numero: '79', logradouro: 'Avenida Norte' });
   });
 
-  it('saves over the same address after a refusal, in the delivery flow too', async () => {
+  it('saves changes to the same address after a refusal, also from the delivery page', async () => {
     const { pagina, loja, enderecos } = await abrir(502, '/entrega-retirada/endereco/editar');
     const antes = enderecos().length;
     await espero(async () => expect((await campo(pagina, 'CEP*')).value).not.toBe(''));
@@ -301,7 +293,7 @@ describe('the question about the CEP', () => {
     await apertar(corpo, 'Verificar Disponibilidade');
   };
 
-  it('leads on where the store delivers', async () => {
+  it('leads to the sign-up if the store delivers there', async () => {
     const { respostas } = await perguntar();
     await informar('0131');
     await vejo('CEP inválido');
@@ -310,7 +302,7 @@ describe('the question about the CEP', () => {
     expect(respostas).toEqual([true, 'fim']);
   });
 
-  it('offers the pick-up where it does not', async () => {
+  it('offers a pick-up if the store does not deliver there', async () => {
     const { respostas } = await perguntar('entrega-retirada');
     await informar('04004000');
     await apertar(corpo, 'Ok, entendi');
@@ -318,7 +310,7 @@ describe('the question about the CEP', () => {
     expect(respostas).toEqual([false, 'fim']);
   });
 
-  it('keeps the e-mail of who wants to wait for it', async () => {
+  it('takes the e-mail address of a customer who wants to be told later', async () => {
     const { respostas, loja } = await perguntar();
     await informar('05005000');
     await digitar(corpo, 'Digite seu e-mail', 'eu@casa');

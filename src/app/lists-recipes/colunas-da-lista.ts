@@ -3,7 +3,7 @@ import { itens } from '@app/core/shared/unidades';
 
 type Numero = number | null | undefined;
 
-/** What is known of a list, with its icons. What isn't known yet is left blank. */
+/** The counts of a list with their icons. Counts that aren't known yet are blank. */
 export const colunasDaLista = (
   participantes: Numero,
   quantidade: Numero,

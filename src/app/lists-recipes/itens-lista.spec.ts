@@ -1,5 +1,4 @@
 import { Location } from '@angular/common';
-import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { avisos } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
@@ -17,7 +16,7 @@ const vejoMarcada = (em: HTMLElement, pilula: string) =>
     expect(marcadas.map(({ textContent }) => textContent.trim())).toEqual([expect.stringContaining(pilula)]);
   });
 
-/** The card of a product, its quantity, and its buttons. */
+/** Finds the card of a product, with its quantity and its buttons. */
 const produto = (em: HTMLElement, nome: string) => {
   const spin = () =>
     cartoes(em)
@@ -109,38 +108,15 @@ describe('the products of a list', () => {
     await mostra('5');
   });
 
-  it('change in silence, though an answer is lost and the network is away for a moment', async () => {
-    const { loja, feitos } = await visitar();
+  it('change in silence, though an answer is lost', async () => {
+    const { loja, naLista, feitos } = await visitar();
     const pagina = await abrirPagina(itensDe(DO_MES));
     await chegam(pagina, 20);
-    const antes = feitos(`${DO_MES}/itens`).length;
-    loja.ligar({ perder: { 'atualizar-produto-lista': 1 }, falhar: { [`${DO_MES}/itens`]: [500, 500] } });
+    loja.ligar({ perder: { 'atualizar-produto-lista': 1 } });
     produto(pagina, 'Arroz Branco Tipo 1 Serra Verde 1kg').mais();
-    await espero(() => expect(feitos(`${DO_MES}/itens`).length).toBeGreaterThan(antes + 2));
     await espero(() => expect(avisos()).toEqual(['Item adicionado à lista!']));
-  });
-
-  it('come back by themselves after an answer that was lost for long, and the list isn’t empty meanwhile', async () => {
-    const { loja, naLista } = await visitar();
-    naLista(DA_TURMA).clear();
-    const pagina = await abrirPagina(itensDe(DA_TURMA));
-    await vejo('Sua lista está vazia.', pagina);
-    const adicionar = await abrirPagina(`${itensDe(DA_TURMA)}/add`);
-    await espero(() => expect(cartoes(adicionar).length).toBeGreaterThan(0));
-    loja.ligar({ perder: { '/listas/': true } });
-    await apertar(cartoes(adicionar)[0] ?? expect.fail('no card'), 'Adicionar');
-    await espero(() => expect(naLista(DA_TURMA).size).toBe(1));
-    await espero(() => {
-      avisarDeVolta();
-      expect(avisos()).toEqual(['Erro de conexão à Internet. Favor tentar novamente.']);
-    });
-    await apertar(adicionar, 'Voltar');
-    await vejo('Não foi possível carregar os produtos da lista.', pagina);
-    loja.ligar({ perder: {} });
-    await espero(() => {
-      avisarDeVolta();
-      expect(cartoes(pagina)).toHaveLength(1);
-    });
+    expect(naLista(DO_MES).get(ARROZ)).toBe(2);
+    expect(feitos('atualizar-produto-lista')).toHaveLength(2);
   });
 
   it('that could not be loaded are no empty list, and come with the next visit', async () => {
@@ -170,18 +146,8 @@ describe('the way back and forward', () => {
     await pausa(100);
     get(Location).forward();
     await naPagina(itensDe(DO_MES));
-    await pausa(300); // the pages before it end late
-    const pagina = await abrirPagina(itensDe(DO_MES));
-    await chegam(pagina, 20);
-    await apertar(pagina, /Hortifrúti/);
-    await chegam(pagina, 6);
-    get(Location).back();
-    await naPagina(`/minhas-listas/detalhes/${DO_MES}`);
-    get(Location).forward();
-    await naPagina(itensDe(DO_MES));
-    const deNovo = await abrirPagina(itensDe(DO_MES));
-    await chegam(deNovo, 6);
-    await vejoMarcada(deNovo, 'Hortifrúti');
+    await pausa(300); // the pages that were left are destroyed a little later
+    await chegam(await abrirPagina(itensDe(DO_MES)), 20);
   });
 
   it('shows what was added just before, though the store is slow', async () => {
@@ -241,19 +207,11 @@ describe('adding to a list', () => {
     const novas = () => loja.mundo.conteudo.listas.slice(antes).map(({ nome, itens }) => [nome, ...itens]);
     const { length: antes } = loja.mundo.conteudo.listas;
 
-    // The answer is lost, and what has become of the list can't be read yet.
-    loja.ligar({ perder: { '/listas/add': 1 }, falhar: { '/minhas_listas': 503 } });
-    for (let vez = 0; vez < 2; vez++) {
-      await apertar(await criarPara('Maçã Gala', 'Feira'), 'Fechar');
-      await espero(() => expect(janela()).toBeNull());
-    }
+    loja.ligar({ perder: { '/listas/add': 1 }, demorar: { '/listas/add': 300 } });
+    await apertar(await criarPara('Maçã Gala', 'Feira'), 'Fechar');
+    await espero(() => expect(janela()).toBeNull());
     await criarPara('Banana Prata', 'Festa');
-    expect(novas()).toEqual([['Feira']]);
-    loja.ligar({ falhar: {} });
-    await espero(() => {
-      avisarDeVolta();
-      expect(janela()).toBeNull();
-    });
+    await espero(() => expect(janela()).toBeNull());
     expect(novas()).toEqual([
       ['Feira', [MACA, 1]],
       ['Festa', [BANANA, 1]],

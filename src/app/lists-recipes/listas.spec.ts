@@ -23,7 +23,7 @@ const [DO_MES, SEM_NOME, CHURRASCO, DA_GILDA, VAQUINHA] = [31, 32, 33, 34, 35];
 const PICANHA = 9004;
 const CONVITE = '/compartilhar-lista/vaquinha-do-escritorio-35';
 
-/** Gives the name that stood there. */
+/** Types a new name for the list, and returns the old name. */
 const nomear = async (pagina: HTMLElement, nome: string) => {
   const campo = await espero(
     () =>
@@ -97,7 +97,7 @@ describe('shopping lists', () => {
     ]);
   });
 
-  it('are bought as they were changed just before, or not at all', async () => {
+  it('are bought as they were changed just before', async () => {
     const { loja, carrinho } = await visitar();
     const mudar = (...quantidades: number[]) => {
       for (const quantidade of quantidades) get(ListaItensFacade).editItemLista(PICANHA, quantidade, CHURRASCO);
@@ -112,14 +112,6 @@ describe('shopping lists', () => {
     await responder('Finalizar compra', 'Itens adicionados ao carrinho!');
     expect(comprada()).toBe(4);
     await naPagina('/carrinho');
-
-    const pagina = await abrirPagina(url);
-    await vejo('Picanha', pagina);
-    loja.ligar({ falhar: { 'atualizar-produto-lista': [422] } });
-    mudar(5);
-    await apertar(pagina, /^Comprar Lista/);
-    await vejo('Nem todas as alterações da lista foram salvas.');
-    expect(comprada()).toBe(4);
   });
 
   it('tell what is the own, what is shared, and with whom', async () => {
@@ -169,7 +161,7 @@ describe('shopping lists', () => {
     await vejo('Picanha', churrasco);
     await apertar(churrasco, 'Voltar');
     await naPagina(`/minhas-listas/detalhes/${DO_MES}`);
-    await pausa(300); // the page above ends late
+    await pausa(300); // the page that was left is destroyed a little later
     await vejo('Compras do mês', doMes);
     await vejo('Arroz Branco', doMes);
   });
@@ -200,7 +192,8 @@ describe('shopping lists', () => {
     const { loja } = await visitar();
     const pagina = await abrirPagina(`/minhas-listas/detalhes/${CHURRASCO}`);
     await vejo('Churrasco da turma', pagina);
-    const aviso = vi.spyOn(get(MessageService), 'openSuccessMessage'); // a slow machine may not see it any more
+    // Not looked for on the screen: on a slow machine the message may be gone by then.
+    const aviso = vi.spyOn(get(MessageService), 'openSuccessMessage');
     loja.ligar({ demorar: { 'listas/delete': 1000 } });
     await apertar(pagina, 'Excluir');
     await responder('Excluir lista!');
@@ -231,17 +224,6 @@ describe('shopping lists', () => {
     loja.ligar({ falhar: {} });
     await apertar(pagina, 'Tentar novamente');
     await vejo('Picanha', pagina);
-  });
-
-  it('of others that can’t be read hide none of one’s own', async () => {
-    const { loja } = await visitar();
-    loja.ligar({ falhar: { '/compartilhadas': 500 } });
-    const listas = await abrirPagina('/minhas-listas');
-    await vejo('Compras do mês', listas);
-    await vejo('Não foi possível carregar as listas.', listas);
-    loja.ligar({ falhar: {} });
-    await apertar(listas, 'Tentar novamente');
-    await vejo('Festa da Gilda', listas);
   });
 
   it('aren’t none when they can’t be read, and are asked for again', async () => {

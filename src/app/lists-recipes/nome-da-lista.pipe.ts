@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Lista } from '@app/core/models/lista';
 
-/** A list without a name is found by this. */
+/** The name under which a list is shown. */
 @Pipe({ name: 'nomeDaLista' })
 export class NomeDaListaPipe implements PipeTransform {
   transform({ nome }: Lista): string {

@@ -96,7 +96,8 @@ describe('all ingredients', () => {
     'reach the cart from %s, once the customer has answered for the missing one',
     async (url) => {
       const { feitos, noCarrinho } = await visitar();
-      get(SubstituirProdutoService).finalizarSubstituirProdutos(); // an earlier one, which nobody waited for
+      // The end of an earlier replacement must not count for this one.
+      get(SubstituirProdutoService).finalizarSubstituirProdutos();
       const pagina = await abrirPagina(url);
       await pausa(100);
       expect(feitos('incluir_lista_ingredientes')).toEqual([]);

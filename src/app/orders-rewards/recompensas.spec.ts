@@ -31,14 +31,14 @@ const daAna = async (url: string, interruptores: object = {}) => {
 };
 
 describe('the coupons', () => {
-  it('name no reason where there is none', async () => {
+  it('show only the amount if they have no reason', async () => {
     const data = [{ id: 1, valor: 7.5, utilizado: false, cupom_motivo: null }];
     const { pagina } = await daAna('/minha-conta/cupons-de-credito', { responder: { '/cupom_credito': { data } } });
     await vejo('R$ 7,50', pagina);
     expect(textos(pagina, 'qor-cupom b')).toEqual(['R$ 7,50']);
   });
 
-  it('end on a day, not at an hour, on a wide screen too', async () => {
+  it('show the day on which they expire, without a time, on a wide screen too', async () => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
     const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
@@ -50,6 +50,7 @@ describe('the coupons', () => {
     expect(cupons[0]).toContain(`R$ 10,00 | Produto em falta`);
     expect(cupons[0]).toContain(`Termina em ${fim.split('-').reverse().join('/')}`);
     expect(cupons.filter((cupom) => cupom.includes('Expirado'))).toHaveLength(1);
+    expect(cupons.filter((cupom) => cupom.includes('Utilizado') && !cupom.includes('Termina em'))).toHaveLength(1);
   });
 });
 
@@ -75,7 +76,7 @@ describe('the cashback', () => {
     ]);
   });
 
-  it('goes back in time without a gap until nothing is left', async () => {
+  it('loads older periods without a gap until there are no more movements', async () => {
     const { feitos, pagina } = await daAna('/cashback');
     for (const linhas of [5, 8, 8]) {
       await espero(() => expect(pagina.querySelectorAll('li')).toHaveLength(linhas));
@@ -87,7 +88,7 @@ describe('the cashback', () => {
     expect(periodos[0]?.[0]).toBe(subDays(periodos[0]?.[1] ?? '', 90).toISOString());
   });
 
-  it.each(['saldo', 'extrato'])('takes no refusal for an answer: %s', async (leitura) => {
+  it.each(['saldo', 'extrato'])('reports a refusal instead of showing R$ 0,00: %s', async (leitura) => {
     const { pagina } = await daAna('/cashback', { responder: { [`/cashback/${leitura}`]: { success: false } } });
     await vejo('Erro ao tentar acessar cashback', pagina);
     expect(texto(pagina)).not.toContain('R$ 0,00');
@@ -101,7 +102,7 @@ describe('the cashback', () => {
     await vejo('Resgate na compra 8701', await abrirPagina('/cashback'));
   });
 
-  it('keeps what is known in a gap, and reads it again', async () => {
+  it('keeps balance and statement when they can not be read again, and offers to retry', async () => {
     const { loja, pagina } = await daAna('/cashback');
     await vejo('Resgate na compra 8701', pagina);
     const sabido = textos(pagina, '.saldo b, li');
@@ -141,7 +142,7 @@ describe('the cashback', () => {
     expect(enviados('/cashback/alterar-senha')).toHaveLength(2);
   });
 
-  it('leaves the password to the provider that keeps it', async () => {
+  it('offers no change of the password if the provider does not allow it', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ fidelidade: { vortice: { ativo: true, cashback: '1' } } });
     await iniciar(loja);
@@ -153,7 +154,7 @@ describe('the cashback', () => {
 });
 
 describe('inviting friends', () => {
-  it('waits for the code of a customer whose record comes late', async () => {
+  it('waits for the code in the customer’s record', async () => {
     const copiados: string[] = [];
     document.execCommand = () => copiados.push(document.querySelector('textarea')?.value ?? '') > 0;
     const { loja } = await abrirLoja();
@@ -175,7 +176,7 @@ describe('inviting friends', () => {
     });
   });
 
-  it('misses no reward that is still on its way', async () => {
+  it('does not report missing rewards while they load', async () => {
     const { pagina } = await daAna('/convide-amigos', { demorar: { 'campanha-indicacao-descontos': 600 } });
     await vejo('Indique e ganhe', pagina);
     expect(texto(pagina)).not.toContain('Você ainda não ganhou');
@@ -202,7 +203,7 @@ describe('a refused reading', () => {
     ['/notifications', '/loja/notificacoes', 'as notificações', 'Oferta'],
     ['/minha-conta/historico-de-compras', '/loja/compras', 'as compras', 'Compra 8700'],
     ['/convide-amigos', '/campanha-indicacoes', 'a campanha', 'Indique e ganhe'],
-  ])('is told and can be tried again: %s', async (url, leitura, nome, depois) => {
+  ])('is reported and can be tried again: %s', async (url, leitura, nome, depois) => {
     const recusa = { success: false, error: 'Volte mais tarde' };
     const { loja, pagina } = await daAna(url, { responder: { [leitura]: recusa } });
     await vejo('Volte mais tarde');
@@ -237,7 +238,7 @@ describe('a notification', () => {
     return { ...aberta, pagina, destinos };
   };
 
-  it('opens its subject', async () => {
+  it('opens the page that it is about', async () => {
     const oferta = {
       oferta_id: 9500,
       tag: 'combo',
@@ -270,7 +271,7 @@ describe('a notification', () => {
     ]);
   });
 
-  it('is read once it is pressed, though an expired one opens nothing', async () => {
+  it('counts as read once it was pressed, but opens no page if it has expired', async () => {
     const ontem = subDays(new Date(), 1);
     const { enviados, pagina, destinos } = await abrir([
       avisar({ id: 1, model: 'Carrinho', data_final: ontem }),

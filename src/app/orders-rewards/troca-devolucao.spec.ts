@@ -53,7 +53,7 @@ const visitar = async (url: string, clienteId = ANA, interruptores: object = {})
   return { ...aberta, pagina, enviadas };
 };
 
-/** A return of the bread and of some granola, but for the explanation. */
+/** Fills in a return of the bread and some of the granola. Only the explanation and the kind of refund are missing. */
 const quaseDevolvida = async () => {
   const visita = await visitar(solicitar(8703));
   const { pagina } = visita;
@@ -95,10 +95,6 @@ describe('a request to exchange or return', () => {
       },
     ]);
     await vejo(/Em andamento.*Compra 8801.*Compras disponíveis/, await abrirPagina(HISTORICO));
-
-    get(Location).back();
-    await naPagina(solicitar(8703));
-    await vejo('Deseja fazer uma troca ou devolução?', await abrirPagina(solicitar(8703)));
   });
 
   it.each([
@@ -131,26 +127,17 @@ describe('a request to exchange or return', () => {
     });
   });
 
-  it('is made once, though nobody could tell at first whether it was', async () => {
+  it('is sent once, though the answer is lost', async () => {
     const { pagina, enviadas, loja } = await quaseDevolvida();
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Cupom de Desconto');
-    loja.ligar({ perder: { '/compras/add/': 1 }, falhar: { '/compras/T,D/': [500, 0, 404, 500] } });
-    await apertar(pagina, 'Confirmar');
-    await vejo('Erro interno do servidor.');
-    await pausa(1100);
-    await apertar(pagina, 'Confirmar');
-    await vejo('Erro de conexão à Internet.');
-    await pausa(1100);
-    await apertar(pagina, 'Confirmar');
-    await vejo('Erro interno do servidor.');
-    await pausa(1100);
+    loja.ligar({ perder: { '/compras/add/': 1 } });
     await apertar(pagina, 'Confirmar');
     await naPagina(HISTORICO);
     expect(enviadas()).toHaveLength(1);
   });
 
-  it('is told of to whoever has left meanwhile', async () => {
+  it('reports its success on another page if the customer has left', async () => {
     const { pagina, loja } = await quaseDevolvida();
     await digitar(pagina, 'Observação', 'Veio aberto');
     await escolher(pagina, 'Cupom de Desconto');
@@ -188,7 +175,7 @@ describe('a request to exchange or return', () => {
     await espero(() => expect(avancar?.disabled).toBe(true));
   });
 
-  it('can go on where its options, products or reasons had to be asked for again', async () => {
+  it('can go on once options, products and reasons could be read', async () => {
     const { loja, pagina } = await visitar(solicitar(8700), ANA, {
       falhar: { 'textos/slug': 500, 'detalhe-troca-devolucao': 500, 'motivos/index': 500 },
     });
@@ -203,7 +190,7 @@ describe('a request to exchange or return', () => {
     await vejo('Produto errado', await abrirFolha(pagina, 'Cesta Café da Manhã'));
   });
 
-  it('offers nothing of the purchase that was asked for before', async () => {
+  it("doesn't show the products of the purchase that was open before", async () => {
     const { loja, pagina: primeira } = await visitar(solicitar(8703));
     await vejo('Pão Francês', primeira);
     loja.ligar({ falhar: { '/detalhe-troca-devolucao/': 500 } });
@@ -212,7 +199,7 @@ describe('a request to exchange or return', () => {
     expect(segunda.textContent).not.toContain('Pão Francês');
   });
 
-  it('takes the reasons of the kind chosen last, also into a sheet that is open already', async () => {
+  it('offers the reasons of the kind chosen last, also in a sheet that is already open', async () => {
     const { pagina } = await visitar(solicitar(8700), ANA, {
       demorar: { '/motivos/index/T': 900, '/motivos/index/D': 600 },
     });
@@ -242,13 +229,13 @@ describe('the history', () => {
     await vejo('trocas/devoluções para compras feitas nos últimos 7 dias.', await abrirPagina(HISTORICO));
   });
 
-  it('names no time that could not be read', async () => {
+  it('mentions no deadline if the deadlines could not be read', async () => {
     const { pagina } = await visitar(HISTORICO, SEM_COMPRAS, { falhar: { 'prazo-troca-devolucao': 500 } });
     await vejo('Não existem compras', pagina);
     expect(pagina.textContent).not.toContain('nos últimos');
   });
 
-  it('takes returns that could not be read for none no more than purchases', async () => {
+  it('reports exchanges and returns that could not be read, instead of showing none', async () => {
     const { pagina, loja } = await visitar(HISTORICO, ANA, { falhar: { '/compras/T,D/': 500 } });
     const [compras, trocas] = [...pagina.querySelectorAll('qor-tab')];
     await vejo('Não foi possível carregar todas as trocas e devoluções.', trocas);

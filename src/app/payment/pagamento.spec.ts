@@ -1,4 +1,5 @@
 import { type Provider } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { IsApp } from '@app/core/environment/tokens';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
@@ -28,7 +29,7 @@ import {
 const EXPRESSA = 12;
 const corpo = document.body;
 
-/** Ana has a purchase to pay, and is on its payment page. */
+/** Opens the payment page for a purchase of the customer Ana. */
 const aPagar = async (interruptores: object = {}, providers: Provider[] = []) => {
   const aberta = await abrirLoja(providers);
   const { compras } = aberta.loja.mundo;
@@ -49,7 +50,7 @@ const aPagar = async (interruptores: object = {}, providers: Provider[] = []) =>
   return { ...aberta, compra, pagina, pagos };
 };
 
-/** The page takes no press while totals change. */
+/** Waits for the button first: it is disabled while discounts are being read. */
 const finalizar = async (pagina: HTMLElement) => {
   await ate(get(DescontoFacade).loading$, (loading) => !loading);
   await apertar(pagina, 'Finalizar Compra');
@@ -80,7 +81,7 @@ const CARTAO: Portador = {
 
 describe('the payment on a phone', () => {
   it('takes a new card in installments, with their interest, and sends its data only with the payment', async () => {
-    const { pagina, pagos, compra, loja, enviados } = await aPagar({ falhar: { '/tipo_pagamento/': 500 } });
+    const { pagina, pagos, compra, enviados } = await aPagar({ falhar: { '/tipo_pagamento/': 500 } });
     await finalizar(pagina);
     await responder('Escolher Forma de Pagamento', 'Você não selecionou');
     await naPagina('/pagamento/forma-pagamento');
@@ -92,10 +93,10 @@ describe('the payment on a phone', () => {
 
     const cartao = await abrirPagina('/pagamento/cartao/Pre');
     await digitar(cartao, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
-    await vejo('Erro interno do servidor.');
-    loja.ligar({ falhar: {} });
-    await apertar(cartao, 'Confirmar'); // looks the brand up again
-    await espero(() => expect(cartao.querySelector('img[alt="Visa"]')).not.toBeNull());
+    await vejo('selecione-a manualmente', cartao);
+    const bandeiras = cartao.querySelector('input[aria-label^="BANDEIRA"]') ?? expect.fail('no brands');
+    bandeiras.dispatchEvent(new KeyboardEvent('keydown', { key: 'V', bubbles: true }));
+    await espero(() => expect(cartao.querySelector('.com-logo img[alt="Visa"]')).not.toBeNull());
     await digitar(cartao, 'VALIDADE', '00/30');
     await digitar(cartao, 'CVV', '12');
     await digitar(cartao, 'NOME IMPRESSO', 'ANA SOUZA');
@@ -126,7 +127,7 @@ describe('the payment on a phone', () => {
     await escolher(pagina, /^visa/, 'Confirmar');
     await naPagina('/pagamento');
     await finalizar(pagina);
-    await vejo('2 x de'); // the options come after the modal
+    await vejo('2 x de'); // the modal opens before it has its options
     const parcelas = corpo.querySelector<HTMLElement>('qor-modal-numero-parcelas') ?? expect.fail('no installments');
     parcelas.querySelector('input')?.dispatchEvent(new KeyboardEvent('keydown', { key: '2', bubbles: true }));
     await apertar(parcelas, 'Confirmar');
@@ -149,6 +150,16 @@ describe('the payment on a phone', () => {
     expect(pagos()[1]).toMatchObject({ compra_pagamentos: [{ forma_pagamento_id: 1, debito: false }] });
   });
 
+  it('accepts a pasted number whose brand has a mask of its own', async () => {
+    await aPagar();
+    const cartao = await abrirPagina('/pagamento/cartao/Pre');
+    await digitar(cartao, 'NÚMERO DO CARTÃO', '378282246310005');
+    await espero(() => expect(cartao.querySelector('img[alt="Amex"]')).not.toBeNull());
+    await apertar(cartao, 'Confirmar');
+    await vejo('Campo obrigatório', cartao);
+    expect(cartao.textContent).not.toContain('Número de cartão inválido');
+  });
+
   it('offers the saved cards and a new one after a typed card was refused', async () => {
     const { pagina } = await aPagar();
     get(FormaPagamentosFacade).getFormaPagamentos();
@@ -162,7 +173,7 @@ describe('the payment on a phone', () => {
     await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.portador?.card_id === 61);
   });
 
-  it('has a balance and saved cards, though they could not be read at first, and takes other payments meanwhile', async () => {
+  it('loads balance and saved cards again after a failure, and accepts other payments meanwhile', async () => {
     const { loja, pagina } = await aPagar({ falhar: { '/cashback/saldo': 500, '/clientes/cartoes/': 500 } });
     await vejo('Não foi possível carregar o saldo de cashback.', pagina);
     await escolher(pagina, 'Pagar na Entrega', /^Dinheiro/, 'Confirmar');
@@ -218,9 +229,9 @@ describe('the payment on a phone', () => {
     expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } }]);
   });
 
-  it('stays with a wallet until it is paid', async () => {
+  it('stays on the page of a wallet’s code until the code is paid', async () => {
     document.execCommand = () => true;
-    const { pagina, pagos, compra } = await aPagar();
+    const { pagina, pagos, compra, loja } = await aPagar({ nunca_paga: true });
     await escolher(pagina, /^PIX/, 'Confirmar');
     await naPagina('/pagamento');
     await finalizar(pagina);
@@ -234,11 +245,13 @@ describe('the payment on a phone', () => {
     expect(await get(Router).navigateByUrl('/loja')).toBe(false);
     await apertar(carteira, 'Voltar');
     await responder('Agora não', 'Cancelar pagamento');
+    loja.ligar({ nunca_paga: false });
+    compra.consultas = 3;
     await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
     expect(pagos()).toHaveLength(1);
   });
 
-  it('leaves the purchase only when the customer says so, and then gives the cart back', async () => {
+  it('gives the purchase up only after a question, and then restores the cart', async () => {
     const { pagina, loja } = await aPagar();
     await apertar(pagina, 'Voltar');
     await responder('Permanecer e fazer o pagamento');
@@ -252,12 +265,12 @@ describe('the payment on a phone', () => {
 });
 
 describe('the payment on a wide page', () => {
-  it('pays with the card that is shown, not with one given up, nor in its installments', async () => {
+  it('pays with the card that is shown, without the number or the installments of a card typed before', async () => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
     const { pagina, pagos, compra } = await aPagar({ sem_perguntas: true }, [{ provide: IsApp, useValue: false }]);
     await apertar(pagina, /novo cartão/);
-    await vejo('Cancelar'); // until then only other tabs have a form
+    await vejo('Cancelar'); // wait for the form of this tab: other tabs have the same fields
     await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
     await espero(() => expect(pagina.querySelector('.com-logo img')).not.toBeNull());
     await digitar(pagina, 'VALIDADE', '12/30');
@@ -312,6 +325,8 @@ describe('the payment on a wide page', () => {
     await espero(() => expect(apertavel(pagina, 'Concluir Compra')).toBe(true));
     loja.ligar({ demorar: { '/tipo_pagamento/': 300 } });
     await preencher('4111 1111 1111 1111', '11/31', '321', 'JOSE LIMA', '111.444.777-35');
+    TestBed.tick();
+    expect(apertavel(pagina, 'Concluir Compra')).toBe(false);
     await apertar(pagina, 'Concluir Compra', 2);
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(pagos()).toMatchObject([

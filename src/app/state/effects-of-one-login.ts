@@ -5,8 +5,8 @@ import { switchMap } from 'rxjs';
 import { selectEndedLogins } from '@app/state/ended-logins';
 
 /**
- * Effects belong to a login: what they wait for, have in their queue or would repeat later ends with it. The framework
- * hands each effect to its error handler: the one place where all of them can be wrapped.
+ * Restarts all effects when a login ends: whatever they wait for, have queued or would repeat is dropped. The error handler
+ * is the one place where NgRx lets us wrap every effect.
  */
 export const provideEffectsOfOneLogin = (): Provider => ({
   provide: EFFECTS_ERROR_HANDLER,

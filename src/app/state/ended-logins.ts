@@ -4,11 +4,11 @@ import { skip } from 'rxjs';
 
 export const endedLoginsFeatureKey = 'ended_logins';
 
-/** Counted by the logout's meta-reducer alone: the state changes before any effect hears of the action. */
+/** The counter is raised by `logoutMetaReducer`, not here: so it changes before any effect gets the action. */
 export const endedLoginsReducer = (ended: unknown = 0): number => Number(ended);
 
-/** Grows with each login that ends. */
+/** The number of logins that have ended since the start. */
 export const selectEndedLogins = createFeatureSelector<number>(endedLoginsFeatureKey);
 
-/** Emits whenever a login has ended, before any effect hears of it. For field initialisers and constructors. */
+/** Emits when a login ends, before any effect gets the action. Call it in a field initialiser or constructor. */
 export const endedLogins = () => inject(Store).select(selectEndedLogins).pipe(skip(1));

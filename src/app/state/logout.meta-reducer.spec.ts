@@ -23,7 +23,7 @@ describe('logout', () => {
       omit((await firstValueFrom(get(Store))) as Record<string, unknown>, ['router', 'sessao', 'ended_logins']);
     const antes = await estado();
     expect(antes).toMatchObject({
-      fidelidade: { isFidelidadeAtivo: true },
+      fidelidade: { fidelidadeConfiguracoes: expect.any(Object) },
       cashback: { valorMinimo: 1, alterarSenhaAtivo: false },
     });
 

@@ -29,7 +29,7 @@ export interface AppState {
   [endedLoginsFeatureKey]?: number;
 }
 
-/** What belongs to the store, not to the customer. */
+/** Features with data of the store, not of the customer. */
 const KEPT = [
   aplicativoFeatureKey,
   parametrosFeatureKey,
@@ -39,18 +39,18 @@ const KEPT = [
   bucketsFeatureKey,
 ];
 
-/** A former customer leaves nothing behind: every other feature starts afresh, and so do the effects. */
+/** When a login ends, resets all other features, and restarts the effects (`endedLogins`). */
 export const logoutMetaReducer =
   (reducer: ActionReducer<AppState>): ActionReducer<AppState> =>
   (state, action) =>
     reducer(state && isLeaving(state, action) ? storeOnly(state) : state, action);
 
-/** Also when somebody else logs in without a logout before, be it over a login whose record was never read. */
+/** Also true when another customer logs in without a logout before. */
 const isLeaving = (state: AppState, { type }: Action): boolean =>
   type === ClienteActions.logoutSuccess.type ||
   (LOGINS.some((login) => login.type === type) && Boolean(state[clienteFeatureKey]?.data.token));
 
-/** Two features keep what came with the branch. */
+/** Two of the customer's features also hold settings of the store: those stay. */
 const storeOnly = (state: AppState): AppState => {
   const { [cashbackFeatureKey]: cashback, [fidelidadeFeatureKey]: fidelidade } = state;
   return {
@@ -62,7 +62,7 @@ const storeOnly = (state: AppState): AppState => {
     ...(fidelidade && {
       [fidelidadeFeatureKey]: {
         ...initialFidelidadeState,
-        ...pick(fidelidade, ['isFidelidadeAtivo', 'fidelidadeConfiguracoes']),
+        ...pick(fidelidade, ['fidelidadeConfiguracoes']),
       },
     }),
   };

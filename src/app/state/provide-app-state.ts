@@ -20,11 +20,11 @@ import { survivingReducers } from '@app/state/surviving-reducers';
 
 registerLocaleData(localePt);
 
-/** The whole state, and the road of its requests: the app and its tests stand on the same. */
+/** The whole state and the HTTP client. The app and its tests use the same. */
 export const provideAppState = (): (Provider | EnvironmentProviders)[] => [
   provideHttpClient(
-    // From the customer to the store: the first tells of what the others couldn't mend, the last compares the login that
-    // `authInterceptor` puts in.
+    // Requests pass them in this order, answers in reverse. `httpErrorInterceptor` comes first, to report what the others
+    // couldn't solve; `firstAnswersInterceptor` last, because it compares the token that `authInterceptor` has added.
     withInterceptors([
       httpErrorInterceptor,
       writesGoOn,

@@ -2,7 +2,7 @@ import { type ActionReducer, type ActionReducerMap, combineReducers } from '@ngr
 import { mapValues } from 'es-toolkit';
 import { RequestStatus } from '@app/state/base/request-status';
 
-/** A reducer that throws would end the whole store. So it costs its own feature one answer, and its loading ends. */
+/** An exception in a reducer would stop all of the state. Here only its own feature misses the action, and shows an error. */
 const survive =
   <State>(reducer: ActionReducer<State>): ActionReducer<State> =>
   (state, action) => {
@@ -17,6 +17,6 @@ const survive =
     }
   };
 
-/** The store's way to join its features, also those that come later. */
+/** Combines the features' reducers, also of those registered later. */
 export const survivingReducers = <State>(reducers: ActionReducerMap<State>): ActionReducer<State> =>
   combineReducers(mapValues(reducers as object, survive) as ActionReducerMap<State>);

@@ -56,7 +56,7 @@ class LojaDemoBackend implements HttpBackend {
   }
 }
 
-/** A phone that knows its owner's finger, and has kept no login yet. */
+/** A phone with a fingerprint reader and no stored login. */
 @Injectable()
 class Biometria extends BiometricsService {
   private guardado: Credentials | null = null;
@@ -77,7 +77,7 @@ class Biometria extends BiometricsService {
 /** For the switch `falhar`: a reading fails for good, for it is tried four times. */
 export const toda = (status: number): number[] => [status, status, status, status];
 
-/** The whole state of the app over a demo store of its own, which tells what it received. */
+/** The app's state over a demo store in memory. */
 export const provideDemoStore = (
   loja: LojaDemo = criarLoja(),
   changes: Partial<Environment> = {},

@@ -1,7 +1,7 @@
-/** A page's own code comes late on a busy machine; who waits in vain pays for it. */
+/** In ms. Long, because code loads slowly on a busy machine; a passing test never waits for all of it. */
 export const PACIENCIA = 30_000;
 
-/** Asks again until it holds. Its failure names the line that waited in vain. */
+/** Tries `condicao` until it doesn't throw. A failure names the line of the test that waited. */
 export const espero = <Value>(condicao: () => Value) => {
   const { stack } = new Error();
   return vi.waitFor(condicao, PACIENCIA).catch((error: unknown) => {

@@ -1,4 +1,4 @@
-/** What an element says, with a blank between its parts: the style puts them on lines of their own. */
+/** An element's text with blanks between its parts, which CSS puts on separate lines. */
 export const texto = (elemento: Node): string =>
   [...elemento.childNodes]
     .map((no) => (no instanceof Text ? no.data : texto(no)))

@@ -13,7 +13,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 import { criarLoja, type LojaDemo, provideDemoStore } from '@app/testing/demo-store';
 import { espero, PACIENCIA } from '@app/testing/espero';
 
-/** People, centres and goods of every demo store. */
+/** Ids of customers, centres and products of the demo store. */
 export const [ANA, BRUNO, CLARA] = [1001, 1003, 1004];
 export const [CENTRO, NORTE, AUTONOMA] = [1, 2, 4];
 export const [CESTA, PAO] = [9001, 9003];
@@ -21,7 +21,7 @@ export const [CESTA, PAO] = [9001, 9003];
 export const get = <Service>(service: Type<Service>) => TestBed.inject(service);
 export const agora = <Value>(stream$: Observable<Value>) => firstValueFrom(stream$);
 
-/** Its failure names the line that waited in vain. */
+/** Waits for a value that meets the condition. A failure names the line of the test that waited. */
 export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) => boolean) => {
   const emVao = new Error('waited in vain');
   return firstValueFrom(
@@ -29,10 +29,9 @@ export const ate = <Value>(stream$: Observable<Value>, condicao: (value: Value) 
   );
 };
 
-/** On one line, with plain blanks. */
 const legivel = (texto: string) => texto.replace(/\s+/g, ' ').trim();
 
-/** Waits until the customer can read this there. */
+/** Waits until `em` contains this text. */
 export const vejo = (texto: string | RegExp, em: Element = document.body) =>
   espero(() => expect(legivel(em.textContent)).toMatch(typeof texto === 'string' ? legivel(texto) : texto));
 
@@ -50,7 +49,7 @@ export const responder = (botao: string, texto = '') =>
     achado?.click();
   });
 
-/** What the analytics provider's script will find. */
+/** The queue that the analytics script reads. */
 const conta = window as Window & { dataLayer?: ArrayLike<unknown>[] };
 type Evento = [comando: 'event', nome: string, parametros: { value: number; items: object[] }];
 export const eventos = (nome: string) =>
@@ -59,7 +58,7 @@ export const eventos = (nome: string) =>
     .filter((evento) => evento[1] === nome)
     .map(([, , parametros]) => parametros);
 
-/** A device that has never seen the store. */
+/** Clears all that earlier tests have stored on the device. */
 export const dispositivoNovo = () => {
   delete conta.dataLayer;
   localStorage.clear();
@@ -68,7 +67,7 @@ export const dispositivoNovo = () => {
   onTestFinished(() => document.body.replaceChildren());
 };
 
-/** A new device opens the app over a store of its own, which tells what it was asked for. */
+/** Opens the app on a new device over a demo store of its own, and returns what the store was asked. */
 export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] = []) => {
   dispositivoNovo();
   const loja = criarLoja();
@@ -82,12 +81,12 @@ export const abrirLoja = async (providers: (Provider | EnvironmentProviders)[] =
     loja,
     pedidos,
     feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)),
-    /** What was sent to the addresses with this in them. */
+    /** The bodies sent to addresses that contain `parte`. */
     enviados: (parte: string) => corpos.filter(({ url }) => url.includes(parte)).map(({ body }) => body),
   };
 };
 
-/** Opens the app over a demo store; what an earlier visit left on the device is still there. */
+/** Starts the app anew, as after a reload: the device keeps what it has stored. */
 export const iniciar = async (loja: LojaDemo, providers: (Provider | EnvironmentProviders)[] = []) => {
   TestBed.resetTestingModule().configureTestingModule({
     providers: [provideDemoStore(loja), provideIonicShell(), ...providers],
@@ -102,7 +101,7 @@ export const entrar = async (loja: LojaDemo, clienteId = 1001) => {
   await ate(get(ClienteFacade).cliente$, (cliente) => cliente?.id === clienteId);
 };
 
-/** For purchases that are picked up there: an address has its own say in who delivers. */
+/** Chooses a centre to pick up at: with a delivery the address would decide about the centre. */
 export const escolherCentro = async (id: number) => {
   get(TipoEntregaFacade).setFormaEntrega(false);
   get(CdFacade).getCentroDistribuicaoById(id);
@@ -111,10 +110,10 @@ export const escolherCentro = async (id: number) => {
 
 let moldura: RouterTestingHarness;
 
-/** Opens an address with its real page, in the app's frame. Earlier pages stay beneath it, as in the app. */
+/** Opens the real page at this address. As in the app, earlier pages stay in the document. */
 export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   if (!document.querySelector('qor-layout-container')) {
-    get(Router).setUpLocationChangeListener(); // the way back is the history's
+    get(Router).setUpLocationChangeListener(); // for `location.back()`
     get(Router).resetConfig((await import('@app/shell/app/app.routes')).appRoutes);
     moldura = await RouterTestingHarness.create();
   }
@@ -122,7 +121,7 @@ export const abrirPagina = async (url: string): Promise<HTMLElement> => {
   return espero(() => {
     const outlet = moldura.fixture.debugElement.query(By.directive(IonRouterOutlet)).injector.get(IonRouterOutlet);
     const pagina = outlet.getLastRouteView()?.element ?? expect.fail('no page');
-    // No finger reaches a page before it has arrived.
+    // A page that is still sliding in takes no press.
     expect(pagina.matches('.ion-page:not(.ion-page-invisible)')).toBe(true);
     expect(pagina.style.pointerEvents).not.toBe('none');
     expect(document.querySelectorAll('ion-router-outlet > .ion-page:not(.ion-page-hidden)')).toHaveLength(1);
@@ -143,7 +142,7 @@ export const apertar = (em: HTMLElement, nome: string | RegExp, vezes = 1) =>
     for (let vez = 0; vez < vezes; vez += 1) achado?.click();
   });
 
-/** Types into the field with this label, as far as its first letters tell. */
+/** Types into the field whose label begins with `rotulo`. */
 export const digitar = (em: HTMLElement, rotulo: string, texto: string) =>
   espero(() => {
     const label = [...em.querySelectorAll('label')].find(({ textContent }) => textContent.trim().startsWith(rotulo));

@@ -1,32 +1,15 @@
 import { inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, filter, map, startWith, switchMap, take } from 'rxjs';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
-import { injectInFront } from '@app/core/device/in-front';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { combineLatest, map, merge, startWith } from 'rxjs';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/**
- * For a page with a way in: whether a request is on its way, or a login was answered and the page has yet to leave. A
- * press in that moment would log in once more, and the app would begin anew as for another customer.
- */
+/** True while a request is on its way, and after a login until the next page has come: the button stays disabled. */
 export const injectEntrando = (): Signal<boolean> => {
   const { loading$, entrou$ } = inject(ClienteFacade);
-  const isInFront = injectInFront();
-  const fimDaNavegacao$ = injectFimDaNavegacao();
-  const ficou$ = fimDaNavegacao$.pipe(filter(isInFront), take(1));
-  const saindo$ = entrou$.pipe(
-    switchMap(() =>
-      ficou$.pipe(
-        map(() => false),
-        startWith(true),
-      ),
-    ),
-    startWith(false),
-    whileInFront(),
-    startWith(false),
+  const saindo$ = merge(entrou$.pipe(map(() => true)), injectNavigationEnd().pipe(map(() => false)));
+  return toSignal(
+    combineLatest([loading$, saindo$.pipe(startWith(false))]).pipe(map(([loading, saindo]) => loading || saindo)),
+    { initialValue: false },
   );
-  return toSignal(combineLatest([loading$, saindo$]).pipe(map(([loading, saindo]) => loading || saindo)), {
-    initialValue: false,
-  });
 };

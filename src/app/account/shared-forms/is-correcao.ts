@@ -1,3 +1,3 @@
-/** Whoever corrects a digit within a field would lose the place if it were masked: that waits until they leave it. */
+/** Whether the caret is before the end of the field. Masking the text then would move the caret: wait for `change`. */
 export const isCorrecao = (campo: EventTarget | null | undefined): boolean =>
   campo instanceof HTMLInputElement && campo.selectionEnd !== campo.value.length;

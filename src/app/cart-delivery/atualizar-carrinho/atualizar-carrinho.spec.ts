@@ -108,11 +108,11 @@ describe('presses on a product card', () => {
   });
 
   it('count for nothing when refused, though another product is still on its way', async () => {
-    const { loja, apertar, termina, feitos, linhaDe } = await setup(0);
-    loja.ligar({ falhar: { '/atualizar_item': 422 }, demorar: { '/atualizar_item': 200, '/remover_item': 1000 } });
+    const { loja, apertar, termina, feitos } = await setup(0);
+    loja.ligar({ falhar: { '/atualizar_item': [422] }, demorar: { '/atualizar_item': [200, 1000] } });
     apertar('+');
     await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
-    get(CarrinhoItensFacade).removerItemCarrinho(await linhaDe(PAO));
+    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
     await espero(() => expect(loja.recusas).toHaveLength(1));
     await pausa(100);
     loja.ligar({ falhar: {} });
@@ -139,7 +139,7 @@ describe('presses on a product card', () => {
     loja.ligar({ demorar: { '/atualizar_item': [4000] } });
     apertar('+');
     await espero(() => expect(feitos('/atualizar_item')).toHaveLength(1));
-    await apertarEm(await abrirPagina(`/produto/${MORANGO}/morango`), 'Adicionar ao carrinho');
+    await apertarEm(await abrirPagina(`/produto/${MORANGO}/morango`), 'Aumentar quantidade');
     const linha = { mercadoria_id: MORANGO, quantidade: 2 };
     await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[1]).toMatchObject(linha));
   });

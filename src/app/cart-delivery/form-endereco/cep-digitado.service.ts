@@ -2,7 +2,10 @@ import { computed, inject, Injectable, linkedSignal, signal } from '@angular/cor
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 
-/** Looks up the CEP that is typed into a page's address form. Other parts of the app may have theirs looked up. */
+/**
+ * Looks up the CEP that is typed into a page's address form. `CepFacade` holds one look-up for the whole app: answers
+ * about another CEP are ignored.
+ */
 @Injectable()
 export class CepDigitadoService {
   private readonly cepFacade = inject(CepFacade);
@@ -17,10 +20,10 @@ export class CepDigitadoService {
   });
   readonly endereco = computed(() => this.resposta()?.enderecoDoCep ?? null);
   readonly atendido = computed(() => this.resposta()?.cepAtendido === true);
-  /** The CEP that the store has said no to. A check that got no answer refuses nobody. */
+  /** The CEP, if the store doesn't deliver there; null also after a failed look-up. */
   readonly recusado = computed(() => (this.resposta()?.cepAtendido === false ? this.cep() : null));
 
-  /** Takes up what was looked up on the way to the page. */
+  /** Starts with the CEP that was looked up before the page opened. */
   retomar(): void {
     this.cep.set(this.consulta()?.cep ?? '');
   }
@@ -30,12 +33,12 @@ export class CepDigitadoService {
     this.cepFacade.validarCepAtendidoPelaFilial(cep);
   }
 
-  /** Back on the page, with the same form: what got no answer is asked for again. */
+  /** When the customer comes back to the same form: looks the CEP up again if there was no answer. */
   reconsultar(): void {
     if (this.cep() && !this.resposta()) this.consultar(this.cep());
   }
 
-  /** What was looked up here is nothing to the next page. */
+  /** Clears the look-up in `CepFacade`: otherwise the next page would take it for its own. */
   soltar(): void {
     this.cepFacade.cepReset();
   }

@@ -1,56 +1,102 @@
 import { Location } from '@angular/common';
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { type Observable } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
+import { type Endereco } from '@app/core/models/endereco';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
-/** The saved address that a page is about. Its place in the history tells it again after a reload. */
+/** Stored with the page's entry in the browser's history: a reload finds the same address again. */
+interface Visita {
+  enderecoId?: number | null;
+  visita?: number;
+}
+
+/** The address form of a page: which address it shows, and which page follows once the address is saved or deleted. */
 @Injectable()
 export class EnderecoAbertoService {
   private readonly location = inject(Location);
+  private readonly router = inject(Router);
   private readonly cepDigitado = inject(CepDigitadoService);
   private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly goBackService = inject(GoBackService);
 
-  readonly endereco = toSignal(this.enderecoFacade.enderecoSelecionado$, { initialValue: null });
-  private readonly id = signal<number | null>(null);
-  /** Each has a form of its own. Whoever comes back from a page that was opened over it finds what they typed. */
-  private readonly visita = signal(0);
-  private readonly naoLidos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
+  private readonly selecionado = toSignal(this.enderecoFacade.enderecoSelecionado$, { initialValue: null });
   private readonly isNovoParaEntrega = toSignal(this.enderecoFacade.isNovoParaEntrega$, { initialValue: false });
-  /** Purchases will go to what is added on this visit. */
-  private paraEntrega = false;
   private readonly lidos = toSignal(this.enderecoFacade.enderecosLidos$);
-  /** None until its address is there: what is typed into an empty form would be saved over it, or as another one. */
-  readonly formularios = linkedSignal<[isPronto: boolean, visita: number], number[]>({
-    source: () => [this.id() === null || Boolean(this.endereco()), this.visita()],
-    computation: ([isPronto, visita], anterior) => (isPronto || anterior?.value[0] === visita ? [visita] : []),
-  });
-  readonly saveRespondido = toSignal(this.enderecoFacade.saveRespondido$);
-  /** It couldn't be read, or another device has deleted it. */
-  readonly falhou = computed(() => this.naoLidos() || this.lidos() !== undefined);
+  private readonly naoLidos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
 
-  /** Whenever the page is shown; `isEdicao` where it isn't for new ones. */
-  entrar(isEdicao = false): void {
-    const { location } = this;
-    const state = location.getState() as { enderecoId?: number | null; visita?: number } | null;
-    const selecionadoId = this.endereco()?.id ?? null;
-    const id = (state?.enderecoId === undefined ? selecionadoId : state.enderecoId) ?? (isEdicao ? 0 : null);
-    this.id.set(id);
-    if (id !== selecionadoId) this.enderecoFacade.selectEndereco(id);
-    if (state?.visita && state.visita === this.visita()) {
-      this.cepDigitado.reconsultar();
-      if (this.paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
-    } else {
+  /** Null for a new address. */
+  private readonly id = signal<number | null>(null);
+  private paraEntrega = false;
+  /** The saved address, null for a new one. A deleted address stays here until the page has closed. */
+  readonly endereco = linkedSignal<{ id: number | null; selecionado: Endereco | null }, Endereco | null>({
+    source: () => ({ id: this.id(), selecionado: this.selecionado() }),
+    computation: ({ id, selecionado }, anterior) =>
+      [selecionado, anterior?.value].find((endereco) => endereco?.id === id) ?? null,
+  });
+
+  private readonly visita = signal(0);
+  /**
+   * One form for each visit to the page. None until the saved address is read: otherwise what is typed would be saved
+   * as a new address.
+   */
+  readonly formularios = computed(() => (this.id() === null || this.endereco() ? [this.visita()] : []));
+  /** True after success and failure. If there still is no form then, the address couldn't be read, or is gone. */
+  readonly leituraAcabou = computed(() => this.naoLidos() || this.lidos() !== undefined);
+  /** The address is being saved or deleted. Stays true after a success, until the page has closed. */
+  readonly salvando = signal(false);
+
+  /** Call whenever the page is shown. If the customer comes back from a later page, the form keeps what was typed. */
+  entrar(isNovo = false): void {
+    const { enderecoId, visita } = this.noHistorico;
+    if (visita && visita === this.visita()) this.cepDigitado.reconsultar();
+    else {
+      const selecionadoId = isNovo ? null : (this.selecionado()?.id ?? null);
+      this.id.set(enderecoId === undefined ? selecionadoId : enderecoId);
       this.paraEntrega = this.isNovoParaEntrega();
-      const visita = Math.random();
-      this.visita.set(visita);
+      this.visita.set(Math.random());
+      this.salvando.set(false);
       this.cepDigitado.esquecer();
-      location.replaceState(location.path(), '', { ...state, enderecoId: id, visita });
+      const novaVisita: Visita = { enderecoId: this.id(), visita: this.visita() };
+      this.location.replaceState(this.location.path(), '', { ...this.noHistorico, ...novaVisita });
     }
+    this.enderecoFacade.selectEndereco(this.id());
     this.ler();
   }
 
   ler(): void {
     this.enderecoFacade.getEnderecos();
+  }
+
+  /** After the address is saved, leads to `url`, or without one back to the previous page. */
+  salvar(endereco: Endereco, url = ''): void {
+    this.sairDepois(this.enderecoFacade.saveEndereco(endereco, this.paraEntrega), url);
+  }
+
+  excluir(id: number): void {
+    this.sairDepois(this.enderecoFacade.deleteEndereco(id));
+  }
+
+  private sairDepois(feito$: Observable<boolean>, url = ''): void {
+    const visita = this.visita();
+    this.salvando.set(true);
+    feito$.subscribe((feito) => {
+      if (visita !== this.visita()) return;
+      // The customer may have left the page before the answer.
+      if (feito && visita === this.noHistorico.visita) this.sair(url);
+      else this.salvando.set(false);
+    });
+  }
+
+  private sair(url: string): void {
+    if (url) void this.router.navigate([url], { queryParamsHandling: 'merge', replaceUrl: true });
+    else this.goBackService.goBack();
+  }
+
+  private get noHistorico(): Visita {
+    return (this.location.getState() ?? {}) as Visita;
   }
 }

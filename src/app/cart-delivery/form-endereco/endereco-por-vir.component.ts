@@ -1,14 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** In the form's place, until its address is there. */
+/** Shown in place of the address form until the address is read, and if it can't be. */
 @Component({
   selector: 'qor-endereco-por-vir',
   imports: [ListaFalhouComponent, SkeletonModule],
   template: `
-    @if (aberto.falhou()) {
+    @if (aberto.leituraAcabou()) {
       <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
     } @else {
       <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { booleanAttribute, Component, computed, inject, input, linkedSignal, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoBaseDirective } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
@@ -19,13 +19,13 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   host: { '[class.desktop]': 'isDesktop()', '[class.template]': 'entregaRetiradaTemplate()' },
 })
 export class EnderecoComponent extends FormEnderecoBaseDirective {
-  /** A look-up or a save runs. */
+  /** A CEP is being looked up, or addresses are being read or saved: the buttons wait. */
   readonly loading = input(false, { transform: booleanAttribute });
   readonly possuiEnderecoCadastrado = input(true, { transform: booleanAttribute });
-  /** The look of the delivery pages. */
+  /** Looks as the delivery pages do: a plain title, and the buttons side by side. */
   readonly entregaRetiradaTemplate = input(false, { transform: booleanAttribute });
   readonly manualTitle = input<string | null>(null);
-  /** In a wide modal, which keeps its height. */
+  /** In a modal on a wide screen: the fields scroll within it. */
   readonly isModalDesktop = input(false, { transform: booleanAttribute });
 
   readonly confirm = output<Endereco>();
@@ -35,19 +35,14 @@ export class EnderecoComponent extends FormEnderecoBaseDirective {
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   protected readonly title = computed(() => this.manualTitle() ?? (this.isNew() ? 'Novo Endereço' : 'Editar Endereço'));
   protected readonly canDelete = computed(() => !this.isNew() && !this.endereco()?.principal);
-  /** From the press until the answer. What else loads doesn't stop the customer from typing. */
-  protected readonly salvando = linkedSignal({
-    source: inject(EnderecoAbertoService).saveRespondido,
-    computation: () => false,
-  });
+  protected readonly salvando = inject(EnderecoAbertoService).salvando;
   private readonly campos = viewChild.required(FormEnderecoComponent);
 
   protected onSave(): void {
     this.campos().submit();
-    if (this.form.invalid || this.loading()) return;
+    if (this.form.invalid || this.loading() || this.salvando()) return;
     if (!this.possuiEnderecoCadastrado()) this.form.controls.principal.setValue(true);
-    this.salvando.set(true);
-    // With the fields that are locked, and with what the form doesn't show.
+    // `getRawValue` includes the locked fields, and `endereco` has the data that the form doesn't show.
     this.confirm.emit({ ...this.endereco(), ...this.form.getRawValue() });
   }
 

@@ -4,7 +4,7 @@ import { type AbstractControl, FormControl, FormGroup, type ValidatorFn, Validat
 import { dequal } from 'dequal/lite';
 import { pick } from 'es-toolkit';
 import { distinctUntilChanged, filter } from 'rxjs';
-import { type Endereco } from '@app/core/models/endereco';
+import { type CamposEndereco, type Endereco } from '@app/core/models/endereco';
 
 const CEP_COMPLETO = 8;
 
@@ -22,51 +22,48 @@ const criarForm = (...cep: ValidatorFn[]) =>
     titulo: texto(Validators.required),
     referencia: texto(),
     principal: new FormControl(false, { nonNullable: true }),
-  });
+  } satisfies Record<keyof CamposEndereco, AbstractControl>);
 
 export type FormEndereco = ReturnType<typeof criarForm>;
 type Campo = keyof FormEndereco['controls'];
 type EnderecoDado = Partial<Endereco> | null | undefined;
 
-/** Taken from the CEP. */
+/** The fields that the look-up of a CEP fills in. */
 const DO_CEP = ['logradouro', 'bairro', 'cidade', 'sigla'] as const;
-/** Locked while a saved address is changed. */
+/** Locked while a saved address is edited. */
 const DESATIVADOS_EDICAO: Campo[] = ['cep', ...DO_CEP];
-/** A CEP of a whole district doesn't tell them. */
+/** A CEP may stand for a whole district or town, without a street: then the customer types these fields. */
 const ATIVADOS_CEP_SEM_LOGRADOURO: Campo[] = ['logradouro', 'bairro'];
 
 /**
- * One address and the rules of its CEP. With each complete CEP it asks whoever uses it, and from the answer, which
- * comes back through the inputs, it tells what the customer still has to fill in.
+ * The form of one address, and the rules of its CEP. It emits each complete CEP (`changeCep`). The page looks the CEP
+ * up and passes the answer to the inputs; the fields that are in the answer are filled in and locked.
  */
 @Directive()
 export abstract class FormEnderecoBaseDirective {
-  /** The saved address, or what the CEP tells of one. */
+  /** The saved address; for a new address the data of its CEP. */
   readonly endereco = input<Partial<Endereco> | null>();
-  /** What the CEP alone tells, where `endereco` holds more. */
+  /** The data of the typed CEP, if `endereco` is a saved address. */
   readonly enderecoDoCep = input<Partial<Endereco> | null>();
   readonly isNew = input(true, { transform: booleanAttribute });
-  /** Nothing typed here would be saved any more. */
+  /** Locks all fields: the address has already been sent. */
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cepValido = input(false, { transform: booleanAttribute });
   readonly cepAtendido = input(false, { transform: booleanAttribute });
-  /** The last CEP that was refused. */
+  /** The CEP that the store doesn't deliver to. */
   readonly cepRecusado = input<string | null>(null);
 
-  /** Eight digits to look up. */
+  /** The eight digits of a CEP to look up. */
   readonly changeCep = output<string>();
 
-  /**
-   * Known by its id. The list, read anew, brings the same one again, and so does a page that waits for another CEP: what
-   * was typed since stays.
-   */
+  /** The saved address. Doesn't change if the same data is read again, which must not overwrite what was typed. */
   private readonly salvo = linkedSignal<EnderecoDado, EnderecoDado>({
     source: this.endereco,
     computation: (endereco, anterior) => (endereco?.id ? endereco : anterior?.value),
     equal: dequal,
   });
   private readonly doCep = computed(() => (this.endereco()?.id ? this.enderecoDoCep() : this.endereco()));
-  /** What came with the CEP that stands in the form. */
+  /** The values that were filled in from the current CEP or the saved address. Null while another CEP is looked up. */
   private preenchido: Partial<Record<Campo, unknown>> | null = null;
 
   readonly form = criarForm(({ value }: AbstractControl<string>) =>
@@ -79,7 +76,7 @@ export abstract class FormEnderecoBaseDirective {
     cep.valueChanges
       .pipe(
         distinctUntilChanged(),
-        // Typed anew, a CEP is asked for again where the store didn't answer or doesn't deliver.
+        // The same CEP, typed again, is looked up again if the store didn't answer or doesn't deliver there.
         filter((value) => value.length === CEP_COMPLETO && (value !== ultimo || !this.cepAtendido())),
         takeUntilDestroyed(),
       )
@@ -90,7 +87,8 @@ export abstract class FormEnderecoBaseDirective {
         this.changeCep.emit(value);
       });
 
-    // The address first: which fields are open follows from it too.
+    // These two effects fill in the fields. Keep them before the third one, which locks fields according to their
+    // values.
     effect(() => {
       const salvo = this.salvo();
       if (salvo) untracked(() => this.preencher(salvo));
@@ -114,16 +112,20 @@ export abstract class FormEnderecoBaseDirective {
   }
 
   private preencher(endereco: Partial<Endereco>): void {
-    this.form.patchValue(conhecidos(endereco));
+    // Keep the order of the form, where the CEP is first: its change empties the fields that an earlier CEP has filled
+    // in.
+    const campos = Object.entries(pick(endereco, Object.keys(this.form.controls) as Campo[]));
+    // Fields that are empty in the address keep what was typed.
+    this.form.patchValue(Object.fromEntries(campos.filter(([, valor]) => valor || valor === false)));
     this.preenchido = pick(endereco, DO_CEP);
   }
 
-  /** For another CEP. What was typed stays. */
+  /** Empties the fields that the previous CEP has filled in, but not those that the customer has typed. */
   private esvaziar(): void {
     for (const campo of DO_CEP) {
       if (!this.isPreenchido(campo)) continue;
       this.form.controls[campo].setValue('');
-      this.form.controls[campo].markAsUntouched(); // nobody has left it out
+      this.form.controls[campo].markAsUntouched(); // or it would show "Campo obrigatório" at once
     }
     this.preenchido = null;
   }
@@ -139,29 +141,10 @@ export abstract class FormEnderecoBaseDirective {
       const isDoCep = this.cepValido() && this.isPreenchido(campo);
       const isAberto = cepSemLogradouro && ATIVADOS_CEP_SEM_LOGRADOURO.includes(campo);
       const isDesativado = this.isNew() ? isDoCep && !isAberto : DESATIVADOS_EDICAO.includes(campo);
-      // The main address stays the main one until another takes its place.
+      // The main address can't be unmarked: the customer marks another address instead.
       const isPrincipal = campo === 'principal' && this.salvo()?.principal;
       if (this.fechado() || isDesativado || isPrincipal) control.disable();
       else control.enable();
     }
   }
 }
-
-/** What the address doesn't tell stays as it was typed. */
-const conhecidos = (endereco: Partial<Endereco>) =>
-  Object.fromEntries(
-    Object.entries(
-      pick(endereco, [
-        'cep',
-        'logradouro',
-        'numero',
-        'complemento',
-        'bairro',
-        'cidade',
-        'sigla',
-        'titulo',
-        'referencia',
-        'principal',
-      ]),
-    ).filter(([, value]) => value !== null && value !== undefined && value !== ''),
-  );

@@ -10,7 +10,7 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
-/** The fields of an address. The form belongs to whoever draws them. */
+/** The fields of an address form, which the parent component creates. */
 @Component({
   selector: 'qor-form-endereco',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule],
@@ -20,7 +20,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 })
 export class FormEnderecoComponent {
   readonly form = input<FormEndereco>();
-  /** The first address is the main one, without being asked. */
+  /** The customer has no address yet: the first one becomes the main one without being asked. */
   readonly novoUsuario = input(false, { transform: booleanAttribute });
 
   protected readonly changes = toSignal(toObservable(this.form).pipe(switchMap((form) => form?.events ?? EMPTY)));
@@ -32,7 +32,7 @@ export class FormEnderecoComponent {
     default: { required: 'Campo obrigatório' },
   };
 
-  /** Shows what is wrong. */
+  /** Shows the errors of all fields. */
   submit(): void {
     this.form()?.markAllAsTouched();
   }

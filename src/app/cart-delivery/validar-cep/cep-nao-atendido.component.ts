@@ -4,7 +4,7 @@ import { ValidationPatterns } from '@app/core/shared/forms/validation-patterns';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** Takes the e-mail of somebody who wants to be told when the store delivers there. */
+/** Asks for the e-mail address of a customer who wants to be told when the store delivers to the CEP. */
 @Component({
   selector: 'qor-cep-nao-atendido',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule],
@@ -27,7 +27,6 @@ export class CepNaoAtendidoComponent {
   readonly loading = input(false, { transform: booleanAttribute });
 
   readonly confirm = output<string>();
-  /** It may have been mistyped. */
   readonly outroCep = output();
 
   protected readonly email = new FormControl('', {

@@ -19,7 +19,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
         message="CEP inválido"
         [error]="cepInvalido() || (changes() !== undefined && validated() && cep.invalid)"
       >
-        <!-- The answer is for what stands there. -->
+        <!-- Read-only while the CEP is looked up: the answer belongs to this CEP. -->
         <input
           class="fs-mask"
           type="text"

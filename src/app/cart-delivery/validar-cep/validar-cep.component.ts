@@ -6,7 +6,7 @@ import { SomenteRetiradaComponent } from '@app/cart-delivery/validar-cep/somente
 
 export type TelaValidarCep = 'solicitarCep' | 'cepNaoAtendido' | 'apenasRetirada' | 'solicitacaoCadastrada';
 
-/** One of four screens, and what the customer says there. */
+/** Shows one of four screens, and reports what the customer presses there. */
 @Component({
   selector: 'qor-validar-cep',
   imports: [CepNaoAtendidoComponent, SolicitacaoCadastradaComponent, SolicitarCepComponent, SomenteRetiradaComponent],

@@ -16,8 +16,8 @@ export class ValidarCepContainerService {
   private readonly cepFacade = inject(CepFacade);
 
   /**
-   * Answers whether the store delivers to the CEP; nothing when the customer closes the screen. Then phones go on to
-   * `redirectTo`. Without one the sign-up follows, on every width.
+   * Emits whether the store delivers to the CEP, or only completes if the customer closes the window. After an answer
+   * it leads to `redirectTo`, except on a wide screen. Without `redirectTo` it always leads to the sign-up.
    */
   validarCep(redirectTo?: string): Observable<boolean> {
     const resposta$ = new Subject<boolean>();
@@ -26,7 +26,7 @@ export class ValidarCepContainerService {
     return resposta$;
   }
 
-  /** The screens are fetched with the first question. */
+  /** Opens the window, whose code is loaded with the first question. */
   private async abrir(resposta$: Subject<boolean>, redirectTo: string | undefined): Promise<void> {
     const codigo = await this.windowCodeService.load(
       () => import('@app/cart-delivery/validar-cep/validar-cep.container'),

@@ -7,7 +7,7 @@ import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade
 import { isJaCadastrada } from '@app/state/cart-checkout/cep/ja-cadastrada';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Asks for the CEP and finds out what the store can do there. */
+/** Asks for a CEP, and shows whether the store delivers there. */
 @Component({
   selector: 'qor-validar-cep-container',
   imports: [ValidarCepComponent],
@@ -27,9 +27,9 @@ import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/param
 export class ValidarCepContainerComponent {
   protected readonly cepFacade = inject(CepFacade);
 
-  /** True where the store delivers; false where the customer has agreed to pick up. */
+  /** True if the store delivers to the CEP, false if it only offers a pick-up there. */
   readonly validateSuccess = output<boolean>();
-  /** The customer will be told when the store delivers there. */
+  /** The customer has asked to be told when the store delivers there. */
   readonly solicitacaoEnviadaSuccess = output();
 
   protected readonly currentView = signal<TelaValidarCep>('solicitarCep');
@@ -41,8 +41,8 @@ export class ValidarCepContainerComponent {
   constructor() {
     combineLatest([this.cepFacade.isLoaded$, this.cepFacade.getData$, this.cepFacade.error$])
       .pipe(
-        debounceTime(0), // the three change together, but arrive one after another
-        // The same answer to the next question is another one.
+        debounceTime(0), // the three values change together, but are emitted one after another
+        // Doesn't drop the same answer to a second look-up: `isLoaded` is false between the two.
         distinctUntilChanged(dequal),
         filter(([isLoaded]) => isLoaded),
         takeUntilDestroyed(),
@@ -70,7 +70,7 @@ export class ValidarCepContainerComponent {
     if (isJaCadastrada(error)) this.currentView.set('solicitacaoCadastrada');
     else if (data.cepAtendido === false) this.currentView.set('cepNaoAtendido');
     else if (data.apenasRetirada) this.currentView.set('apenasRetirada');
-    // Without an answer the screen stays, and the next press asks again.
+    // If the store gave no answer (`cepAtendido` null), the screen stays: the next press looks the CEP up again.
     else if (data.cepAtendido) this.validateSuccess.emit(true);
   }
 }

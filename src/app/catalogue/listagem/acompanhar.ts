@@ -3,11 +3,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params, Router } from '@angular/router';
 import { dequal } from 'dequal/lite';
 import { distinctUntilChanged } from 'rxjs';
-import { injectInFront } from '@app/core/device/in-front';
+import { injectInFront } from '@app/core/navigation/in-front';
 
 /**
- * Asks for what the query names, now and after each real change, and shows it from its top. A covered page asks for
- * nothing: the outlet takes it out of change detection, and its effects with it.
+ * Calls `pedir` with the query, now and after each change of its value, and scrolls the page to its top. A covered page
+ * asks for nothing: its effects don't run.
  */
 export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (consulta: Consulta) => void): void => {
   const pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,8 +22,8 @@ export const acompanhar = <Consulta>(consulta: () => Consulta | null, pedir: (co
 };
 
 /**
- * In a browser: what the address says is read into the page's query, and each new query is written into the address,
- * so that it can be reloaded, shared and gone back to.
+ * For a page in a browser: reads its query from the address, and writes each new query into the address, so that the
+ * page can be reloaded, shared and gone back to.
  */
 export const acompanharEndereco = (ler: (params: Params) => void, escrever: () => Params | null): void => {
   const route = inject(ActivatedRoute);
@@ -34,7 +34,8 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   let lido: Params | null = null;
   let escrito: Params | null = null;
 
-  // The page gets its parameters again whenever it is shown: equal ones would undo what was chosen since.
+  // The same parameters come again whenever the page is shown: reading them again would undo the customer's later
+  // choices.
   route.queryParams.pipe(distinctUntilChanged(dequal), takeUntilDestroyed()).subscribe((params) => {
     atual = params;
     const isEco = dequal(params, escrito);
@@ -45,18 +46,18 @@ export const acompanharEndereco = (ler: (params: Params) => void, escrever: () =
   });
   effect(() => {
     const queryParams = desejado();
-    // While the customer is leaving, writing the address would lead back here: that waits for the page's return.
+    // While the customer leaves, a new address would lead back to this page: it is written when the page returns.
     if (!isInFront()) return;
     if (!queryParams || dequal(queryParams, atual)) return;
     escrito = queryParams;
-    // An address that only gets completed is no step of its own. After the first step nothing is completed any more.
+    // A first change that only adds the defaults to the opened address must not add a step to the history.
     const replaceUrl = dequal(queryParams, lido);
     lido = null;
     void router.navigate([], { relativeTo: route, queryParams, replaceUrl });
   });
 };
 
-/** The page that an address names: anything but a whole number from 1 up counts as absent. */
+/** The page number in the address, or 1 if it is missing or invalid. */
 export const paginaDe = ({ page }: Params): number => (/^[1-9]\d{0,8}$/.test(String(page)) ? Number(page) : 1);
 
 export const enderecoDaPagina = (page: number): Params => (page === 1 ? {} : { page: String(page) });

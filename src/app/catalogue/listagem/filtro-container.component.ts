@@ -3,14 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, take } from 'rxjs';
 import { EscolhasPendentes } from '@app/catalogue/presentation/filtro/escolhas-pendentes';
 import { FiltroComponent } from '@app/catalogue/presentation/filtro/filtro.component';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type Filtro } from '@app/core/models/filtro';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/** Edits a copy of the active listing's filters; only "Aplicar" gives it back. */
+/** Edits a copy of the active listing's filters; only "Aplicar" applies it to the listing. */
 @Component({
   selector: 'qor-filtro-container',
   imports: [FiltroComponent],
@@ -27,7 +27,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
     :host {
       display: block;
       height: 100%;
-      contain: layout; /* The bar at its top keeps inside it, in a modal too. */
+      contain: layout; /* Keeps the title bar, which is fixed, inside this element, also in a modal. */
       background: var(--qor-color-app-background-main);
     }
   `,
@@ -38,18 +38,19 @@ export class FiltroContainerComponent {
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly dialogService = inject(DialogService);
 
+  /** Emits whenever the filters close, also without "Aplicar". */
   readonly filtroAplicado = output();
 
-  /** False where it stands in a modal, which closes instead. */
+  /** Whether closing the filters goes back a page. False in a modal. */
   navegacaoConfirma = true;
 
   protected readonly filtros = signal<Filtro[]>([]);
   private readonly escolhas = new EscolhasPendentes();
-  /** It takes its time to leave, and a second press still reaches it. */
+  /** During the closing animation a second press still reaches the buttons. */
   private fechou = false;
 
   constructor() {
-    // The server's groups may come after the customer's first choices.
+    // The server's groups may arrive after the customer's first choices, which are kept.
     this.filtroFacade.filtroAtivo$
       .pipe(takeUntilDestroyed())
       .subscribe((filtros) => this.filtros.set(filtros.map((filtro) => this.escolhas.manterEm(filtro))));
@@ -71,7 +72,7 @@ export class FiltroContainerComponent {
       .subscribe(() => this.desmarcarTodosOsFiltros());
   }
 
-  /** Where there is an option for all, it stays. */
+  /** Leaves only the options checked that stand for all, such as "Todos": their value is 0. */
   protected desmarcarTodosOsFiltros(): void {
     this.escolher(
       this.filtros().map((filtro) =>

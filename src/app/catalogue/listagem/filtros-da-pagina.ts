@@ -7,7 +7,7 @@ import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
 import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade';
 
-/** Which page has the shared filter state: it has room for one listing of a kind. */
+/** The state holds the filters of one page for each kind of listing: this is the page whose filters it holds now. */
 @Injectable({ providedIn: 'root' })
 class VezDosFiltros {
   readonly de = new Map<FiltroOrigem, FiltrosDaPagina>();
@@ -18,13 +18,16 @@ interface Configuracao {
   ordenacao: Filtro;
   /** Groups that the page adds in front of the server's. */
   locais?: () => Filtro[];
-  /** What the page takes of the server's groups; all if absent. */
+  /** Chooses and adapts the server's groups for the page; without it the page gets them all. */
   receber?: (filtros: Filtro[]) => Filtro[];
-  /** Asks for the server's groups, so that another centre repeats this page's request and not another's. */
+  /**
+   * Requests the server's groups. Called again when the page returns after another page has used the state: a change of
+   * the centre repeats only the last request.
+   */
   pedir: () => void;
 }
 
-/** What narrows and orders one page's products. Provided by the page. */
+/** The filters and the order of one page's products. Provided by the page. */
 @Injectable()
 export class FiltrosDaPagina {
   private readonly facade = inject(FiltroFacade);
@@ -32,13 +35,13 @@ export class FiltrosDaPagina {
   private readonly pagina = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
 
-  /** What the products are asked for with. Only the customer changes it, or the address. */
+  /** The query for the products. It holds the choices while the groups are still loading. */
   readonly query = signal('');
-  /** By the server. */
+  /** The groups that the server offers. */
   readonly oferecidos = signal<Filtro[]>([]);
   private readonly configuracao = signal<Configuracao | null>(null);
 
-  /** All groups, the order last, checked as the query has them. */
+  /** All groups, the order last, with those options checked that the query names. */
   readonly grupos = computed(() => {
     const { locais, ordenacao } = this.configuracao() ?? {};
     const proprios = locais?.() ?? [];
@@ -48,10 +51,10 @@ export class FiltrosDaPagina {
   });
   readonly ordenacao = computed(() => this.grupos().find(isOrdem)?.options ?? []);
 
-  /** Written there by this page itself: no choice of the customer. */
+  /** The groups that the page has written into the state itself: `aplicados$` emits them, but they aren't a choice. */
   private guardados?: Filtro[];
 
-  /** Once, in the page's constructor. */
+  /** Call it once, in the page's constructor. */
   iniciar(configuracao: Configuracao): void {
     const { origem, receber } = configuracao;
     this.configuracao.set(configuracao);
@@ -78,13 +81,13 @@ export class FiltrosDaPagina {
     this.destroyRef.onDestroy(() => this.vez.de.get(origem) === this && this.vez.de.delete(origem));
   }
 
-  /** The customer's choice. A list without an order keeps the one there is. */
+  /** Applies the customer's choice. If `filtros` contains no order, the current order stays. */
   aplicar(filtros: Filtro[]): void {
     const ordem = filtros.some(isOrdem) ? [] : this.grupos().filter(isOrdem);
     this.query.set(this.facade.getQueryParams([...filtros, ...ordem]));
   }
 
-  /** An order, or an option of the quick filter; unchecked it leaves its group without a choice. */
+  /** Chooses an order or an option of the quick filter. An unchecked option leaves its group without a choice. */
   escolher({ value, checked }: FiltroOpcao): void {
     const isOrdenacao = this.ordenacao().some((opcao) => opcao.value === value);
     const escolhido = this.grupos().find(isOrdenacao ? isOrdem : ({ type }) => type === FiltroTipo.EXTERNAL);
@@ -93,7 +96,7 @@ export class FiltrosDaPagina {
     );
   }
 
-  /** Opens the filter page on the groups as they are shown. */
+  /** Opens the filter page with the groups of this page. */
   abrir(): void {
     const origem = this.configuracao()?.origem;
     if (!origem) return;
@@ -108,7 +111,7 @@ export class FiltrosDaPagina {
     this.facade.aplicarFiltro(this.guardados, origem);
   }
 
-  /** When the page opens, and whenever it is shown again. */
+  /** Puts this page's filters into the state, when the page opens and whenever it is shown again. */
   private assumir({ origem, pedir }: Configuracao): void {
     if (this.vez.de.get(origem) === this) return;
     this.vez.de.set(origem, this);

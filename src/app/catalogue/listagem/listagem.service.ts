@@ -8,7 +8,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { ProdutosIndisponiveisService } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.service';
 import { ProdutosIndisponiveisStore } from '@app/state/catalogue-customer/produto-pagina/produtos-indisponiveis.store';
 
-/** What a page does with the product cards that it shows. */
+/** Carries out what the customer presses on the product cards of a page. */
 @Injectable()
 export class ListagemService {
   private readonly atualizarCarrinhoService = inject(AtualizarCarrinhoService);
@@ -16,7 +16,7 @@ export class ListagemService {
   private readonly addToListService = inject(AddToListContainerService);
 
   readonly produtosNoCarrinho = toSignal(inject(CarrinhoItensFacade).produtosNoCarrinho$);
-  /** What the customer asked for on this page. */
+  /** The unavailable products that the customer wants to be told about ("Avise-me"), by `produto_id`. */
   readonly aviseMeEnviados = toSignal(this.produtosIndisponiveisService.aviseMeEnviados$);
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
@@ -32,5 +32,5 @@ export class ListagemService {
   }
 }
 
-/** For the page's own providers: its life is the page's. */
+/** For the `providers` of a page: the services live as long as the page. */
 export const LISTAGEM_PROVIDERS = [ListagemService, ProdutosIndisponiveisService, ProdutosIndisponiveisStore];

@@ -2,19 +2,19 @@ import { type Filtro } from '@app/core/models/filtro';
 
 export const isOrdem = ({ name }: Filtro): boolean => name === 'orderby';
 
-/** A group offers all at once, in front of its options, unless the server does so itself. */
+/** Puts the option "Todos" first, unless the server has sent it. */
 export const comOpcaoTodos = (filtro: Filtro): Filtro =>
   filtro.options[0]?.label === 'Todos'
     ? filtro
     : { ...filtro, options: [{ value: '0', label: 'Todos', checked: true }, ...filtro.options] };
 
-/** Exactly the option with this value is checked; with null none. */
+/** Checks only the option with this value, or no option with null. */
 export const marcarSomente = (filtro: Filtro, value: string | null): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({ ...option, checked: option.value === value })),
 });
 
-/** As it is before anybody chooses: only what stands for all is checked, or what the group starts with. */
+/** Resets the group to its defaults: the options that `comInicio` has marked, or else the option for all. */
 export const comPadrao = (filtro: Filtro): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({
@@ -23,7 +23,7 @@ export const comPadrao = (filtro: Filtro): Filtro => ({
   })),
 });
 
-/** What is checked now is what the group starts with. */
+/** Makes the options that are checked now the group's default. */
 export const comInicio = (filtro: Filtro): Filtro => ({
   ...filtro,
   options: filtro.options.map((option) => ({ ...option, isDefault: Boolean(option.checked) })),

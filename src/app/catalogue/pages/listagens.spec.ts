@@ -22,7 +22,7 @@ const produtos = (pagina: HTMLElement) =>
 const marcadas = (pagina: HTMLElement) =>
   Array.from(pagina.querySelectorAll('qor-header-filter button.selected'), ({ textContent }) => textContent.trim());
 
-/** The page in front, once its products stand. */
+/** Waits until the page shows its products, and returns their names. */
 const comProdutos = (pagina: HTMLElement) =>
   espero(() => {
     expect(pagina.querySelector('qor-card-produto-lista-skeleton, .coming')).toBeNull();
@@ -43,7 +43,7 @@ const voltar = async (url: string) => {
 };
 
 describe('the listings of the phone', () => {
-  /** What the store was asked to list, without what stands before its name. */
+  /** Opens the shop. `listas` returns the requested lists of products, as "centre/path". */
   const abrir = async () => {
     const { loja, feitos } = await abrirLoja();
     return {
@@ -200,7 +200,7 @@ describe('what another centre or a failure changes', () => {
     await get(Router).navigateByUrl(url);
     await vejo(aviso);
     await naPagina('/menu');
-    expect(document.body.textContent).not.toContain('não encontrado'); // once is enough
+    expect(document.body.textContent).not.toContain('não encontrado'); // one message is enough
   });
 
   it('banners and filters that couldn’t be read keep their place over the offers', async () => {

@@ -1,6 +1,6 @@
 import { type Oferta, type Produto } from '@app/core/models/produto';
 
-/** A product for the tests of what shows it. */
+/** A product for tests. */
 export const umProduto = (changes: Partial<Produto> = {}): Produto => ({
   id: 71,
   produto_id: 7,

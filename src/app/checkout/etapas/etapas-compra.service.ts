@@ -8,7 +8,7 @@ import { type StepDesktop } from '@app/ui-kit/stepper-desktop/stepper-desktop.co
 
 const ETAPAS = ['Entrega', 'Pagamento', 'Revisão'] as const;
 
-/** What the bar over the wide checkout shows: its steps, the store's logo, and the seal with its link. */
+/** What the bar above the wide checkout shows: the steps, the store's logo, and the link to a security check of its site. */
 @Injectable({ providedIn: 'root' })
 export class EtapasCompraService {
   private readonly seloUrl = inject(ENVIRONMENT).seloUrl;
@@ -19,14 +19,13 @@ export class EtapasCompraService {
     map(([bucket, { id }]) => `${bucket}/files/tema/filial-${id}/logo-home-omni.png?${Date.now()}`),
   );
   readonly logoFallback$ = this.bucket$.pipe(map((bucket) => `${bucket}/files/tema/logo-home-omni.png?${Date.now()}`));
-  /** Empty where the store's file names no provider of the seal. */
+  /** Empty if the store's build has no `seloUrl`. */
   readonly urlGoogle$ = this.filial$.pipe(map(({ site_url }) => this.getURLGoogleSafe(site_url)));
 
   getURLGoogleSafe(site: string | null | undefined): string {
     return this.seloUrl && `${this.seloUrl}/safebrowsing/diagnostic?site=${site ?? ''}`;
   }
 
-  /** Those before the current one are done. */
   etapas(atual: (typeof ETAPAS)[number]): StepDesktop[] {
     const posicao = ETAPAS.indexOf(atual);
     return ETAPAS.map((title, n) => ({

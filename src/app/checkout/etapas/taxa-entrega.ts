@@ -2,8 +2,8 @@ import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 /**
- * What a delivery costs. Nothing is known of it without a type, or of a type without a price. An open purchase has its own
- * freight, whatever that type costs by now, unless another type is chosen for it.
+ * What a delivery costs; undefined while that isn't known. An open purchase keeps its own freight, even if the price of its
+ * type of delivery has changed since. Another type brings its own price.
  */
 export const taxaEntrega = (
   tipo: TipoEntrega | null | undefined,

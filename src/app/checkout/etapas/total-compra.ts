@@ -1,6 +1,6 @@
 import { sumBy } from 'es-toolkit';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 
-/** What the products cost; presents of the store are free. */
+/** What the products cost. Gifts of the store (`brinde`) are free. */
 export const totalCompra = (produtos: readonly ProdutoCompra[]): number =>
   sumBy(produtos, ({ brinde, preco, quantidade }) => (brinde ? 0 : (preco ?? 0) * quantidade));

@@ -7,7 +7,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { RadioModule } from '@app/ui-kit/radio/radio.module';
 
-/** The store's questions about a purchase. Who opens it saves the answers and closes it. */
+/** The store's questions about a purchase. The caller saves the answers and closes the modal. */
 @Component({
   selector: 'qor-modal-perguntas',
   imports: [ButtonsModule, FieldModule, RadioModule, ReactiveFormsModule],
@@ -18,7 +18,7 @@ export class ModalPerguntasComponent {
   private readonly perguntasService = inject(PerguntasService);
 
   readonly perguntas = input<Pergunta[]>([]);
-  /** Then they can't be skipped. */
+  /** If true, the questions can't be skipped. */
   readonly temPerguntaObrigatoria = input(false, { transform: booleanAttribute });
 
   readonly salvarPerguntas = output<RespostasPerguntas>();

@@ -5,8 +5,8 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
 /**
- * What the store asks about a purchase that is made. Answers that the app doesn't hold, or no longer, come from the store:
- * the page asks for them with `getPerguntasCompraComResposta`.
+ * The store's questions about a purchase, with the answers. The page itself has to load earlier answers, by calling
+ * `getPerguntasCompraComResposta`.
  */
 export const injectPerguntasDaCompra = (): Signal<Pergunta[]> => {
   const perguntas = toSignal(inject(PerguntasFacade).perguntasDoResumo$, { initialValue: [] });

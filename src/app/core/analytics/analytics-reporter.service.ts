@@ -24,7 +24,8 @@ export class AnalyticsReporterService {
     script.async = true;
     script.src = SCRIPT + encodeURIComponent(trackingCode);
     script.onerror = () => console.warn('Analytics: the script of the provider did not load.');
-    // It reports each page by itself, under the browser's address. The first one may still lead elsewhere, or hold a key.
+    // The script reports each page with its address, beginning with the present one: wait until the first navigation has
+    // ended, for the first address may redirect, or hold the key that resets a password.
     this.router.events
       .pipe(
         map((event) => event instanceof NavigationEnd),

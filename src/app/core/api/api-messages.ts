@@ -26,7 +26,7 @@ export const API_MESSAGES: { api: Messages; app: Messages } = {
 const entry = (group: Messages, code: string | undefined): ApiMessage =>
   (code && Object.hasOwn(group, code) && group[code]) || group.ERROR_UNKNOWN;
 
-/** The texts for errors that the app explains itself. */
+/** The app's own texts for known error codes. */
 export class ApiMessages {
   static getApiError(error: string | ApiError): ApiMessage {
     return entry(API_MESSAGES.api, typeof error === 'string' ? error : error.error?.errorCode);

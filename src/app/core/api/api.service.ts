@@ -13,7 +13,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { EnvironmentService } from '@app/core/environment/environment.service';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 
-/** Gives a failed operation the code under which the error catalogue has its texts. */
+/** Finds the code of a failed operation in the catalogue of messages (`api-messages.ts`). */
 export interface ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined;
 }
@@ -28,11 +28,11 @@ interface Options {
   semDemora?: boolean;
   /** A POST that changes nothing: it is repeated and given up like a GET. */
   soLeitura?: boolean;
-  /** Asks for what the session from before the login has. */
+  /** Sends no customer token: the answer is the anonymous session's, even after a login. */
   comoVisitante?: boolean;
 }
 
-/** Here `success` false is an ordinary answer, and the caller reads it. */
+/** The operation whose caller handles `success: false` itself. */
 const ANSWERED_BY_SUCCESS = 'getFilialPorLumetraFilialId';
 
 /** The store API: its addresses, headers and error codes. Paths begin with "/" and carry their query. */
@@ -51,7 +51,7 @@ export class ApiService {
     return this.request<Reply>('GET', operacao, path, undefined, options);
   }
 
-  /** Of what answers with a list: null is an empty one, but none at all is no answer. */
+  /** For answers that are a list: turns null into an empty one. */
   getLista<Item>(operacao: string, path: string, options?: Options): Observable<ApiResponse<Item[]>> {
     return this.get<ApiResponse<Item[] | null>>(operacao, path, options).pipe(
       map(({ data, ...reply }) => ({ ...reply, data: data === null ? [] : data })),
@@ -62,7 +62,7 @@ export class ApiService {
     return this.request<Reply>('POST', operacao, path, body, options);
   }
 
-  /** The path always ends in "/" and the id, also where the id is empty. */
+  /** The server expects the "/" before the id also when the id is empty. */
   put<Reply>(operacao: string, path: string, id: string, body: unknown, options?: Options): Observable<Reply> {
     return this.request<Reply>('PUT', operacao, `${path}/${id}`, body, options);
   }

@@ -1,7 +1,7 @@
 import { type ErrorCodeMapper } from '@app/core/api/api.service';
 import { type ApiError } from '@app/core/models/api';
 
-/** Only a login tells its failures apart. */
+/** Error codes for the login: other operations have none. */
 export class ClienteApiMessages implements ErrorCodeMapper {
   getErrorCode(error: ApiError, operacao: string): string | undefined {
     if (operacao !== 'login') return undefined;

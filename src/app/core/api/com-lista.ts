@@ -1,6 +1,6 @@
 import { type ApiResponse } from '@app/core/models/api';
 
-/** A reply without its list has an empty one: what a page looks through must be there. */
+/** Puts an empty list where a reply has none. */
 export const comLista = <Item>(reply: ApiResponse<Item[] | null>): ApiResponse<Item[]> => ({
   ...reply,
   data: reply.data ?? [],

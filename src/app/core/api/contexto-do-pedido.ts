@@ -15,7 +15,7 @@ export const DE_NOVO = new HttpContextToken(() => false);
 /** A reply to such a request may be a refusal though its status is 200: `success` false, or an `error`. */
 export const MAY_REFUSE_WITH_200 = new HttpContextToken(() => false);
 
-/** Leaves out who is logged in. */
+/** Sends the request without the customer's token, as a visitor would. */
 export const COMO_VISITANTE = new HttpContextToken(() => false);
 
 export const isLeitura = ({ method, context }: HttpRequest<unknown>): boolean =>

@@ -1,8 +1,8 @@
 import { isValid, parseISO } from 'date-fns';
 
 /**
- * A server's ISO text as a date: without a time it means a day here, not in Greenwich. Absent stays absent, and so does
- * what is none: "0000-00-00".
+ * Parses a server's ISO text. A text without a time is midnight here (`new Date` would take UTC). Undefined for
+ * "0000-00-00", which the store sends for "no date".
  */
 export const toDate = (text: string | null | undefined): Date | undefined => {
   const date = parseISO(text ?? '');

@@ -1,6 +1,6 @@
 import { type ApiError, type ApiErrorBody } from '@app/core/models/api';
 
-/** What the server tells the customer about a refusal, wherever its reply says it; null when it says nothing. */
+/** The server's text for the customer, from any of the fields where its replies have one; null without a text. */
 export const mensagemDoServidor = ({ error: body }: Pick<ApiError, 'error'>): string | null => {
   if (!body || typeof body === 'string') return null;
   const { errors, error } = body as ApiErrorBody;

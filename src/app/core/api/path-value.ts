@@ -1,6 +1,6 @@
 /**
- * A value as one segment of a path: no character of it can end the segment or begin a query. Dots alone would lead up
- * the path; a blank behind them keeps them where they are.
+ * Encodes a value as one segment of a path. "." and ".." would lead to another address: an encoded blank behind them
+ * prevents that.
  */
 export const pathValue = (value: string | number): string =>
   encodeURIComponent(value)

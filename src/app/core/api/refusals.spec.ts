@@ -52,7 +52,12 @@ describe('what the store refuses with status 200', () => {
       () => get(CompraFacade).cancelarCompra(8704, CompraStatus.AGUARDANDO_ATENDIMENTO, ''),
       'Compra cancelada com sucesso!',
     ],
-    ['a deleted address', '/enderecos/502', () => get(EnderecoFacade).deleteEndereco(502), 'Endereço removido'],
+    [
+      'a deleted address',
+      '/enderecos/502',
+      () => get(EnderecoFacade).deleteEndereco(502).subscribe(),
+      'Endereço removido',
+    ],
     [
       'a notice about a CEP',
       '/solicitacao_ceps',

@@ -1,10 +1,11 @@
 import { type Environment } from '@app/core/environment/environment';
 
-/** What each request to the store API needs; also those that go out before the app's own code is there. */
+// These functions are used by `first-requests.ts` too, before the app has started: no injection here.
+
 export const apiAddress = ({ apiUrl, apiServicesUrl }: Environment): string =>
   apiUrl || `${apiServicesUrl}/api-admin/v1`;
 
-/** A build without a domain of its own takes the one that it is opened at. */
+/** The store's domain: from the settings, or else from the page's address. */
 export const storeDomain = ({ domainKey }: Environment, hostname: string): string =>
   domainKey || hostname.replace('www.', '').replace('site.', '');
 

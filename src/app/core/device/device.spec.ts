@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { NetworkService } from '@app/core/device/network.service';
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ShareService } from '@app/core/device/share.service';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { provideBackEnds } from '@app/testing/back-ends';
 import { espero } from '@app/testing/espero';

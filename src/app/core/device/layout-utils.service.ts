@@ -8,7 +8,7 @@ import { IsApp } from '@app/core/environment/tokens';
 @Injectable({ providedIn: 'root' })
 export class LayoutUtilsService {
   private readonly isApp = inject(IsApp);
-  /** None on a rendering server. */
+  /** Null on a rendering server. */
   private readonly window = isPlatformBrowser(inject(PLATFORM_ID)) ? inject(DOCUMENT).defaultView : null;
   private readonly screenWidth = signal(this.window?.innerWidth ?? 0);
   private readonly resized = new Subject<void>();

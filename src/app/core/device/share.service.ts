@@ -17,7 +17,7 @@ export class ShareService {
   private readonly isApp = inject(IsApp);
   private readonly messageService = inject(MessageService);
 
-  /** Opens the phone's share sheet and waits until it is closed. A browser has none: there the link is copied. */
+  /** Opens the phone's share sheet and waits until it is closed. A browser has no such sheet: there the link is copied. */
   async shareLink({ title, text, url, dialogTitle }: ShareLink): Promise<void> {
     const hasShareSheet = this.isApp && (await Share.canShare()).value;
     if (hasShareSheet) {

@@ -8,7 +8,7 @@ import {
 } from '@angular/router';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 
-/** For customers; a visitor logs in first and then comes back. */
+/** Sends visitors to the login, which leads back to the page. */
 @Injectable({ providedIn: 'root' })
 export class AuthGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -16,7 +16,7 @@ export class AuthGuard implements CanActivate {
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): UrlTree | true {
     if (this.clienteTokenService.getToken()) return true;
-    // Answered, not navigated to: so it takes the place of a refused step of the history, which "back" would meet again.
+    // Not `navigateByUrl`: the refused page would stay in the history, and "back" from the login would open it again.
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }
 }

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { type CanActivateChildFn, RedirectCommand, Router } from '@angular/router';
 
 /**
- * Whoever has the key behind this address chooses the customer's password, and other people's scripts take addresses
- * from the browser. The page gets it, after a reload too, but the browser shows the address without it.
+ * Hides the key of a password link: the page gets it, also after a reload, but the browser shows the address without it.
+ * With the key anybody could set a new password, and foreign scripts (analytics) read the browser's address.
  */
 export const chaveForaDoEndereco: CanActivateChildFn = ({ params }, { url }) => {
   const router = inject(Router);

@@ -4,22 +4,22 @@ import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'cliente-token';
 
-/** The customer's token: as long as it is stored, somebody is logged in. */
+/** The customer's token. The customer is logged in as long as it is stored. */
 @Injectable({ providedIn: 'root' })
 export class ClienteTokenService {
   private readonly token = new StoredText(KEY);
 
-  /** Somebody has logged in or out in another tab; without a key everything was deleted. */
+  /** Emits after a login or logout in another tab. The key is null when the whole storage was cleared. */
   readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === KEY || key === null),
   );
 
-  /** The empty text when nobody is logged in. */
+  /** Empty without a login. */
   getToken(): string {
     return this.token.get();
   }
 
-  /** Tells one login from another, and is none: what is kept on the device for a login alone carries it. */
+  /** Marks data in the browser's storage as belonging to this login. Too short to log in with. */
   marca(token = this.getToken()): string {
     return token.slice(-8);
   }

@@ -1,23 +1,23 @@
 import { type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, from, map } from 'rxjs';
 
-/** An answer that was asked for while the app's code was on its way. */
+/** An answer that `first-requests.ts` asked for while the app's code was loading. */
 export interface FirstAnswer {
   answer: Promise<unknown>;
-  /** Whose it is. Nobody's, where it belongs to the store itself. */
+  /** The login that the answer depends on; absent if it is the same for every customer. */
   authorization?: string;
   askedAt: number;
 }
 
 declare global {
-  /** What `first-requests.ts` has asked for, by address. */
+  /** By address. */
   var firstAnswers: Map<string, FirstAnswer> | undefined;
 }
 
-/** Prices and showcases of a start that took longer, or of an app that was left on another page, are asked for anew. */
+/** Milliseconds. Older answers may hold old prices: the customer was on another page first, or the start took long. */
 const FRESH_FOR = 60_000;
 
-/** Each answer serves once, and only whom it was given to; a failed one is asked for anew. */
+/** Takes an early answer over, once, if it was asked with the same login. Otherwise, or if it failed, asks the store. */
 export const firstAnswersInterceptor: HttpInterceptorFn = (request, next) => {
   const first = globalThis.firstAnswers?.get(request.urlWithParams);
   if (!first) return next(request);

@@ -37,7 +37,7 @@ export const httpErrorInterceptor: HttpInterceptorFn = (request, next) => {
       request.context.set(DE_NOVO, true);
       // The customer who asked has logged out: the next one must not hear of it.
       if (saiu()) return throwError(() => jaAvisada(new HttpErrorResponse({ status: 0, url: request.urlWithParams })));
-      // The web services refuse an app that is too old. `authInterceptor` knows them by their host too.
+      // The web services refuse an app that is too old with a 409.
       if (error.status === 409 && error.url?.startsWith('https://ws.')) {
         import('@app/core/native/atualizacao-obrigatoria.service')
           .then((codigo) => injector.get(codigo.AtualizacaoObrigatoriaService).exibirDialog())
@@ -68,6 +68,6 @@ const isRefusal = (reply: unknown): boolean => {
   return success === false || Boolean(error);
 };
 
-/** Some refusals have their text only where the web services have it. */
+/** Some refusals of the store API have their text in `message`, as the web services do: moves it to `error`. */
 const withText = (reply: ApiErrorBody): ApiErrorBody =>
   reply.message && !mensagemDoServidor({ error: reply }) ? { ...reply, error: reply.message } : reply;

@@ -1,5 +1,5 @@
 import { type HttpRequest } from '@angular/common/http';
 
-/** A status 401 may mean that password then, and not the login. */
+/** Whether a request sends a password. A 401 then says that the password is wrong, not that the login has ended. */
 export const levaSenha = ({ body }: HttpRequest<unknown>): boolean =>
   typeof body === 'object' && body !== null && 'password' in body;

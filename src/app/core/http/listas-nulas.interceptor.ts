@@ -1,7 +1,7 @@
 import { type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { tap } from 'rxjs';
 
-/** The names under which the back ends' records hold lists. An answer's own `data` is for `ApiService.getLista`. */
+/** The fields that hold lists in the back ends' records. Not `data`: `ApiService.getLista` takes care of it. */
 const LISTAS = new Set(
   (
     'assuntos banners bloqueios cartoes children cliente_notificacoes cliente_pergunta_opcoes colecoes comentarios ' +
@@ -12,7 +12,7 @@ const LISTAS = new Set(
   ).split(' '),
 );
 
-/** A plain walk: an answer may hold thousands of records, and nobody has it yet, so nothing needs a copy. */
+/** Changes the answer in place: it may hold thousands of records, and nothing else refers to it yet. */
 const preencher = (registro: Record<string, unknown>): void => {
   for (const nome in registro) {
     const valor = registro[nome];
@@ -21,7 +21,7 @@ const preencher = (registro: Record<string, unknown>): void => {
   }
 };
 
-/** Where the records promise a list, null is an empty one. A field that is absent stays so. */
+/** Turns lists that the back ends send as null into empty ones, so that pages needn't check. */
 export const listasNulasInterceptor: HttpInterceptorFn = (request, next) =>
   next(request).pipe(
     tap((event) => {

@@ -4,7 +4,7 @@ import { LojaApiService } from '@app/core/api/clients/loja-api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { StoredText } from '@app/core/http/stored-text';
 
-/** The store's token, sent while nobody is logged in. */
+/** The store's own token: it identifies visitors. */
 @Injectable({ providedIn: 'root' })
 export class LojaTokenService {
   private readonly lojaApiService = inject(LojaApiService);
@@ -20,19 +20,18 @@ export class LojaTokenService {
     this.token.set(token);
   }
 
-  /** The stored one; at the first start the store is asked for it. */
+  /** The stored token, or at the first start a new one. */
   conectar(): Observable<string> {
     const token = this.getToken();
     return token ? of(token) : this.pedir();
   }
 
-  /** In the place of one that the store doesn't accept any more. Who has sent that meanwhile gets the same. */
+  /** Replaces a token that the store refuses. Several refused requests at once share the new one. */
   renovar(recusado: string): Observable<string> {
     const token = this.getToken();
     return token === recusado ? this.novo$ : of(token);
   }
 
-  /** Nothing where no domain tells whose it would be. */
   private pedir(): Observable<string> {
     const { domainKey } = this.environment;
     if (!domainKey) return EMPTY;

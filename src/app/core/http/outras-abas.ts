@@ -1,15 +1,15 @@
 import { filter, fromEvent, type Observable, startWith, switchMap, take } from 'rxjs';
 import { type DeviceStorage } from '@app/core/environment/device-storage';
 
-/** Tells by a write's address whether it changes the cart or a purchase. */
+/** Whether a request to this address changes the cart or a purchase. */
 export const mudaCompra = (url: string): boolean => /\/(compras|carrinhos)\/(?!verifica)/.test(url);
 
 const MUDANCA = 'compra-mudou';
 
-/** The browser tells every other tab of what is stored. */
+/** Tells the app's other tabs: the browser raises a `storage` event there. */
 export const avisarOutrasAbas = (storage: DeviceStorage): void => storage.setItem(MUDANCA, String(Date.now()));
 
-/** Another tab has changed the cart or a purchase, and the customer looks at this one. */
+/** Emits when another tab has changed the cart or a purchase, as soon as the customer looks at this tab. */
 export const mudouEmOutraAba$: Observable<unknown> = fromEvent<StorageEvent>(window, 'storage').pipe(
   filter(({ key }) => key === MUDANCA),
   switchMap(() =>

@@ -1,4 +1,4 @@
 import { type ApiError } from '@app/core/models/api';
 
-/** Who has the password of the customer whose login was refused: the shop needs one of its own first. */
+/** The partner through whom the customer signed up. The login is refused until the customer has a password in this shop. */
 export const parceiroComSenha = (recusa: ApiError): string | undefined => recusa.error?.error?.marketplace;

@@ -4,8 +4,8 @@ import { type ApiError } from '@app/core/models/api';
 import { MessageService } from '@app/core/overlays/message.service';
 
 /**
- * Tells the customer of a failure, unless that is done. The request layer uses it for readings and plain refusals;
- * whoever sends a change uses it too, once it is sure that nothing was done.
+ * Shows a message about a failed request, but never twice about the same failure. `httpErrorInterceptor` calls it for
+ * readings and clear refusals. For a change without a sure answer the caller does, once it knows that nothing was done.
  */
 @Injectable({ providedIn: 'root' })
 export class RecusaService {

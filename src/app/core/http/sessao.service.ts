@@ -1,21 +1,14 @@
 import { Injectable } from '@angular/core';
-import { filter, fromEvent, map } from 'rxjs';
 import { StoredText } from '@app/core/http/stored-text';
 
 const KEY = 'sessao-id';
 
-/** The id that binds an anonymous customer's cart. */
+/** The id of an anonymous session: a visitor's cart belongs to it. */
 @Injectable({ providedIn: 'root' })
 export class SessaoService {
   private readonly sessaoId = new StoredText(KEY);
 
-  /** Two tabs may have begun one at the same moment: the last one holds for both. */
-  readonly begunElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
-    filter(({ key, newValue }) => key === KEY && Boolean(newValue) && this.sessaoId.refresh()),
-    map(() => this.getSessaoId()),
-  );
-
-  /** The empty text when there is none. */
+  /** Empty without a session. */
   getSessaoId(): string {
     return this.sessaoId.get();
   }
@@ -24,7 +17,7 @@ export class SessaoService {
     this.sessaoId.set(id);
   }
 
-  /** With another tab's answer to what becomes of the visitor's cart. */
+  /** Whether another tab has deleted the session: it does so once the customer has chosen which cart to keep. */
   endedElsewhere(): boolean {
     return this.sessaoId.refresh() && !this.sessaoId.get();
   }

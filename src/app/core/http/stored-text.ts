@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { Storage } from '@app/core/environment/tokens';
 
-/** One text of the web view's storage, with a copy in memory; an empty copy counts as none and is read again. */
+/** A text in the browser's storage, with a copy in memory. */
 export class StoredText {
   private readonly storage = inject(Storage);
   private copy = '';
@@ -12,7 +12,7 @@ export class StoredText {
     return (this.copy ||= this.storage.getItem(this.key) ?? '');
   }
 
-  /** Reads again what another tab may have stored since, and tells whether it is something else. */
+  /** Reads the text again, and returns whether another tab has changed it. */
   refresh(): boolean {
     const before = this.copy;
     this.copy = '';
@@ -29,7 +29,7 @@ export class StoredText {
     this.storage.removeItem(this.key);
   }
 
-  /** The same, but for what another tab has stored since. */
+  /** Deletes the text unless another tab has changed it. */
   clearOwn(): void {
     if (this.storage.getItem(this.key) === this.get()) this.clear();
     else this.copy = '';

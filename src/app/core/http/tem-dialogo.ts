@@ -1,8 +1,8 @@
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * A refusal may name what stands in the way: a cart in another store, or who has the password. Whoever asked opens a
- * dialog about that, which needs no toast beside it.
+ * Whether a refusal names its reason: a cart in another store, or the partner who has the customer's password. The caller
+ * opens a dialog about it, so no message is shown.
  */
 export const temDialogo = ({ error: recusa }: ApiError): boolean => {
   const { carrinho_id, carrinho, marketplace } = recusa?.error ?? {};

@@ -5,6 +5,7 @@ import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/car
 import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
@@ -41,7 +42,7 @@ const LINHAS = [{ mercadoria_id: PAO, quantidade: 20 }];
 
 /** Ana has a cart, and is on its page. */
 const noCarrinho = async () => {
-  const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule)]);
+  const { loja } = await abrirLoja([importProvidersFrom(CompraStateModule, MudancaDeLojaModule)]);
   loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, LINHAS);
   await entrar(loja);
   await responder('Não', 'Login com biometria');

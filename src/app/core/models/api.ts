@@ -19,7 +19,7 @@ export interface ApiResponse<Data = unknown> {
 export interface WsResponse {
   success?: boolean;
   error?: unknown;
-  /** For the customer. */
+  /** A text for the customer. */
   message?: string;
 }
 
@@ -39,7 +39,7 @@ export interface ApiError {
   readonly url?: string | null;
   /** The transport's own words. */
   readonly message?: string;
-  /** The customer has heard of it, or needn't. */
+  /** No message must follow: the customer has read one, or needn't. */
   readonly jaAvisada?: boolean;
   /** The body that the server sent: as a rule an `ApiErrorBody`, at times a text or nothing. */
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the framework's own failure has it so

@@ -8,7 +8,7 @@ export interface Aplicativo {
   versao_min_ios?: number | null;
   /** Set while an app store examines the app: the sign-up then asks for less. */
   revisao?: boolean;
-  /** Added once it is asked for; kept as received. */
+  /** Added when its own request is answered; kept as received. */
   store_config?: StoreConfig;
 }
 
@@ -20,7 +20,7 @@ type Cores<Nome extends string> = Partial<Record<Nome, Cor>>;
 
 type CorPrincipal = Cores<'main' | 'darken' | 'contrast'>;
 
-/** A store's look. What it leaves out is not set. */
+/** A store's look. The app's built-in look fills the gaps. */
 export interface Tema {
   color?: Partial<
     Record<

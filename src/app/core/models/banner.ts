@@ -6,7 +6,7 @@ export interface BannerSlide {
   description: string;
   /** What `details` describes: "Produto", "Colecao", "Oferta", "Receita", "Pagina", "Manual", "InjecaoIframe". */
   model: string;
-  /** How long it stays. */
+  /** How long the slide is shown. */
   seconds: number;
   nova_janela: boolean;
   details?: BannerDetails | null;
@@ -26,8 +26,8 @@ export interface BannerDetails {
 /** The banners of one place. */
 export interface BannerCarousel {
   slides: BannerSlide[];
-  /** What they were asked for with: of which department, collection or page they are. */
+  /** The department, collection or page that the banners belong to, as in their request. */
   filtro?: string;
-  /** On phones so many stand side by side. */
+  /** How many banners stand side by side on a phone. */
   configuracoes?: { itens_por_pagina?: number } | null;
 }

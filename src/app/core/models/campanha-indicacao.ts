@@ -9,7 +9,7 @@ export interface CampanhaIndicacao {
   data_final?: string | null;
   /** What an invited friend saves on the first purchase. */
   valor_desconto_indicado?: number;
-  /** The customer's own code and the link that carries it: taken from the customer, not from the server's record. */
+  /** The customer's own code, and the link with it. The app copies both from the customer's record. */
   codigo?: string | undefined;
   url_codigo?: string | undefined;
 }

@@ -3,17 +3,17 @@ import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 export interface Carrinho {
   /** Absent while the customer has no cart. */
   carrinho_id?: number;
-  /** Number of items; 0 when empty. */
+  /** The units of all products together, not the lines; 0 when empty. */
   quantidade: number;
   preco: number;
-  /** The customer can go on only above it. */
+  /** The cart can be bought only above this price. */
   valor_minimo: number;
   peso_total?: number | null;
   loja_autonoma: boolean;
   itens: ItemCarrinho[];
 }
 
-/** After a login: how the cart made before it stands to the customer's own. */
+/** After a login: what the store says about the visitor's cart and the customer's own. */
 export interface SituacaoCarrinhoSessao {
   possui_carrinho_cliente: boolean;
   pedido_em_processo: boolean;
@@ -21,7 +21,7 @@ export interface SituacaoCarrinhoSessao {
   itensCarrinhoAntigo: ItemCarrinho[];
 }
 
-/** The customer's cart in another store, which stands in the way of a change in this one. */
+/** The customer's cart in another store. It has to be given up before this store takes a change. */
 export interface CarrinhoEmOutroCd {
   carrinho_id: number;
   loja_autonoma: boolean;

@@ -19,7 +19,7 @@ export interface ExtratoCashback {
   value?: number | null;
 }
 
-/** A row of the statement, whoever the provider is. */
+/** A row of the statement, the same for both providers. */
 export interface ExtratoCashbackItem {
   /** The transaction's number (NSU). */
   id?: string | number | null | undefined;

@@ -4,7 +4,7 @@ import { type TipoExibicaoRetirada } from '@app/core/models/tabelas/tipo-exibica
 export interface CentroDistribuicao {
   id: number;
   nome_site: string;
-  /** Entered by scanning its code; without staff. */
+  /** A store without staff: the customer enters by scanning its code. */
   loja_autonoma: boolean;
   /** For telephone sales only: never listed. */
   exclusivo_televendas: boolean;

@@ -1,4 +1,4 @@
-import { type Endereco } from '@app/core/models/endereco';
+import { type CamposEndereco } from '@app/core/models/endereco';
 import { type TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 
@@ -71,26 +71,14 @@ export interface PreCadastro extends DadosPessoais, Partial<DadosComerciais> {
   aplicativo_em_revisao: boolean;
   endereco: EnderecoCadastro;
   tipo_cliente: TipoCliente;
-  /** Of the friend who invited the customer; the empty text when there is none. */
+  /** The code of the friend who invited the customer; empty without one. */
   codigo_indicacao: string;
 }
 
-export type EnderecoCadastro = Pick<
-  Endereco,
-  | 'cep'
-  | 'logradouro'
-  | 'numero'
-  | 'complemento'
-  | 'bairro'
-  | 'cidade'
-  | 'sigla'
-  | 'titulo'
-  | 'referencia'
-  | 'principal'
-> & {
+export interface EnderecoCadastro extends CamposEndereco {
   /** The state's name. */
   uf?: string | undefined;
-};
+}
 
 export interface ClienteCadastro extends PreCadastro {
   password: string;
@@ -108,7 +96,7 @@ export interface EditClienteRequest extends Partial<DadosPessoais>, Partial<Dado
 }
 
 export interface AlterarSenhaRequest {
-  /** The current one. */
+  /** The current password. */
   password: string;
   password_new: string;
   password_confirm: string;
@@ -123,7 +111,7 @@ export interface RecuperarSenhaRequest {
   captchaToken: string;
 }
 
-/** Whom the link of a password recovery belongs to. */
+/** The customer whom the link of a password recovery belongs to. */
 export interface ClienteChaveAcesso {
   id: number;
   email: string;
@@ -133,7 +121,7 @@ export interface ClienteChaveAcesso {
 export interface RedefinirSenhaRequest {
   captchaToken: string;
   id: number;
-  /** The new one, as is `password_new`. */
+  /** The new password, like the next two. */
   password: string;
   password_new: string;
   password_confirm: string;

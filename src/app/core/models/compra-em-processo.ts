@@ -16,9 +16,9 @@ export interface CompraEmProcesso {
   produtos: ProdutoCompra[];
   compra_pagamentos: CompraPagamento[];
   compra_descontos: Desconto[];
-  /** Of the products. */
+  /** The products' price. */
   valor_inicial: number;
-  /** With freight and fee, before deductions. */
+  /** The price with freight and fee, before deductions. */
   valor_final: number;
   frete: number;
   taxa_de_servico?: number | null;
@@ -28,7 +28,7 @@ export interface CompraEmProcesso {
   data_entrega?: Date | undefined;
   data_entregue?: Date | undefined;
 
-  /** Set by the app, and never sent back by the server: in memory only. */
+  /** Set by the app and kept in memory only: the server never sends it. */
   portador?: Portador | null;
   valor_cashback?: number | null;
 }

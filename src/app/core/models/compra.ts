@@ -19,7 +19,7 @@ export interface Compra {
   centro_distribuicao_id: number;
 
   created?: Date | undefined;
-  /** None in an autonomous store. */
+  /** Absent in an autonomous store: nothing is delivered. */
   data_entrega?: Date | undefined;
   data_entregue?: Date | undefined;
   /** Day and time window. */
@@ -51,7 +51,7 @@ export interface Compra {
   efetuar_cancelamento: boolean;
   efetuar_troca: boolean;
   efetuar_devolucao: boolean;
-  /** It still waits for its payment. */
+  /** The purchase still waits for its payment. */
   concluir_compra: boolean;
 }
 

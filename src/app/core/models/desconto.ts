@@ -8,7 +8,7 @@ export interface Desconto {
   /** The promotion code that grants it. */
   codigo?: string | null;
   valor: number;
-  /** Counts instead of `valor` when there is one, unless it is 0. */
+  /** If not 0, this counts instead of `valor`. */
   total?: number | null;
   motivo: MotivoDesconto;
   string?: string | null;
@@ -16,8 +16,8 @@ export interface Desconto {
   tipo_codigo?: string;
 }
 
-/** Of a code that lowers the freight: its first matching discount. */
-export type CodigoDesconto = Desconto;
+/** The discount of a promotion code that lowers the freight. */
+export type DescontoDeFrete = Desconto;
 
 export interface DescontosFrete {
   descontos: Desconto[];
@@ -30,9 +30,9 @@ export interface RespostaDescontos {
   descontosFrete?: DescontosFrete | null | undefined;
 }
 
-/** The one promotion code that the customer typed. */
+/** The promotion code that the customer has typed: one at a time. */
 export interface CodigoPromocional {
-  /** In capitals; null when none is held. */
+  /** In capitals; null without a code. */
   codigo: string | null;
   descontosCodigoPromocional: Desconto[];
   descontoFrete: number;

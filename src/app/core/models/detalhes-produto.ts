@@ -15,7 +15,7 @@ export interface DetalhesProduto {
   tabela_nutricional?: TabelaNutricional | null;
 }
 
-/** The same, as the page takes it: pictures and videos are slides, and the family is without the product. */
+/** The server's record for the product's page: pictures and videos as slides, the family without the product itself. */
 export interface ProdutoDetalhes extends Omit<DetalhesProduto, 'imagens' | 'videos'> {
   imagens: BannerSlide[];
   videos: BannerSlide[];

@@ -1,5 +1,5 @@
 import { type Cupom } from '@app/core/models/cupom';
-import { type CodigoDesconto } from '@app/core/models/desconto';
+import { type DescontoDeFrete } from '@app/core/models/desconto';
 import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 import { type TipoFiscal } from '@app/core/models/tabelas/tipo-fiscal';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
@@ -22,7 +22,7 @@ export interface FinalizacaoCompra {
   taxa_de_servico: number | null;
   captchaToken?: string;
   /** Of a code that lowers the freight. */
-  codigo_desconto?: CodigoDesconto;
+  codigo_desconto?: DescontoDeFrete;
 }
 
 export interface CompraPagamento {
@@ -37,7 +37,7 @@ export interface CompraPagamento {
   adicionado?: boolean;
   /** 1 for a prepaid method with something to pay. */
   validar?: 0 | 1;
-  /** Cash to give change for. */
+  /** The sum in cash for which the customer needs change. */
   valor_declarado?: number | null;
   bandeira?: string;
   descricao?: string;

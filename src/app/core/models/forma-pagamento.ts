@@ -24,12 +24,12 @@ export interface FormaPagamento {
   /** Percent a month. */
   juros?: number | null;
   valor_minimo_parcela?: number | null;
-  /** 9 stands for a digit. */
+  /** "9" stands for a digit. */
   mascara_cartao?: string | null;
   intervalo_pagamento?: number | null;
 }
 
-/** One side of the payment methods: online, or on delivery. */
+/** The payment methods that are paid online, or those that are paid on delivery. */
 export interface GrupoFormasPagamento {
   ativo: boolean;
   tipos: { titulo: TipoPagamento; label?: string; disponiveis: FormaPagamento[] }[];
@@ -43,7 +43,7 @@ export interface RespostaFormasPagamento {
   pagamentos_na_entrega: GrupoFormasPagamento;
 }
 
-/** Types that an offered side doesn't have are absent. */
+/** A type without payment methods is absent. */
 export type FormasPorTipo = Partial<Record<TipoPagamento, FormaPagamento[]>>;
 
 export interface PagamentosViewModel {
@@ -51,7 +51,7 @@ export interface PagamentosViewModel {
   entrega: FormasPorTipo;
 }
 
-/** Which brand a card number belongs to. */
+/** The answer to a card number: its brand. */
 export interface BandeiraCartao {
   success: boolean;
   message?: string;

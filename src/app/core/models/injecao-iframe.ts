@@ -4,7 +4,7 @@ export interface InjecaoIframe {
   url?: string | null;
   /** The button's text, and the page's title. */
   descricao_botao: string;
-  /** The server sends a file name, or "0" for none; the store holds the whole address, or the empty text. */
+  /** The server sends a file name, or "0" without a picture; the state holds the whole address, or the empty text. */
   icone_botao?: string | null;
   necessita_login: boolean;
 }

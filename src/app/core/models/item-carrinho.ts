@@ -7,9 +7,6 @@ export interface ItemCarrinho extends Produto {
   /** The product, or a combo's offer. */
   mercadoria_id: number;
   quantidade: number;
-  /** What the line held before its latest change; kept by the app. */
-  quantidade_antiga?: number;
-  observacao_antiga?: string | Record<number, string>;
   observacao?: string | null;
   departamento?: { descricao: string } | null;
   preco_base?: number;
@@ -48,7 +45,7 @@ export interface ProdutoCompra
   id: number;
   quantidade: number;
   preco_venda: number;
-  /** What one costs after a discount. */
+  /** The price of a unit after a discount. */
   desconto?: number;
   brinde?: boolean;
   observacao?: string | null;
@@ -66,5 +63,5 @@ export interface AtualizacaoItemCarrinho {
   item_id?: number | undefined;
 }
 
-/** One of several changes sent together. */
+/** A change among several that are sent together. */
 export type AtualizacaoVariosItens = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'tipo'>;

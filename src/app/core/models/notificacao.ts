@@ -10,7 +10,7 @@ export interface Notificacao {
   data_final?: Date | undefined;
   /** Only the first entry counts: this customer's read mark. Without one, the notification isn't unread. */
   cliente_notificacoes: { visualizada: boolean }[];
-  /** What it is about: names one of the records below, or a page of the app. */
+  /** The subject: the name of a record below, or of a page of the app. */
   model?: string | null;
   foreign_key?: number | null;
   produto?: { id: number; link?: string } | null;
@@ -18,7 +18,7 @@ export interface Notificacao {
   oferta?: { oferta_id: number; tag?: string; tipo_oferta_id: number; data_final?: string | null } | null;
 }
 
-/** What a push message carries beside its text; it tells what a tap opens. */
+/** The data of a push message, which tell what a tap opens. */
 export interface DadosNotificacao {
   id?: number | string;
   model?: string | null | undefined;

@@ -11,7 +11,7 @@ export interface PaginaInstitucional {
   /** Offered in the phone app too. */
   exibir_aplicativo: boolean;
   tipo: TipoLink;
-  /** "todos", "site" and others; the page made of the branch's footer has none. */
+  /** "todos", "site" and others; absent on the page that is made of the branch's footer. */
   aplicacao?: string;
   /** Of a page that lies elsewhere. */
   link?: string | null;

@@ -10,7 +10,7 @@ export interface Pergunta {
   obrigatoria: boolean;
   /** Of a list question. */
   cliente_pergunta_opcoes: { valor: string }[];
-  /** Kept in the app until it is saved. */
+  /** The customer's answer, kept in the app until the store has it. */
   cliente_pergunta_resposta?: RespostaPergunta | null;
 }
 

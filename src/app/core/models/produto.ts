@@ -32,7 +32,7 @@ export interface Produto {
   tipo: number;
   /** Of a combo, which is bought by its offer. */
   oferta_id?: number;
-  /** As some details have it, beside `disponivel`. */
+  /** The same as `disponivel`, in some answers with a product's details. */
   produto_disponivel?: boolean;
   /** Of a line of a cart or a list. */
   item_id?: number;
@@ -80,7 +80,7 @@ export interface Oferta {
   faixas_precos?: FaixaPreco[] | null;
 }
 
-/** From so many units on, each costs so much. */
+/** The price of a unit, from a quantity on. */
 export interface FaixaPreco {
   id: string;
   quantidade: number;

@@ -3,7 +3,7 @@ import { type TipoIntervalo } from '@app/core/models/tabelas/tipo-intervalo';
 /** A way to get a purchase: a delivery, or a pick-up. */
 export interface TipoEntrega {
   id: number;
-  /** Under this id its slots are asked for. */
+  /** The id in the request for the slots. */
   tipo_entrega_id?: number;
   descricao: string;
   resumo?: string | null;
@@ -21,7 +21,7 @@ export interface TipoEntrega {
   alocar?: boolean | number;
   tipo_intervalo: TipoIntervalo;
   endereco_retirada?: string | null;
-  /** Why it can't be chosen. */
+  /** Why this type can't be chosen. */
   bloqueios?: { mensagem: string }[] | null;
   /** Of a type without slots. */
   data_entrega?: string | null;
@@ -35,7 +35,7 @@ export interface TipoEntrega {
 
 /** A time slot. */
 export interface Horario {
-  /** Tells slots apart, and doubles as the delivery date. */
+  /** The slot's id, which is also sent as the delivery date. */
   key: string;
   /** ISO day. */
   date: string;

@@ -3,13 +3,13 @@ import { type Aplicativo } from '@app/core/models/aplicativo';
 import { AppUpdateService } from '@app/core/native/app-update.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
-/** Tells the customer that this version of the app has had its day. */
+/** Tells the customer that this version of the app is too old, and leads to the app store. */
 @Injectable({ providedIn: 'root' })
 export class AtualizacaoObrigatoriaService {
   private readonly appUpdateService = inject(AppUpdateService);
   private readonly dialogService = inject(DialogService);
 
-  /** A device that can't tell its version goes on as it is. */
+  /** Where the device can't tell its version, the app goes on. */
   async verificar(aplicativo: Aplicativo): Promise<void> {
     const versaoMinima = this.appUpdateService.getVersaoMinimaPlataforma(aplicativo);
     if (!versaoMinima) return;

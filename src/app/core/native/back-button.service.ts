@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { App } from '@capacitor/app';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { RunningScan } from '@app/core/native/running-scan';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
 
 /** What the phone's back button does. */
@@ -36,7 +36,7 @@ export class BackButtonService {
     return this.router.url.replace(/\?.*/, '');
   }
 
-  /** For a page that isn't left by the history. One handler for each path; the last one counts. */
+  /** For a page whose way back isn't the history's. A path has one handler: the one added last. */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
   }

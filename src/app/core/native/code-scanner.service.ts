@@ -5,7 +5,7 @@ import { ignoreElements, lastValueFrom, ReplaySubject, Subject, take } from 'rxj
 import { RunningScan } from '@app/core/native/running-scan';
 import { DialogService } from '@app/core/overlays/dialog.service';
 
-/** On the body while a scan runs: the pages make way for the camera's picture. */
+/** A class of the body while a scan runs: the style sheets hide the pages, because the camera's picture lies behind. */
 const scannerActive = 'scanner-active';
 
 /** The camera as a reader of barcodes and QR codes. */
@@ -65,7 +65,7 @@ export class CodeScannerService {
     body.style.background = '';
     this.exited.next();
     await BarcodeScanner.removeAllListeners();
-    // Fails only where no scan can have started.
+    // Fails where no scan has started.
     await BarcodeScanner.stopScan().catch(() => undefined);
   }
 

@@ -1,7 +1,7 @@
 import { type BrowserPlugin, type OpenOptions } from '@capacitor/browser';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** What answers in a browser: a tab of its own for the outside page, and word of its end as on a phone. */
+/** The plugin's half for browsers: opens the outside page in a tab, and reports when the customer closes that. */
 class BrowserTab extends WebPlugin implements BrowserPlugin {
   private tab?: Window;
 
@@ -21,5 +21,5 @@ class BrowserTab extends WebPlugin implements BrowserPlugin {
   }
 }
 
-/** The phone's in-app browser. Its package would register it with an answer for browsers that never tells of the end. */
+/** The phone's in-app browser. Registered here because the package's own half for browsers never reports the end. */
 export const InAppBrowser = registerPlugin<BrowserPlugin>('Browser', { web: () => new BrowserTab() });

@@ -1,7 +1,7 @@
 import { type PermissionStatus, type PushNotificationsPlugin } from '@capacitor/push-notifications';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** What answers in a browser, where the package itself has nothing: no push messages are allowed there. */
+/** The plugin's half for browsers, which the package lacks: no push messages there. */
 class NoPushNotifications extends WebPlugin {
   async checkPermissions(): Promise<PermissionStatus> {
     return { receive: 'denied' };

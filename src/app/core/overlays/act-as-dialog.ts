@@ -13,7 +13,7 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
   const document = inject(DOCUMENT);
   const host = inject<HtmlRef>(ElementRef).nativeElement;
 
-  /** Hands the focus on to the other end, to the first place that takes it: hidden and disabled ones don't. */
+  /** An invisible tab stop at either end of the dialog, which moves the focus on to the other end. */
   const createEdge = (backwards: boolean) => {
     const edge = document.createElement('span');
     edge.className = 'edge';
@@ -40,16 +40,16 @@ export function actAsDialog(shown: () => unknown, start: Signal<HtmlRef | undefi
     const heading = host.ariaLabel ? null : host.querySelector('h1, h2, h3, h4');
     if (heading) host.ariaLabel = heading.textContent.trim();
 
-    // Mere text is a stop itself, to be scrolled by keys.
+    // A dialog with nothing but text takes the focus itself, so that keys can scroll it.
     first.tabIndex = tabStops(first).length ? -1 : 0;
     const before = document.activeElement;
-    // It may still be on its way in: scrolled to, it would jump.
+    // The dialog may still slide in: scrolling to it would make it jump.
     if (!host.contains(before)) first.focus({ preventScroll: true });
 
     onCleanup(() => {
       edges.forEach((edge) => edge.remove());
       if (heading) host.ariaLabel = null;
-      // Whoever has taken the focus meanwhile keeps it.
+      // Leave the focus alone where it has moved out of the dialog since.
       const isFree = host.contains(document.activeElement) || document.activeElement === document.body;
       if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
     });

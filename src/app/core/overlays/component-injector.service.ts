@@ -16,7 +16,7 @@ export class ComponentInjector {
   private readonly environmentInjector = inject(EnvironmentInjector);
   private readonly document = inject(DOCUMENT);
 
-  /** The text becomes the component's content as it is: markup in it is shown, not obeyed. */
+  /** `text` becomes the component's content, as plain text. */
   createComponentInApplication<T>(component: Type<T>, text?: string): ComponentRef<T> {
     const reference = createComponent(component, {
       environmentInjector: this.environmentInjector,
@@ -28,7 +28,7 @@ export class ComponentInjector {
   }
 
   destroyComponentInApplication(reference: ComponentRef<unknown>): void {
-    // Leaves the application by itself, unless that has ended before.
+    // This detaches the view too.
     reference.destroy();
   }
 

@@ -11,7 +11,7 @@ export interface DialogOptions {
   subTitle?: string;
   /** Only the buttons answer: no close button, tap outside or back button dismisses it. */
   disabled?: boolean;
-  /** It is about the cart or the purchase: leaving the page by a link doesn't answer it. */
+  /** The question is about the cart or the purchase: it stays when the customer leaves the page by a link. */
   outlivesPage?: boolean;
   /** A sheet at the bottom edge, on phones. */
   bottom?: boolean;
@@ -25,12 +25,12 @@ export interface DialogOptions {
 interface OpenedDialog {
   options: DialogOptions;
   view: ComponentRef<DialogComponent>;
-  /** Only the new version's stays for good: nothing dismisses it. */
+  /** For the dialog about a new version of the app: nothing closes it. */
   isPermanent: boolean;
   outlivesPage: boolean;
   answers: Subject<boolean>;
   closings: Subject<void>;
-  /** Set once it is on its way out. */
+  /** Set while the dialog is closing. */
   removal?: Promise<true>;
 }
 
@@ -68,7 +68,7 @@ export class DialogService {
       if (clearAfterAnswer) void this.remove(dialog);
     });
     view.instance.dialogClick.subscribe((confirmed) => {
-      // One from beneath: what lay over it was closed, but never cleared.
+      // This dialog may have lain beneath another one that was closed, but never cleared.
       this.makeCurrent(dialog);
       dialog.answers.next(confirmed);
       if (clearAfterAnswer) void this.remove(dialog);
@@ -83,23 +83,23 @@ export class DialogService {
     });
   }
 
-  /** Resolves once the dialog is gone; at once when there is none. */
+  /** Resolves once the dialog is gone; at once without a dialog. */
   clearDialog(): Promise<true> {
     const current = this.dialogs.at(-1);
     return current ? this.remove(current) : Promise.resolve(true);
   }
 
-  /** Drops every question, without an answer: what it was about is settled, or the customer is another one. */
+  /** Drops every question without an answer, as after a logout. */
   clearAll(): void {
     for (const dialog of this.dialogs) if (!dialog.isPermanent) void this.remove(dialog);
   }
 
-  /** The same for those that belong to the page: the customer has left it. */
+  /** Drops the questions that belong to the page, because the customer has left it. */
   clearAllOfPage(): void {
     for (const dialog of this.dialogs) if (!dialog.outlivesPage) void this.remove(dialog);
   }
 
-  /** Any, or the one with this title. */
+  /** Whether a dialog is open: any, or the one with this title. */
   isOpened(title?: string): boolean {
     return this.dialogs.some((dialog) => isShown(dialog) && (!title || dialog.options.title === title));
   }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { TIME_TO_SEE } from '@app/core/device/time-to-see';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 import { provideBackEnds } from '@app/testing/back-ends';
 

@@ -3,7 +3,7 @@ import { Component, computed, input, output } from '@angular/core';
 export type MessageType = 'info' | 'error' | 'success';
 export type MessagePosition = 'top' | 'bottom' | 'neutral';
 
-/** The bar of a toast. A page may also place it in its flow, as a notice, with the position "neutral". */
+/** A toast. With the position "neutral", a page can also use it as a notice among its contents. */
 @Component({
   selector: 'qor-message',
   template: `
@@ -28,13 +28,13 @@ export class MessageComponent {
   /** Place in the stack, counted from the edge. */
   readonly totalOpenMessages = input(0);
 
-  /** Otherwise a press goes to what lies beneath: the next "+", say, or the way back. */
+  /** If false, a press goes through the toast to the page beneath. */
   readonly pressable = input(false);
 
   readonly messageClick = output();
 
   protected readonly hostClass = computed(() => `type-${this.type()} position-${this.position()}`);
-  /** The first one has its place from the class. */
+  /** Null for the first toast: the style sheet places it. */
   protected readonly offset = computed(() => (this.totalOpenMessages() ? 25 + 50 * this.totalOpenMessages() : null));
 
   protected click(event: Event): void {

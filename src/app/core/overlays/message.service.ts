@@ -9,10 +9,10 @@ export interface MessageData {
   position: MessagePosition;
 }
 
-/** What fails together or is pressed in haste says the same within this time: once will do. Later it is a new try. */
+/** In ms. Requests that fail together have the same text: within this time it is shown once. */
 const JUNTAS = 1000;
 
-/** Of 50 px each. */
+/** How many places in the stack the toast takes, of 50 px each. */
 const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(offsetHeight / 50), 1);
 
 /** Toasts: short bars that stack at an edge and go by themselves. */
@@ -20,14 +20,14 @@ const placesOf = ({ offsetHeight }: HTMLElement): number => Math.max(Math.ceil(o
 export class MessageService {
   private readonly componentInjector = inject(ComponentInjector);
   private readonly document = inject(DOCUMENT);
-  /** The last toast that said it, by its place and text. */
+  /** The last toast with each text, by position and text. */
   private readonly said = new Map<string, { since: number; message: ComponentRef<MessageComponent> }>();
 
   private readonly errorMessageData: MessageData = { type: 'error', icon: 'icon-close', position: 'top' };
   private readonly successMessageData: MessageData = { type: 'success', icon: 'icon-check', position: 'top' };
   private readonly infoMessageData: MessageData = { type: 'info', icon: 'icon-check', position: 'top' };
 
-  /** From where on each toast stands in its stack; a page's own notice is the first. */
+  /** The first place that each toast takes in its stack; 0 for a page's own notice. */
   private readonly places = new WeakMap<Element, number>();
 
   /** Answers the toast once it is in place; it stays for the given seconds and one more. */
@@ -51,7 +51,7 @@ export class MessageService {
     if (message) this.componentInjector.destroyComponentInApplication(message);
   }
 
-  /** Takes the place of one that says the same, unless that can be pressed: each of those leads somewhere else. */
+  /** Replaces a toast with the same text, unless that can be pressed: each of those leads somewhere else. */
   private open(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
     const key = `${data.position} ${text.trim()}`;
     const since = Date.now();
@@ -78,7 +78,7 @@ export class MessageService {
     return message;
   }
 
-  /** The nearest to the edge where it covers no other. */
+  /** Finds the place nearest to the edge where the toast covers no other. */
   private takePlace(message: HTMLElement, position: MessagePosition): number {
     const others = [...this.document.querySelectorAll<HTMLElement>(`qor-message.position-${position}`)]
       .filter((other) => other !== message)

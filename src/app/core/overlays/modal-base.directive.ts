@@ -15,6 +15,6 @@ export abstract class ModalBaseDirective {
 
   /** The customer closed it. */
   readonly closeClick = output();
-  /** It is out of sight. Also said once of one that is first drawn closed. */
+  /** The frame is out of sight. Also emitted once when the frame is first drawn closed. */
   readonly afterClose = output();
 }

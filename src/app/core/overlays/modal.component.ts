@@ -9,13 +9,13 @@ import {
   viewChild,
   ViewContainerRef,
 } from '@angular/core';
-import { TIME_TO_SEE } from '@app/core/device/time-to-see';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { actAsDialog } from '@app/core/overlays/act-as-dialog';
 import { ModalBaseDirective } from '@app/core/overlays/modal-base.directive';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** As long as the transitions of the style sheet. */
+/** In ms, as in the style sheet. */
 const SLIDING_TIME = 200;
 
 /** A box over everything, for any content. The content stays in the page while the frame is closed. */
@@ -51,7 +51,7 @@ export class ModalComponent extends ModalBaseDirective {
   constructor() {
     super();
     OpenOverlays.register(this.open, () => this.handleClick());
-    // New content begins anew, also in a frame that is open.
+    // New content takes the focus anew, also in a frame that is open already.
     actAsDialog(() => this.open() && [this.content()], this.modalContent);
 
     effect((onCleanup) => {
@@ -68,13 +68,13 @@ export class ModalComponent extends ModalBaseDirective {
     this.closeClick.emit();
   }
 
-  /** A tap beside the box. One that comes too early, or is the second of a double tap, was meant for what lay there. */
+  /** A tap beside the box closes it, unless it comes too early: then it was meant for the page. */
   protected onClick(event: MouseEvent): void {
-    const isEarly = event.detail > 1 || performance.now() - this.openedAt < SLIDING_TIME + TIME_TO_SEE;
+    const isEarly = performance.now() - this.openedAt < SLIDING_TIME + TIME_TO_SEE;
     if (event.target === event.currentTarget && !isEarly) this.handleClick();
   }
 
-  /** Of several frames around each other only the innermost closes, and none when a widget inside used the key. */
+  /** Closes only the innermost of nested frames, and no frame where a widget inside has used the key. */
   protected onEscape(event: Event): void {
     if (event.defaultPrevented) return;
     event.preventDefault();
@@ -82,7 +82,7 @@ export class ModalComponent extends ModalBaseDirective {
   }
 
   private onAnimationDone(): void {
-    // Opened again, but not drawn yet.
+    // The frame may have been opened again, with the effect still to run.
     if (!this.open()) this.afterClose.emit();
   }
 }

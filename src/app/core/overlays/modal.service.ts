@@ -16,10 +16,10 @@ export interface ModalOptions {
   fullscreen?: boolean;
 }
 
-/** What an opening doesn't say: nothing is left over from the one before. */
+/** Resets the frame's options with each opening. */
 const DEFAULTS = { bottom: false, disabled: false, showCloseButton: true, fullscreen: false };
 
-/** The one modal frame of the app; its content changes with each opening. */
+/** Shows components in the app's only modal frame, one at a time. */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
   private readonly componentInjector = inject(ComponentInjector);
@@ -40,7 +40,7 @@ export class ModalService {
     this.closings = new Subject();
     this.closeClick = this.closings;
 
-    // Earlier content that is still on its way out makes room at once.
+    // The former content may still be sliding out.
     container.clear();
     const reference = container.createComponent(content);
     frame.instance.content.set(reference);

@@ -1,6 +1,6 @@
 import { Component, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { TIME_TO_SEE } from '@app/core/device/time-to-see';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { PageModule } from '@app/core/overlays/page.module';
 import { provideBackEnds } from '@app/testing/back-ends';

@@ -2,18 +2,18 @@ import { effect, ElementRef, inject, Injectable, type Signal } from '@angular/co
 
 interface Overlay {
   open: Signal<boolean>;
-  /** As its close button does it; nothing where the customer may not close it. */
+  /** Does what the overlay's close button does; nothing where the customer may not close it. */
   dismiss: () => void;
   element: HTMLElement;
 }
 
-/** Whatever lies over a page and can be open: dialogs, windows, texts, also those that a page has in its own template. */
+/** The open dialogs, modals and texts over the pages, also those in a page's own template. */
 @Injectable({ providedIn: 'root' })
 export class OpenOverlays {
   /** In the order in which they were opened. */
   private overlays: Overlay[] = [];
 
-  /** Those that can be seen; the last is the uppermost. */
+  /** The overlays that can be seen; the uppermost is the last. */
   get shown(): Overlay[] {
     return this.overlays.filter(({ open, element }) => open() && !element.closest('.ion-page-hidden'));
   }

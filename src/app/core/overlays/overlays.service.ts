@@ -3,14 +3,14 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 
-/** What lies over the pages, as a whole. */
+/** Closes what lies over the pages. */
 @Injectable({ providedIn: 'root' })
 export class OverlaysService {
   private readonly openOverlays = inject(OpenOverlays);
   private readonly dialogService = inject(DialogService);
   private readonly modalService = inject(ModalService);
 
-  /** The phone's back button. True when something was open: what the customer may not close swallows the press. */
+  /** For the phone's back button. True when something was open, even if the customer may not close it. */
   dismissUppermost(): boolean {
     const uppermost = this.openOverlays.shown.at(-1);
     uppermost?.dismiss();
@@ -18,9 +18,8 @@ export class OverlaysService {
   }
 
   /**
-   * The customer leaves the page by a way that isn't the page's own: the browser's buttons, a link from outside, a
-   * notification. What they may close goes, and every question of the page: silently, for some lead elsewhere when they
-   * are closed.
+   * For a customer who leaves the page by the browser's buttons, a link from outside or a notification. Closes what the
+   * customer may close, and drops the page's questions without an answer: closing some of them leads to yet another page.
    */
   clearIfAllowed(): void {
     this.dialogService.clearAllOfPage();

@@ -1,7 +1,7 @@
 import { Directive, HostAttributeToken, inject } from '@angular/core';
-import { GoBackService } from '@app/core/device/go-back.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 
-/** The bare attribute turns an element into a back button. Where `(goBack)` binds a widget's output, it does nothing. */
+/** `goBack` on an element makes it a back button. Does nothing where `(goBack)` binds a widget's output. */
 @Directive({
   // eslint-disable-next-line @angular-eslint/directive-selector -- the name that the screens use
   selector: '[goBack]',

@@ -1,10 +1,7 @@
 import { type ModuleWithProviders, NgModule } from '@angular/core';
 import { ROUTES, type Routes } from '@angular/router';
 
-/**
- * For the routes of lazy pages, without any directive. Angular's own has `forRoot` too, which would bring 6 kB into the
- * start for nothing.
- */
+/** Holds the routes of a lazy page. Angular's own `RouterModule` would add 6 kB to the first download. */
 @NgModule()
 export class RouterModule {
   static forChild(routes: Routes): ModuleWithProviders<RouterModule> {

@@ -38,6 +38,6 @@ const shared = [
   ValorFretePipe,
 ];
 
-/** What the screens' templates have at hand: the display pipes and the back button. */
+/** The display pipes and the back button, for the templates of pages. */
 @NgModule({ imports: shared, exports: [CommonModule, ...shared] })
 export class SharedModule {}

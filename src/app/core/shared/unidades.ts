@@ -1,4 +1,4 @@
-/** "1 unidade", "3 unidades"; nothing for none. */
+/** "1 unidade", "3 unidades"; empty for 0. */
 export const unidades = (quantidade: number): string => {
   if (quantidade === 0) return '';
   return quantidade === 1 ? '1 unidade' : `${quantidade} unidades`;

@@ -4,8 +4,8 @@ import { type Tema } from '@app/core/models/aplicativo';
 import { DEFAULT_OFFER_TAGS, DEFAULT_THEME } from '@app/core/theme/default-theme';
 
 /**
- * What a look leaves out is the built-in one's. The bar's buttons are a choice, and stand as they were chosen; none at all
- * is no choice, for nothing else leads to the cart.
+ * Fills the gaps of a store's look from the built-in one. The navigation bar's buttons are taken as the store has chosen
+ * them; without any, the built-in ones count, for nothing else leads to the cart.
  */
 const completo = (tema: Tema): Tema =>
   mergeWith(structuredClone(DEFAULT_THEME), tema, (padrao, valor, nome) => {
@@ -19,7 +19,7 @@ export class ThemeService {
   private readonly style = inject(DOCUMENT).documentElement.style;
   private readonly current = signal(DEFAULT_THEME);
 
-  /** The look in force; templates and computed values follow it. */
+  /** The present look. A signal stands behind it: templates and computed values follow each change. */
   get theme(): Tema {
     return this.current();
   }

@@ -6,18 +6,18 @@ const refusal = (reply: WsResponse): ApiError => ({
   error: { error: reply.message || mensagemDoServidor({ error: reply }) },
 });
 
-/** Hands a reply on; one that reports an error, though its status is 200, fails like any other call. */
+/** Fails if the reply reports an `error`. The web services refuse with status 200. */
 export const failOnError = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.error) throw refusal(reply);
   return reply;
 };
 
-/** The same for operations that also report their success. */
+/** Fails also without `success: true`: for operations that always report it. */
 export const failUnlessSuccess = <Reply extends WsResponse>(reply: Reply): Reply => {
   if (reply.success !== true) throw refusal(reply);
   return failOnError(reply);
 };
 
-/** The same for operations of which only some stores report the success. */
+/** Fails also with `success: false`: for operations where only some stores report it. */
 export const failOnRefusal = <Reply extends WsResponse>(reply: Reply): Reply =>
   reply.success === undefined ? failOnError(reply) : failUnlessSuccess(reply);

@@ -6,7 +6,7 @@ import { ApiService, type Headers } from '@app/core/api/api.service';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { IsApp } from '@app/core/environment/tokens';
 
-/** The header that names the branch: the web services' addresses have no place for it. */
+/** The header with the branch, for web services whose address doesn't name it. */
 export const filialHeader = (filialId: number): Headers => ({ FilialID: String(filialId) });
 
 /** The platform's web services: their address and headers. Paths begin with "/" and carry their query. */
@@ -41,7 +41,7 @@ export class WsService {
     return this.environment.wsUrl || `${this.environment.apiServicesUrl}/ws`;
   }
 
-  /** The services refuse an app that is too old; one that can't tell its version counts as new. */
+  /** The services refuse old versions. A browser has no version and sends a high one. */
   async getAppVersion(): Promise<string> {
     try {
       return (await App.getInfo()).version;

@@ -5,6 +5,5 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 
 const widgets = [BannerImagemComponent, CarouselCardComponent, CarouselComponent];
 
-/** Banners and strips. */
 @NgModule({ imports: widgets, exports: widgets })
 export class BannerCarouselModule {}

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Stand-ins for banners in a row. */
+/** Placeholders for banners in a row. */
 @Component({
   selector: 'qor-banner-imagem-skeleton',
   imports: [SkeletonModule],

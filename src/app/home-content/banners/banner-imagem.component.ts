@@ -7,7 +7,7 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** One banner, and the way to what it shows. */
+/** One banner. A press opens what it advertises. */
 @Component({
   selector: 'qor-banner-imagem',
   imports: [ImageModule],
@@ -42,7 +42,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
       }
     }
 
-    /* The stand-in is a square of this grey; banners are usually three times as wide as high. */
+    /* The picture shown after a failure is a grey square: this gives it the usual shape of a banner. */
     .stand-in ::ng-deep img {
       background: #f5f6f8;
       aspect-ratio: 3;
@@ -57,7 +57,7 @@ export class BannerImagemComponent {
   private readonly bannerFacade = inject(BannerFacade);
 
   readonly banner = input<BannerSlide>();
-  /** Its taps are counted apart. */
+  /** Clicks on the home's banners are counted separately. */
   readonly isHomeOmni = input(false);
   readonly clienteLogado = input(false);
 
@@ -94,7 +94,7 @@ export class BannerImagemComponent {
     void this.router.navigateByUrl(url);
   }
 
-  /** What the banner showed is gone. */
+  /** What the banner advertises doesn't exist any more. */
   private showUnavailable(model: string): void {
     this.dialogService
       .perguntar({

@@ -3,7 +3,7 @@ import { type SwiperOptions } from 'swiper/types';
 export type CarouselType = 'xs' | 'sm' | 'md' | 'lg' | 'vt';
 
 interface CarouselSettings {
-  /** Slides at once. Arrows and placeholders count with it, whatever the window's width. */
+  /** How many slides show at once. Arrows and placeholders use this number whatever the window's width. */
   base: number;
   pagination?: true;
   options: SwiperOptions;
@@ -11,13 +11,13 @@ interface CarouselSettings {
 
 const autoplay: CarouselSettings = { base: 1, pagination: true, options: { autoplay: { delay: 5000 } } };
 
-/** Slides at once and the space before the first, from a window's width on. */
+/** For each minimum width of the window: how many slides show at once, and the space before the first slide. */
 const steps = (...rows: [width: number, slidesPerView: number, slidesOffsetBefore?: number][]) =>
   Object.fromEntries(
     rows.map(([width, slidesPerView, slidesOffsetBefore = 0]) => [width, { slidesPerView, slidesOffsetBefore }]),
   );
 
-/** How banners stand on wide screens. */
+/** The arrangement of banners on wide screens. */
 export const CAROUSEL_SETTINGS: Record<CarouselType, CarouselSettings> = {
   xs: {
     base: 6,

@@ -32,7 +32,7 @@ export class CarouselComponent extends CarouselBaseDirective<BannerSlide> {
   readonly wide = input(false, { transform: booleanAttribute });
   readonly isHomeOmni = input(false, { transform: booleanAttribute });
 
-  /** What the page says, until the window changes its size. */
+  /** `isMobile`, until the window is resized: then the device decides, whatever the page has set. */
   protected readonly isPhone = linkedSignal(this.isMobile);
   private readonly windowWidth = signal<number | undefined>(undefined);
 

@@ -1,14 +1,14 @@
 import { booleanAttribute, Component, inject, input, linkedSignal, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Lista } from '@app/core/models/lista';
 import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
-/** The customer's lists, or the name of a new one. */
+/** Lets the customer choose a list, or name a new one. */
 @Component({
   selector: 'qor-add-to-list',
   imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
@@ -98,15 +98,15 @@ export class AddToListComponent {
   /** The id of the list made last. */
   readonly criada = input<number>();
 
-  /** Some of them couldn't be read. */
+  /** The lists couldn't be loaded. */
   readonly falharam = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly listaClick = output<Lista>();
-  /** With the new list's name. */
+  /** Emits the name of the new list. */
   readonly novaListaClick = output<string>();
 
   protected readonly imagesPath = inject(ImagesPath);
-  /** False while a new list is named; that one stands among the others then. */
+  /** False while the customer names a new list. Once the list is made, all lists are shown again. */
   protected readonly modalList = linkedSignal({ source: () => this.criada(), computation: () => true });
 }

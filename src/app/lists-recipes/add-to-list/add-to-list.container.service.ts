@@ -40,7 +40,7 @@ export class AddToListContainerService {
     this.modalService.closeClick.pipe(take(1)).subscribe(() => this.isOpen.next(false));
   }
 
-  /** Product pages don't need it before the first tap; where that found no connection, the next one tries again. */
+  /** Loads the window's code at the first tap. After a failure the next tap tries again. */
   private loadModal(): Promise<Type<AddToListContainerComponent>> {
     return (this.modal ??= this.load().catch((error: unknown) => {
       this.modal = undefined;

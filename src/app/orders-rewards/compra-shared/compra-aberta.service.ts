@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** Makes a page's purchase the selected one. What is held of it shows at once, and is read again. */
+/** Selects a purchase and reads it again. A copy in the state is shown at once. */
 @Injectable({ providedIn: 'root' })
 export class CompraAbertaService {
   private readonly compraFacade = inject(CompraFacade);

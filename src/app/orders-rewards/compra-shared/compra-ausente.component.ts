@@ -1,13 +1,13 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** In a purchase's place while it loads, and when it doesn't come. */
+/** Shown instead of a purchase while it loads, and if it couldn't be read. */
 @Component({
   selector: 'qor-compra-ausente',
   imports: [ListaFalhouComponent, SkeletonModule],
   template: `
-    @if (naoCarregou()) {
+    @if (naoLida()) {
       <qor-lista-falhou text="Não foi possível carregar a compra." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else {
       <ng-container *qorSkeleton="true; repeat: 3; height: '8rem'; radius: '5px'" />
@@ -21,7 +21,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   `,
 })
 export class CompraAusenteComponent {
-  readonly naoCarregou = input(false, { transform: booleanAttribute });
+  readonly naoLida = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 }

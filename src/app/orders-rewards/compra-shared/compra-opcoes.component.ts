@@ -6,7 +6,7 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** What the customer may do with a purchase: the store's flags tell, not its status. */
+/** What the customer can do with a purchase. The store's flags decide that, not the purchase's status. */
 @Component({
   selector: 'qor-compra-opcoes',
   imports: [ButtonsModule, FieldModule, PageModule, ReactiveFormsModule, RouterLink],
@@ -15,11 +15,11 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class CompraOpcoesComponent {
   readonly compra = input.required<Compra>();
-  /** Outlives the sheet: what was typed is there again when it is opened anew. */
+  /** Owned by the parent: what was typed is still there when this sheet is opened again. */
   readonly observacao = input.required<FormControl<string>>();
 
   readonly afterClose = output<boolean>();
-  /** With the customer's words. */
+  /** Emits the reason. */
   readonly cancelarCompra = output<string>();
 
   protected readonly openModalNome = signal(true);
@@ -31,7 +31,7 @@ export class CompraOpcoesComponent {
   }
 
   protected confirmar(): void {
-    // The sheet takes its time to leave, and a second press still reaches it.
+    // Ignores a second press while the sheet slides out.
     if (!this.openModalNome()) return;
     this.cancelarCompra.emit(this.observacao().value);
     this.afterCloseHandler();

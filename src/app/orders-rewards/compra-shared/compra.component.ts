@@ -21,13 +21,13 @@ export interface Cancelamento {
   observacao: string;
 }
 
-/** A history may leave out products and payments: the purchase is there once they are. */
+/** Null while products or payments are missing: the list of purchases may leave them out. */
 const soInteira = (compra: Compra | null | undefined): Compra | null => {
   const { produtos, compra_pagamentos }: Partial<Compra> = compra ?? {};
   return compra && produtos && compra_pagamentos ? compra : null;
 };
 
-/** One purchase, from the history or just paid. */
+/** One purchase: from the history, or after its payment (`resumoFinal`). */
 @Component({
   selector: 'qor-compra',
   imports: [
@@ -47,7 +47,7 @@ const soInteira = (compra: Compra | null | undefined): Compra | null => {
 })
 export class CompraComponent {
   readonly compra = input(null, { transform: soInteira });
-  readonly naoCarregou = input(false, { transform: booleanAttribute });
+  readonly naoLida = input(false, { transform: booleanAttribute });
   readonly perguntas = input<PerguntaRespondida[]>([]);
   readonly aguardaPerguntas = input(false, { transform: booleanAttribute });
   readonly resumoFinal = input(false, { transform: booleanAttribute });
@@ -63,7 +63,7 @@ export class CompraComponent {
 
   protected readonly titulo = computed(() => (this.resumoFinal() ? 'Compra Finalizada' : 'Compra'));
   protected readonly opcoesCompra = signal(false);
-  /** Why it is cancelled: a refusal doesn't have it typed again. */
+  /** The reason for a cancellation. Kept here, so that it is still there after a refusal. */
   protected readonly observacao = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly isRastreavel = computed(() => isRastreavel(this.compra()));
   protected readonly taxaServico = computed((): TaxaServico => ({

@@ -6,7 +6,7 @@ export interface OpcaoParcela {
   /** The number of installments, as text. */
   value: string;
   text: string;
-  /** What is paid in all. */
+  /** The sum of all installments, with interest. */
   info: number;
 }
 
@@ -17,17 +17,17 @@ const opcao = (forma: FormaPagamento, parcelas: number, total: number): OpcaoPar
 });
 
 /**
- * How a method lets a total be paid. Interest is compound, from the first month on, and counted on what the store takes off
- * later (`daLoja`) too.
+ * The installments that a payment method offers for a total. Interest is compound, from the first month on. It is also
+ * charged on `descontoFrete`, because the store takes off the discount of a freight code only afterwards.
  */
-export const opcoesParcela = (forma: FormaPagamento, total: number, daLoja = 0): OpcaoParcela[] => {
+export const opcoesParcela = (forma: FormaPagamento, total: number, descontoFrete = 0): OpcaoParcela[] => {
   const { parcelas, juros, valor_minimo_parcela: minimo } = forma;
   const maximo = total / (minimo && minimo > 0 ? minimo : 1) || 1;
 
   const opcoes: OpcaoParcela[] = [];
-  for (let n = 1, comJuros = total + daLoja; n <= parcelas && n <= maximo; n++) {
+  for (let n = 1, comJuros = total + descontoFrete; n <= parcelas && n <= maximo; n++) {
     comJuros += (comJuros / 100) * (juros ?? 0);
-    opcoes.push(opcao(forma, n, isSemJuros(forma, n) ? total : comJuros - daLoja));
+    opcoes.push(opcao(forma, n, isSemJuros(forma, n) ? total : comJuros - descontoFrete));
   }
   if (!opcoes.length && minimo && maximo <= minimo) {
     opcoes.push(opcao(forma, 1, total));

@@ -1,15 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { sum } from 'es-toolkit';
-import {
-  BehaviorSubject,
-  combineLatest,
-  defaultIfEmpty,
-  firstValueFrom,
-  map,
-  type Observable,
-  Subject,
-  tap,
-} from 'rxjs';
+import { BehaviorSubject, combineLatest, firstValueFrom, map, type Observable } from 'rxjs';
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Cupom } from '@app/core/models/cupom';
@@ -27,27 +18,21 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 
-interface Volta {
-  compraId: number | undefined;
-  filialId: number | undefined;
-  cdId: number | undefined;
-}
-
-/** To a tenth of a cent, as the back end counts. */
+/** Rounds to a tenth of a cent, as the back end does. */
 const formatValue = (valor: number) => Number(valor.toFixed(3));
 
 const emUso = (loading$: Observable<boolean>, usa$: Observable<number | boolean>) =>
   combineLatest([loading$, usa$]).pipe(map((condicoes) => condicoes.every(Boolean)));
 
-/** What is still due. Less than half a cent can't be paid. */
+/** What is still due; 0 if it is less than half a cent. */
 const resto = (valor: number, descontos: number) => {
   const devido = formatValue(valor - descontos);
   return devido < 0.005 ? 0 : devido;
 };
 
 /**
- * What the purchase in process costs, and how: the one sum that the customer sees and pays. Everything follows from the
- * state, so that a total is never older than the choice it belongs to. Provided by the pages that share it.
+ * Computes what the purchase in process costs, for the screen and for the payment alike. All sums are derived from the
+ * state, so that a total always fits the current choices. Provided by the pages that share it.
  */
 @Injectable()
 export class PagamentoService {
@@ -59,10 +44,10 @@ export class PagamentoService {
   private readonly cupomFacade = inject(CupomFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
 
-  /** Without a programme nobody answers. */
+  /** False for a branch without a loyalty programme: its discounts are never read, and `loading$` would stay true. */
   readonly fidelidadeCarrega$ = emUso(this.fidelidadeFacade.loading$, this.fidelidadeFacade.isFidelidadeAtivo$);
 
-  /** A discount that is still on its way would change what is due after the press. */
+  /** True while a discount is being read. The payment waits for it, because the total may change. */
   readonly atualizando$ = combineLatest([
     this.descontoFacade.loading$,
     this.fidelidadeCarrega$,
@@ -70,12 +55,10 @@ export class PagamentoService {
     emUso(this.cashbackFacade.loading$, inject(CompraEmProcessoFacade).cashbackUtilizado$),
   ]).pipe(map((aCaminho) => aCaminho.some(Boolean)));
 
-  /** Installments picked in the card form that is open; null without one, and then the card's holder tells. */
+  /** The installments chosen in the open card form. Null without such a choice: then `portador` of the purchase counts. */
   readonly parcelasDoFormulario$ = new BehaviorSubject<number | null>(null);
-  /** The customer gives the payment up for the cart. */
-  readonly confirmarVoltar$ = new Subject<{ compraId: number; filialId: number; cdId: number }>();
 
-  /** Before a freight code. Another type of delivery than the purchase's own brings its own freight. */
+  /** The delivery fee before the discount of a freight code. */
   readonly taxaEntrega$ = combineLatest([
     this.compraEmProcesso$,
     inject(TipoEntregaFacade).tipoEntregaSelecionado$,
@@ -89,12 +72,12 @@ export class PagamentoService {
     map(([taxa, desconto]) => formatValue(taxa - desconto)),
   );
 
-  /** Before all deductions but a freight code. */
+  /** Products, service fee and delivery fee. Of all discounts only that of a freight code is taken off. */
   private readonly valorBruto$ = combineLatest([this.compraEmProcesso$, this.taxaEntregaComCodigo$]).pipe(
     map(([compra, frete]) => (compra ? compra.valor_final - compra.frete + frete : 0)),
   );
 
-  /** What the store has changed since products, freight and fee were added up. */
+  /** By how much the store has changed the price since the purchase was made; negative if it became cheaper. */
   readonly valorAlteracoes$ = this.compraEmProcesso$.pipe(
     map((compra) =>
       compra ? emCentavos(compra.valor_final - compra.valor_inicial - compra.frete - (compra.taxa_de_servico ?? 0)) : 0,
@@ -108,8 +91,8 @@ export class PagamentoService {
   ]).pipe(map(sum));
 
   /**
-   * Of what the customer wants to use, no more than there is and than the other discounts leave; none where that is below
-   * the minimum.
+   * The cashback that the customer wants to use, limited to the balance and to what the other discounts leave to pay. 0 if
+   * that is below the minimum.
    */
   readonly cashbackEmUso$ = combineLatest([
     inject(CompraEmProcessoFacade).cashbackUtilizado$,
@@ -140,7 +123,7 @@ export class PagamentoService {
     this.compraEmProcessoValorDescontos$,
   ]).pipe(map(([bruto, descontos]) => resto(bruto, descontos)));
 
-  /** Of the selected method, for what is due now; empty while nothing is. */
+  /** The installments that the selected card offers for what is due. Empty where nothing is due. */
   readonly parcelas$ = combineLatest([
     inject(FormaPagamentosFacade).formaPagamentosSelecionadas$,
     this.compraEmProcessoValorFinalSemAcrescimo$,
@@ -151,7 +134,7 @@ export class PagamentoService {
     ),
   );
 
-  /** The first option stands in for a number that is no longer offered, or not chosen yet. Null without a card. */
+  /** The first option, unless the customer has chosen one that is still offered. Null without a card. */
   readonly parcelaSelecionada$ = combineLatest([
     this.parcelas$,
     this.compraEmProcesso$,
@@ -174,12 +157,12 @@ export class PagamentoService {
     this.compraEmProcessoValorAcrescimos$,
   ]).pipe(map((valores) => formatValue(sum(valores))));
 
-  /** What is sent: the store takes a freight code off by itself. */
+  /** The sum to send. The discount of a freight code isn't taken off: the store does that itself. */
   readonly valorEnviado$ = combineLatest([this.compraEmProcessoValorFinal$, this.descontoFrete$]).pipe(
     map(([total, descontoFrete]) => (total > 0 ? formatValue(total + descontoFrete) : 0)),
   );
 
-  /** What would be left to pay if the method took nothing off. */
+  /** What would be due without the discounts of the payment method. */
   devidoSemForma({ id, filial_id }: CompraEmProcesso): Observable<number> {
     return combineLatest([
       this.valorBruto$,
@@ -189,29 +172,20 @@ export class PagamentoService {
     ]).pipe(map(([bruto, descontos, comForma, semForma]) => resto(bruto, descontos - comForma + semForma)));
   }
 
-  /** True when the customer leaves the payment. To stay is the button that stands out, and closing means it too. */
-  exibirModalAvisoVoltar(compraId: Volta['compraId'], filialId: Volta['filialId'], cdId: Volta['cdId']) {
-    return firstValueFrom(
-      this.dialogService
-        .perguntar({
-          title: 'Atenção!',
-          subTitle:
-            'Você está no processo de pagamento, interrompê-lo para alterar o endereço ou a compra, poderá acarretar na <b>alteração dos preços e na disponibilidade dos produtos.</b> Deseja realmente voltar?',
-          buttonConfirmText: 'Permanecer e fazer o pagamento',
-          buttonCancelText: 'Sim, desejo voltar!',
-        })
-        .pipe(
-          defaultIfEmpty(true),
-          map((fica) => !fica),
-          tap((volta) => {
-            if (volta && compraId && filialId && cdId) this.confirmarVoltar$.next({ compraId, filialId, cdId });
-          }),
-        ),
-    );
+  /** Asks whether to leave the payment. True if the customer leaves; closing the question means to stay. */
+  exibirModalAvisoVoltar(): Promise<boolean> {
+    const fica$ = this.dialogService.perguntar({
+      title: 'Atenção!',
+      subTitle:
+        'Você está no processo de pagamento, interrompê-lo para alterar o endereço ou a compra, poderá acarretar na <b>alteração dos preços e na disponibilidade dos produtos.</b> Deseja realmente voltar?',
+      buttonConfirmText: 'Permanecer e fazer o pagamento',
+      buttonCancelText: 'Sim, desejo voltar!',
+    });
+    return firstValueFrom(fica$, { defaultValue: true }).then((fica) => !fica);
   }
 }
 
-/** The purchase's own discounts, then what the customer uses for it. */
+/** All discounts of a purchase, each with its reason: those of the store, then cashback, loyalty programme and coupons. */
 const agruparDescontos = (descontos: Desconto[], cashback: number, fidelidade: number, cupons: Cupom[]): Desconto[] => [
   ...descontos.filter(({ motivo }) => motivo !== MotivoDesconto.MOTIVO_CASHBACK),
   ...(cashback > 0 ? [{ valor: cashback, string: 'Cashback', motivo: MotivoDesconto.MOTIVO_CASHBACK }] : []),

@@ -2,10 +2,10 @@ import { Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular';
 
-/** Keeps pages as the outlet does, but none beyond the login that it was opened in. */
+/** Keeps pages as Ionic's outlet wants it, but builds all of them anew after the end of a login. */
 @Injectable({ providedIn: 'root' })
 export class AppRouteReuseStrategy extends IonicRouteStrategy {
-  /** From the end of a login until the next page is there. Even the frame around the outlet goes, with all it keeps. */
+  /** True from the end of a login until the next page is there. The layout is built anew too, with all pages inside. */
   startsAnew = false;
 
   override shouldReuseRoute(future: ActivatedRouteSnapshot, current: ActivatedRouteSnapshot): boolean {

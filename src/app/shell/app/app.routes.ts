@@ -19,7 +19,7 @@ import { ExigeAutenticacaoGuard } from '@app/state/catalogue-customer/parametros
 const lojaAberta = emOrdem(ExigeAutenticacaoGuard, CdGuard);
 const cadastroCompleto = emOrdem(AuthGuard, CadastroIncompletoGuard, TelefoneValidadoGuard);
 
-/** A logout on the first page leads there again, and the visitor may not be let in: the guards have to be asked. */
+/** After a logout on the first page the same page opens for a visitor: its guards have to run again. */
 const depoisDoLogin: RunGuardsAndResolvers = () => inject(AppRouteReuseStrategy).startsAnew;
 
 const loja = { label: 'Loja', link: '/' };
@@ -223,13 +223,13 @@ export const publicRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/catalogue/pages/produto/produto.container.module')).ProdutoContainerModule,
   },
-  // What a phone shares.
+  // The address of a product that a phone shares.
   { path: 'produtos/detalhe/:id/:slug', redirectTo: 'produto/:id/:slug' },
   {
     path: 'resumo-compra',
     pathMatch: 'full',
     data: { compraEmProcesso: false, breadcrumb: { label: 'Carrinho', fixedParent: { label: 'Home', link: '/' } } },
-    // An open purchase has taken the cart along: only without one does an empty cart mean that there is nothing to buy.
+    // `CarrinhoGuard` comes after `CompraEmProcessoGuard`: with an open purchase the cart is always empty.
     canActivate: [emOrdem(AuthGuard, CdGuard, CompraEmProcessoGuard, CarrinhoGuard, TelefoneValidadoGuard)],
     loadChildren: async () =>
       (await import('@app/checkout/pages/resumo-compra/resumo-compra.container.module')).ResumoCompraContainerModule,
@@ -337,7 +337,7 @@ export const publicRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/catalogue/pages/vitrines/vitrines.container.module')).VitrinesContainerModule,
   },
-  // The store names these pages for the headings of its composed home.
+  // Addresses that the store uses in the headings of its composed home.
   { path: 'promocoes', pathMatch: 'full', redirectTo: 'ofertas' },
   { path: 'politicas', pathMatch: 'full', redirectTo: 'institucional/pagina/politica-de-privacidade' },
   { path: 'fidelidade', pathMatch: 'full', redirectTo: 'cashback' },
@@ -479,7 +479,7 @@ export const outsideLayoutRoutes: Routes = [
     loadChildren: async () =>
       (await import('@app/shell/pages/manutencao/manutencao.container.module')).ManutencaoContainerModule,
   },
-  // At hand: without a connection nothing more can be fetched.
+  // Part of the first download: without a connection its code couldn't be fetched.
   { path: 'sem-conexao', loadChildren: () => SemConexaoContainerModule },
   { path: '**', redirectTo: '' },
 ];

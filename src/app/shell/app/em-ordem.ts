@@ -22,7 +22,7 @@ export const emOrdem = (...guards: Type<CanActivate>[]): CanActivateFn => {
       concatMap((guard) => defer(() => asStream(injector.get(guard).canActivate(route, state))).pipe(first())),
       takeWhile((answer) => answer === true, true),
       last(),
-      // What a guard waited for may have come with an action: a page built within that would find its stores unborn.
+      // A guard may answer while an action is being dispatched: a page built within that lacks its own store features.
       observeOn(asapScheduler),
     );
   };

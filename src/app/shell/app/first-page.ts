@@ -1,8 +1,8 @@
 /** A page's code, as the build has found it in the finished app. */
 export interface PageCode {
-  /** Of its route. */
+  /** The route's path. */
   path: string;
-  /** No other address begins with it. */
+  /** The route has `pathMatch: 'full'`. */
   isWhole: boolean;
   /** Its own file, and what that imports. */
   files: string[];

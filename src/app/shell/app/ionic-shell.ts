@@ -5,7 +5,7 @@ import {
   makeEnvironmentProviders,
   provideAppInitializer,
 } from '@angular/core';
-import { Router, RouteReuseStrategy } from '@angular/router';
+import { Router, ROUTER_CONFIGURATION, RouteReuseStrategy } from '@angular/router';
 import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { initialize } from '@ionic/core/components';
 import { AppRouter } from '@app/shell/app/app-router';
@@ -20,6 +20,8 @@ export const provideIonicShell = (): EnvironmentProviders => {
     { provide: ConfigToken, useValue: config },
     { provide: RouteReuseStrategy, useExisting: AppRouteReuseStrategy },
     { provide: Router, useClass: AppRouter },
+    // Where a guard refuses a step back, the history stays as it was.
+    { provide: ROUTER_CONFIGURATION, useValue: { canceledNavigationResolution: 'computed' } },
     AngularDelegate,
     provideAppInitializer(() => {
       // Elements show at once: nothing waits for a first drawing of the server's.

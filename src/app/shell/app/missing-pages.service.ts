@@ -1,18 +1,14 @@
-import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationError, NavigationStart, Router } from '@angular/router';
-import { delay, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
-import { GoBackService } from '@app/core/device/go-back.service';
-import { semPagina } from '@app/core/device/sem-pagina';
+import { EMPTY, filter, from, map, switchMap } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
+import { semPagina } from '@app/core/navigation/sem-pagina';
 
-/** A page whose code can't be fetched is loaded anew, once: the connection was lost, or there is a new release. */
+/** Loads the app anew where a page's code can't be fetched: the network has failed, or a new release has replaced it. */
 @Injectable({ providedIn: 'root' })
 export class MissingPagesService {
   private readonly router = inject(Router);
-  private readonly location = inject(Location);
-  private readonly goBackService = inject(GoBackService);
   private readonly freshStartService = inject(FreshStartService);
   private readonly recusaService = inject(RecusaService);
 
@@ -20,35 +16,27 @@ export class MissingPagesService {
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationStart || event instanceof NavigationError),
-        // Whoever has gone elsewhere meanwhile stays there.
-        switchMap((event) => (event instanceof NavigationError ? this.openAnew(event).pipe(delay(0)) : EMPTY)),
+        // The customer may go elsewhere while this waits.
+        switchMap((event) => (event instanceof NavigationError ? this.find(event) : EMPTY)),
       )
       .subscribe((open) => open());
   }
 
-  private openAnew({ url, error }: NavigationError): Observable<() => void> {
+  /** What follows the failure. */
+  private find({ url, error }: NavigationError) {
     const isFirstPage = semPagina(this.router);
-    const { trigger, extras } = this.router.currentNavigation() ?? {};
-    const added = !isFirstPage && trigger !== 'popstate' && !extras?.replaceUrl;
-    const stepsToPage = trigger === 'popstate' ? this.goBackService.stepsToPage : 0;
+    const added = !isFirstPage && !this.router.currentNavigation()?.extras.replaceUrl;
+    const openAnew = () => this.freshStartService.open(url, { added });
     const tell = () => {
-      // In the place of the "/" to which the router has set the address back: nobody has been there.
-      if (isFirstPage) void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
-      else {
-        if (stepsToPage && this.location.isCurrentPathEqualTo(url)) this.location.historyGo(stepsToPage);
-        this.recusaService.mostrar({ status: 0, error: null });
-      }
+      if (!isFirstPage) this.recusaService.mostrar({ status: 0, error: null });
+      else void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
     };
-
-    if (!isMissingCode(error)) return isFirstPage ? of(tell) : EMPTY;
-    if (isFirstPage && this.freshStartService.opening.isReload) return of(tell);
-    // After a failed step in the history the router has put the present page's address in the place of this one.
-    if (stepsToPage) this.location.replaceState(url, '', extras?.state);
-    return this.freshStartService
-      .podeSubstituir(url)
-      .pipe(map((pode) => (pode ? () => this.freshStartService.open(url, { added }) : tell)));
+    // Each browser words it differently, and all speak of the module.
+    const isMissingCode = error instanceof Error && /module/i.test(error.message);
+    if (!isMissingCode && !isFirstPage) return EMPTY;
+    const podeAbrir = isMissingCode && !(isFirstPage && this.freshStartService.isReload);
+    return from(podeAbrir ? this.freshStartService.isReady(url) : Promise.resolve(false)).pipe(
+      map((isReady) => (isReady ? openAnew : tell)),
+    );
   }
 }
-
-/** Each browser words it differently, and all speak of the module. */
-const isMissingCode = (error: unknown): boolean => error instanceof Error && /module/i.test(error.message);

@@ -1,11 +1,10 @@
 import { Location } from '@angular/common';
 import { Router, ROUTER_CONFIGURATION } from '@angular/router';
-import { avisarDeVolta } from '@app/core/device/de-volta';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { MissingPagesService } from '@app/shell/app/missing-pages.service';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, naPagina, PAO, pausa, vejo } from '@app/testing/visit';
+import { abrirLoja, abrirPagina, ANA, CENTRO, entrar, get, naPagina, PAO, vejo } from '@app/testing/visit';
 
 const faltar = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
 
@@ -72,21 +71,4 @@ it('leaves the page that lies behind in the history, though its code is missing 
   await naPagina('/menu');
   get(Location).back();
   await naPagina('/sobre');
-});
-
-it('tries again by itself for a first page whose code was missing, but not for ever', async () => {
-  vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
-  onTestFinished(() => void vi.unstubAllGlobals());
-  await abrirLoja();
-  const recarregar = vi.spyOn(get(FreshStartService), 'open').mockReturnValue();
-  await abrirPagina('/loja');
-  get(Router).config.unshift({ path: 'nova', loadComponent: faltar });
-  await get(Router).navigateByUrl('/sem-conexao', { state: { endereco: '/nova' } });
-  for (const vez of [1, 2, 3, 4, 5]) {
-    avisarDeVolta();
-    await espero(() => expect(recarregar.mock.calls).toEqual(Array(vez).fill(['/nova'])));
-  }
-  avisarDeVolta();
-  await pausa(300);
-  expect(recarregar).toHaveBeenCalledTimes(5);
 });

@@ -10,7 +10,7 @@ interface TransitionOptions {
   leavingEl?: HTMLElement;
 }
 
-/** How pages move: each says it on its element. Only the page that comes or goes moves, the one beneath stays. */
+/** Moves the page that comes or goes; the page beneath stays. Its element says how, in `router-transition-type`. */
 export const pageTransitionAnimation: AnimationBuilder = (_base, options: TransitionOptions) => {
   const { direction, enteringEl, leavingEl } = options;
   const entering = createAnimation()
@@ -22,7 +22,7 @@ export const pageTransitionAnimation: AnimationBuilder = (_base, options: Transi
   const leaving = leavingEl && createAnimation().addElement(pageOf(leavingEl)).duration(DURATION);
   if (leaving) transition.addAnimation(leaving);
 
-  // Pages that the bottom navigation opens fade, and so they go.
+  // A page that the bottom navigation opens fades in, and later fades out.
   const byNavigation = new URLSearchParams(location.search).get('bottomNavigation');
   if (byNavigation && enteringEl.getAttribute(TYPE) !== RouterTransition.BackInUp) {
     enteringEl.setAttribute(TYPE, RouterTransition.EaseOut);
@@ -43,7 +43,7 @@ const move = (animation: Animation, element: HTMLElement, isEntering: boolean): 
   else between('transform', 'translateX(100%)', 'translateX(0)');
 };
 
-/** The page itself, or the one that the element frames. */
+/** The page's element: this one, or the one inside it. */
 const pageOf = (element: HTMLElement): HTMLElement =>
   element.classList.contains('ion-page')
     ? element

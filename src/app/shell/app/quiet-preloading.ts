@@ -1,26 +1,18 @@
 import { Injectable } from '@angular/core';
 import { type PreloadingStrategy, type Route } from '@angular/router';
-import { catchError, EMPTY, first, type Observable, switchMap, timer } from 'rxjs';
+import { catchError, EMPTY, type Observable, switchMap, timer } from 'rxjs';
 
-const SECONDS_AT_MOST = 12;
+/** The first page's pictures need the network until then. */
+const PAUSE = 8000;
 
-/** Fetches the pages that must be at hand once the first one is there. What fails is told to whoever opens it. */
+/** Fetches the code of the routes with `preload` in the background. After a failure the router fetches it with the page. */
 @Injectable({ providedIn: 'root' })
 export class QuietPreloading implements PreloadingStrategy {
   preload(route: Route, load: () => Observable<unknown>): Observable<unknown> {
-    return route.data?.['preload']
-      ? timer(2000, 1000).pipe(
-          first((seconds) => seconds > SECONDS_AT_MOST || !isWaitingForPictures()),
-          switchMap(load),
-          catchError(() => EMPTY),
-        )
-      : EMPTY;
+    if (!route.data?.['preload']) return EMPTY;
+    return timer(PAUSE).pipe(
+      switchMap(load),
+      catchError(() => EMPTY),
+    );
   }
 }
-
-/** On a weak network they would share it with code that nobody needs yet. */
-const isWaitingForPictures = (): boolean =>
-  [...document.images].some((picture) => {
-    const { left, top } = picture.getBoundingClientRect();
-    return !picture.complete && picture.checkVisibility() && left < innerWidth && top < innerHeight;
-  });

@@ -13,12 +13,12 @@ import { Capacitor } from '@capacitor/core';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { NavController, Platform } from '@ionic/angular';
 import { avisarDeVolta } from '@app/core/device/de-volta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { NetworkService } from '@app/core/device/network.service';
-import { semPagina } from '@app/core/device/sem-pagina';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 import { BackButtonService } from '@app/core/native/back-button.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { semPagina } from '@app/core/navigation/sem-pagina';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { OverlaysService } from '@app/core/overlays/overlays.service';
@@ -52,19 +52,22 @@ export class RootComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      if (event instanceof NavigationStart || event instanceof NavigationSkipped) this.leavePage(event);
+      // The browser's back button closes what lies over the page. Where the app goes back itself, it has opened that.
+      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !this.goBackService.isLeading) {
+        this.overlaysService.clearIfAllowed();
+      }
       if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
-      // The logout leads to the page that is open already: it is built anew all the same.
+      // After a logout the page is built anew, also where it is open already.
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
         void this.router.navigateByUrl(event.url, { onSameUrlNavigation: 'reload' });
       }
-      // After the store page the next one starts a new stack: coming back builds the store afresh.
+      // The page after the store's starts a new stack, so the way back builds the store's page anew.
       if (event instanceof NavigationEnd && event.url.includes('loja')) this.navController.setDirection('root', true);
       if (event instanceof NavigationCancel) this.leaveNoBlankPage();
     });
     inject(MissingPagesService).watch();
 
-    // In the place of the shell's own way back: the service alone decides.
+    // Replaces what Ionic does with the phone's back button: `BackButtonService` alone decides.
     inject(Platform).backButton.subscribeWithPriority(0, () => undefined);
 
     this.departamentosFacade.loadArvore();
@@ -77,6 +80,8 @@ export class RootComponent {
       this.handleURLOpen(url).catch(() => undefined); // no address of this app
     });
     await this.backButtonService.registerListener();
+    await App.addListener('resume', avisarDeVolta);
+    await this.networkService.addListener('networkStatusChange', ({ connected }) => connected && avisarDeVolta());
   }
 
   /** A link from outside. Without a connection it is dropped, unless it has opened the app: then it waits for one. */
@@ -95,16 +100,7 @@ export class RootComponent {
     await this.router.navigateByUrl(route);
   }
 
-  /** The browser's own buttons take along what lies over the page. Where the app leads back, it has opened it itself. */
-  private leavePage(event: NavigationStart | NavigationSkipped): void {
-    const { isLeading } = this.goBackService;
-    this.goBackService.isLeading = false;
-    if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !isLeading) {
-      this.overlaysService.clearIfAllowed();
-    }
-  }
-
-  /** The next customer finds no page, question or sheet of the former one. */
+  /** After the end of a login: drops the customer's pages, questions and sheets. */
   private startAnew(): void {
     this.routeReuseStrategy.startsAnew = true;
     this.dialogService.clearAll();
@@ -112,7 +108,7 @@ export class RootComponent {
     this.departamentosFacade.loadArvore();
   }
 
-  /** A guard has refused the first address without another in its place: nothing was ever shown, or is on its way. */
+  /** Opens the start page where a guard has refused the first address without leading elsewhere. */
   private leaveNoBlankPage(): void {
     setTimeout(() => {
       if (!semPagina(this.router) || this.router.currentNavigation()) return;

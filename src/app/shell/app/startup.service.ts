@@ -28,7 +28,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { SessaoFacade } from '@app/state/catalogue-customer/sessao/sessao.facade';
 import { endedLogins } from '@app/state/ended-logins';
 
-/** How long the customer looks at placeholders. */
+/** In ms. If no page is there by then, "/sem-conexao" tells the customer. */
 const PACIENCIA = 15_000;
 
 /** What has to be there before the first page. */
@@ -54,25 +54,25 @@ export class StartupService {
   gaTag?: string;
   readonly gaTag$ = this.tags.asObservable();
 
-  /** Ends, and never fails, as soon as there is a page to show: the one that was asked for, or one that says why not. */
+  /** Resolves as soon as a page can be shown: the one that was asked for, or one that tells why it can't. Never fails. */
   async asyncStartup(): Promise<void> {
     const { recusa$, semResposta$ } = this.inicioFalhouService;
-    // Whatever the first page still waits for: the store, a guard's question, its own code.
+    // Until the first page is there: the store, a guard or the page's own code may keep it waiting.
     const demora$ = merge(semResposta$, timer(PACIENCIA)).pipe(
       takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationEnd))),
-      tap(() => void this.esperarSemConexao()),
+      tap(() => this.esperarSemConexao()),
     );
     await Promise.race([this.iniciar(), firstValueFrom(merge(recusa$, demora$))]);
   }
 
-  /** Goes on until there is a branch, however long that takes. */
+  /** Resolves once the store's branch is known, however long that takes. */
   private async iniciar(): Promise<void> {
     const conectar$ = this.lojaTokenService
       .conectar()
       .pipe(mapLeitura({ next: () => true, error: (falha) => this.falhou(falha) }));
     if (!(await lastValueFrom(conectar$, { defaultValue: true }))) return;
 
-    // An expired login takes the start's own requests down with it, or has them refused.
+    // The end of an expired login cancels the start's own requests: send them again.
     this.endedLogins$.pipe(takeUntil(this.cdFacade.cd$)).subscribe(() => this.aplicativoFacade.init());
     this.aplicativoFacade.init();
     this.clienteFacade.init();
@@ -88,22 +88,14 @@ export class StartupService {
 
   private falhou(falha: ApiError): false {
     console.error(falha);
-    this.inicioFalhouService.falhou('filial', falha.status);
+    this.inicioFalhouService.registrarFalha('filial', falha.status);
     return false;
   }
 
-  /**
-   * Nobody waits before a blank page. What was asked for goes on waiting behind this one, and takes its place as soon as
-   * it can; so does a link that comes meanwhile.
-   */
-  private async esperarSemConexao(): Promise<void> {
-    let endereco = '';
-    const mostrar = () => {
-      endereco = this.router.currentNavigation()?.extractedUrl.toString() ?? (this.location.path() || '/');
-      return this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco } });
-    };
-    // A link may overtake it.
-    if ((await mostrar()) || (await mostrar())) void this.router.navigateByUrl(endereco, { replaceUrl: true });
+  /** "/sem-conexao" opens the page that was asked for as soon as the store answers. */
+  private esperarSemConexao(): void {
+    const endereco = this.router.currentNavigation()?.extractedUrl.toString() ?? (this.location.path() || '/');
+    void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco } });
   }
 
   private publicarTags(): void {

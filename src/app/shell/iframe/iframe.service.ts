@@ -37,7 +37,7 @@ export class IframeService {
 
     const address = url && /^https?:\/\//i.test(url) ? url : null;
     if (!iframeId && !address) return;
-    // A browser has tabs: the shop stays as it is in its own.
+    // In a browser the outside page gets a tab of its own.
     if (!iframeId && !this.isApp) return void window.open(address ?? '', '_blank', 'noopener');
     if (iframeId && isLoginRequired && !this.clienteTokenService.getToken()) return this.showDialog(iframeId);
 
@@ -86,7 +86,7 @@ export class IframeService {
   async close(): Promise<void> {
     await InAppBrowser.removeAllListeners();
     this.updateCart();
-    // An iPhone refuses when none is open.
+    // An iPhone fails here when no browser is open.
     await InAppBrowser.close().catch(() => undefined);
   }
 }

@@ -2,13 +2,12 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, DestroyRef, effect, inject, signal, type Type, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { App } from '@capacitor/app';
-import { type PluginListenerHandle } from '@capacitor/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
 import { avisarDeVolta } from '@app/core/device/de-volta';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { NetworkService } from '@app/core/device/network.service';
+import { onResume } from '@app/core/device/on-resume';
 import { RunningScan } from '@app/core/native/running-scan';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { OpenOverlays } from '@app/core/overlays/open-overlays';
 import { EntregaRetiradaUtilsService } from '@app/core/shared/entrega-retirada-utils.service';
 import { ThemeService } from '@app/core/theme/theme.service';
@@ -30,7 +29,6 @@ import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 })
 export class LayoutContainerComponent {
   private readonly networkService = inject(NetworkService);
-  private networkListener?: PluginListenerHandle;
   private readonly outlet = viewChild.required(IonRouterOutlet);
 
   protected readonly theme = inject(ThemeService);
@@ -51,7 +49,7 @@ export class LayoutContainerComponent {
       .openModalEntregaRetirada$.pipe(takeUntilDestroyed())
       .subscribe(() => void router.navigateByUrl('/entrega-retirada'));
 
-    injectFimDaNavegacao().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
+    injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
 
     // Nobody sees which page the phone's back button would leave.
     OpenOverlays.register(this.noConnection, () => undefined);
@@ -67,33 +65,16 @@ export class LayoutContainerComponent {
       if (code) this.scannerArea.set(code.CodeScannerAreaComponent);
     });
 
-    const listening = this.listen();
-    inject(DestroyRef).onDestroy(async () => {
-      const resume = await listening;
-      await resume.remove();
-      await this.networkListener?.remove(); // alone: the page that follows may listen too
-    });
+    void this.readConnection();
+    onResume(() => void this.readConnection());
+    const listener = this.networkService.addListener('networkStatusChange', ({ connected }) =>
+      this.noConnection.set(!connected),
+    );
+    inject(DestroyRef).onDestroy(async () => (await listener).remove());
   }
 
-  /** One after another: listeners added side by side may be lost. */
-  private async listen() {
-    await this.handleOnNetworkStatusChange();
-    return App.addListener('resume', () => void this.handleOnResumeApp());
-  }
-
-  private async handleOnNetworkStatusChange(): Promise<void> {
-    // Where the question fails, the next change answers it.
+  private async readConnection(): Promise<void> {
+    // Where the device can't tell, its next change does.
     this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
-    this.networkListener = await this.networkService.addListener('networkStatusChange', ({ connected }) => {
-      this.noConnection.set(!connected);
-      if (connected) avisarDeVolta();
-    });
-  }
-
-  /** The connection may have changed unseen. */
-  private async handleOnResumeApp(): Promise<void> {
-    await this.networkService.removeAllListeners();
-    await this.handleOnNetworkStatusChange();
-    avisarDeVolta();
   }
 }

@@ -22,17 +22,17 @@ interface Pilha {
 const isPilha = (pilha?: Partial<Pilha>): pilha is Pilha =>
   Array.isArray(pilha?.views) && Boolean(pilha.getExistingView && pilha.insertView);
 
-/** Each opening is a page of its own: an earlier one lies beneath pages that the customer comes back to. */
+/** Each link to the search opens a new page: the former one lies beneath pages that the customer comes back to. */
 const SEMPRE_NOVA = '/busca';
 
-/** Pages to look around in: as long as the history leads there they stay as they were left. Steps of a task don't. */
+/** Pages to look around in: they stay as they were left, as long as the history leads there. Steps of a task don't. */
 const VITRINES =
   /^\/(minhas-listas$|(busca|colecoes|departamentos|destaques|mais-vendidos|oferta|ofertas|ofertas-detalhes|produto|receitas|tag|vitrines)(\/|$))/;
 const MAXIMO = 10;
 
 /**
- * Back and forward in the history lead to the pages that were left there. By itself the outlet drops the page from
- * which "back" leads away, the one from which "forward" leads on, and all of them with a new tab.
+ * "Back" and "forward" lead to the pages as they were left. The outlet alone keeps only those beneath the open page, and
+ * none when a tab is pressed.
  */
 @Injectable({ providedIn: 'root' })
 export class PaginasGuardadasService {
@@ -40,12 +40,13 @@ export class PaginasGuardadasService {
   /** Some browsers lack it: there the outlet does as it likes. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
   /**
-   * Where in the history each navigation led, by what the router leaves there: an id, which a reload begins anew.
-   * A place goes by its key: the browser keeps 50, and from then on each step moves them all.
+   * The key of the history's entry to which each navigation led, by the navigation's id and address. Not the entry's index:
+   * the browser keeps 50 entries, and from then on each step moves them all.
    */
   private readonly lugares = new Map<string, string>();
+  /** The entry of the page that is open, or about to open. */
   private lugar = '';
-  /** What was shown at each place of the history. */
+  /** The page at each entry, by the entry's key. */
   private readonly paginas = new Map<string, Pagina>();
   /** How far down the customer was there. */
   private readonly rolagens = new Map<string, number>();
@@ -56,16 +57,16 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationStart && this.pilha?.activeView) {
         this.rolagens.set(this.lugar, rolagemDe(this.pilha.activeView.element)?.scrollTop ?? 0);
       }
-      // The browser may be further back already: the customer has pressed twice.
+      // Not the browser's present entry: after two quick steps back that is one further already.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
         this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
       }
-      // A page that doesn't let the customer go leads the browser back to itself.
+      // A guard has kept the customer on the page, and the router has led the browser back to it.
       if (event instanceof NavigationSkipped) this.lugar = this.lugarDoNavegador();
       if (event instanceof NavigationEnd) {
         if (!this.isHistorico()) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
-        // The page writes steps of its own: a page of products, an order.
+        // Also where the same page goes on at another address: the next page of a listing, another order.
         const aberta = this.pilha?.activeView;
         if (aberta) this.paginas.set(this.lugar, aberta);
       }
@@ -80,9 +81,9 @@ export class PaginasGuardadasService {
     this.paginas.clear();
     // The first page may be there already.
     if (pilha.activeView) this.paginas.set(this.lugarDoNavegador(), pilha.activeView);
-    /** Only the history leads to these: a link to the same address opens a new page. */
+    /** Kept for the history alone: a link to the same address opens a new page. */
     let lembradas: Pagina[] = [];
-    /** The outlet takes the last one away before it adds another. */
+    /** The pages before the outlet takes the open one away. */
     let antes: Pagina[] = [];
 
     pilha.getExistingView = (route) => {
@@ -121,7 +122,7 @@ export class PaginasGuardadasService {
     };
   }
 
-  /** A new step takes the place of all that was ahead. */
+  /** After a step forward: the browser has dropped the entries that were ahead. */
   private avancar(): void {
     this.lugar = this.lugarDoNavegador();
     this.paginas.delete(this.lugar);

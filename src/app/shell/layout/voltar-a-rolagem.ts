@@ -1,11 +1,11 @@
-/** As long as a page's answers may take. */
+/** In ms: the page's data may take so long to arrive. */
 const ESPERA = 8000;
 const GESTOS = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
 export const rolagemDe = (pagina: HTMLElement): HTMLElement | null =>
   pagina.querySelector<HTMLElement>('.qor-page-content');
 
-/** A page that is built anew grows while its answers come: it is led to its place until the customer takes over. */
+/** Scrolls a page that is built anew to `topo`, again while it grows with its data, until the customer touches it. */
 export const voltarARolagem = (pagina: HTMLElement, topo: number): void => {
   const inicio = performance.now();
   const rolar = setInterval(() => {

@@ -19,7 +19,7 @@ export class BottomNavigationComponent {
   readonly bottomNavigationTheme = input<BottomNavigationTheme | null>();
   readonly itensInCart = input(0);
 
-  /** A look without a record keeps the tabs that are there. */
+  /** Without a record the present tabs stay. */
   private readonly theme = linkedSignal<BottomNavigationTheme | null | undefined, BottomNavigationTheme>({
     source: this.bottomNavigationTheme,
     computation: (theme, previous) => theme ?? previous?.value ?? {},

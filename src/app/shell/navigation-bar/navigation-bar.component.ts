@@ -2,13 +2,13 @@ import { Component, computed, effect, inject, input, signal, untracked } from '@
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { NavigationBarItemComponent } from '@app/shell/navigation-bar/navigation-bar-item.component';
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 
-/** Marked where no tab belongs to the address. */
+/** The tab that is marked where none belongs to the address. */
 const DEFAULT_VALUE = 'menu';
 
 /** Keeps the marked tab in step with the address. The centre one opens with a press, and closes with the next. */
@@ -42,21 +42,6 @@ const DEFAULT_VALUE = 'menu';
       inset: 17px 0 0;
     }
 
-    /* As the bar comes in, the second press of a double tap is still on its way to what was there before. */
-    nav::after {
-      position: absolute;
-      z-index: 1;
-      animation: let-presses-through 1ms 400ms both;
-      content: '';
-      inset: 0;
-    }
-
-    @keyframes let-presses-through {
-      to {
-        visibility: hidden;
-      }
-    }
-
     /* With home and shop side by side, short labels make room for long ones. */
     @media (max-width: 480px) {
       nav:has(> :nth-child(6)) > :not(.center) {
@@ -88,7 +73,7 @@ export class NavigationBarComponent {
     })),
   );
 
-  /** Another page was shown before: the cart closes towards it. */
+  /** Whether the press that closes the cart can lead back to another page. */
   private hasPageBefore = false;
 
   constructor() {
@@ -101,8 +86,8 @@ export class NavigationBarComponent {
       if (item) untracked(() => this.activate(item.value));
     });
 
-    // A press marks its tab at once: where it leads nowhere, the address has the last word.
-    injectFimDaNavegacao()
+    // A press marks its tab at once. If the page doesn't open, the tab of the present address is marked again.
+    injectNavigationEnd()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.markAddress());
   }

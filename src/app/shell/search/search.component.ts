@@ -15,8 +15,8 @@ import { FieldComponent } from '@app/ui-kit/field/field.component';
 const QUE_LEVA_A_BUSCA = 'qor-header qor-search input';
 
 /**
- * Where customers type what they look for. It reports; its host searches. The one in a header only leads to the search:
- * who has pressed it types on while that page opens, and its field takes over keyboard and text.
+ * The field for a search term. The host does the searching. In a header, the field only leads to the search page: the
+ * customer types on while that page opens, and the page's own field takes over focus and text.
  */
 @Component({
   selector: 'qor-search',
@@ -71,7 +71,7 @@ export class SearchComponent {
       const campo = this.field()?.nativeElement;
       const anterior = document.activeElement;
       const digitado = anterior instanceof HTMLInputElement && anterior.matches(QUE_LEVA_A_BUSCA) && anterior.value;
-      // Its page may still be about to slide in.
+      // The page may still be sliding in.
       if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
       if (!campo || !digitado) return;
       campo.value = digitado; // before the next key, not with the next drawing
@@ -101,7 +101,7 @@ export class SearchComponent {
     }, this.debounceTime() ?? this.debounce());
   }
 
-  /** What another search has taken over isn't searched from here too. */
+  /** The search page's field has taken over the text: don't search for it here too. */
   protected handleBlur({ relatedTarget }: FocusEvent): void {
     if (!(relatedTarget instanceof HTMLElement) || !relatedTarget.closest('qor-search')) return;
     clearTimeout(this.typing);

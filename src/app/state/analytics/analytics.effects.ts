@@ -13,7 +13,7 @@ import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 
-/** Turns what the customer does into events of the analytics account. */
+/** Reports what the customer does to the analytics account. */
 @Injectable()
 export class AnalyticsEffects {
   private readonly actions$ = inject(Actions);
@@ -23,44 +23,28 @@ export class AnalyticsEffects {
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
   private readonly arvore$ = inject(ClassificacaoMercadologicaFacade).arvore$;
 
-  visualizarPaginaDoProduto$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.visualizarItem),
-        tap(({ product: { produto_id, descricao, preco, oferta } }) =>
-          this.ga4.viewProductPage(formatarNumero(preco), [
-            {
-              item_id: produto_id,
-              item_name: descricao,
-              price: formatarNumero(oferta?.preco_oferta ?? preco),
-              discount: formatarNumero(oferta ? oferta.preco_antigo - oferta.preco_oferta : 0),
-              quantity: 1,
-            },
-          ]),
-        ),
-      ),
-    { dispatch: false },
+  visualizarPaginaDoProduto$ = this.relatar(
+    AnalyticsActions.visualizarItem,
+    ({ product: { produto_id, descricao, preco, oferta } }) =>
+      this.ga4.viewProductPage(formatarNumero(preco), [
+        {
+          item_id: produto_id,
+          item_name: descricao,
+          price: formatarNumero(oferta?.preco_oferta ?? preco),
+          discount: formatarNumero(oferta ? oferta.preco_antigo - oferta.preco_oferta : 0),
+          quantity: 1,
+        },
+      ]),
   );
 
-  pesquisarTermo$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.buscarItem),
-        tap(({ searchTerm }) => this.ga4.searchProduct(searchTerm)),
-      ),
-    { dispatch: false },
-  );
+  pesquisarTermo$ = this.relatar(AnalyticsActions.buscarItem, ({ searchTerm }) => this.ga4.searchProduct(searchTerm));
 
-  adicionarAListaDeCompras$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.addMinhaLista),
-        tap(({ product: { produto_id, descricao, preco } }) => {
-          const price = formatarNumero(preco);
-          this.ga4.addToWishList(price, [{ item_id: produto_id, item_name: descricao, price, quantity: 1 }]);
-        }),
-      ),
-    { dispatch: false },
+  adicionarAListaDeCompras$ = this.relatar(
+    AnalyticsActions.addMinhaLista,
+    ({ product: { produto_id, descricao, preco } }) => {
+      const price = formatarNumero(preco);
+      this.ga4.addToWishList(price, [{ item_id: produto_id, item_name: descricao, price, quantity: 1 }]);
+    },
   );
 
   addItem$ = createEffect(
@@ -90,20 +74,13 @@ export class AnalyticsEffects {
     { dispatch: false },
   );
 
-  /** After a repeated purchase; a combo counts as one item here. */
-  verificaEnvioGa4$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CarrinhoActions.getCarrinhoSuccess),
-        filter(({ enviaGa4 }) => Boolean(enviaGa4)),
-        tap(({ carrinho }) => {
-          for (const { combo: _combo, ...item } of carrinho?.itens ?? []) this.analyticsFacade.addToCarrinho(item);
-        }),
-      ),
-    { dispatch: false },
-  );
+  /** Reports the items of the cart after a purchase was repeated (`enviaGa4`). A combo counts as one item. */
+  verificaEnvioGa4$ = this.relatar(CarrinhoActions.getCarrinhoSuccess, ({ carrinho, enviaGa4 }) => {
+    const itens = (enviaGa4 && carrinho?.itens) || [];
+    for (const { combo: _combo, ...item } of itens) this.analyticsFacade.addToCarrinho(item);
+  });
 
-  /** The state is empty by now: the cart last seen is the one that was removed. */
+  /** `carrinho$` skips the empty cart: its last value is the cart that was removed. */
   removeCarrinhoGa4$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -132,19 +109,14 @@ export class AnalyticsEffects {
     { dispatch: false },
   );
 
-  addShippingInfo$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.addEntregaInfo),
-        tap(({ compra: { valor_inicial, tipo_entrega, produtos } }) =>
-          this.ga4.addShippingInfo(
-            formatarNumero(valor_inicial),
-            tipo_entrega.horario_selecionado?.key ?? '',
-            itensDaCompra(produtos),
-          ),
-        ),
+  addShippingInfo$ = this.relatar(
+    AnalyticsActions.addEntregaInfo,
+    ({ compra: { valor_inicial, tipo_entrega, produtos } }) =>
+      this.ga4.addShippingInfo(
+        formatarNumero(valor_inicial),
+        tipo_entrega.horario_selecionado?.key ?? '',
+        itensDaCompra(produtos),
       ),
-    { dispatch: false },
   );
 
   addPaymentInfo$ = createEffect(
@@ -163,54 +135,21 @@ export class AnalyticsEffects {
     { dispatch: false },
   );
 
-  purchase$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.pagamento),
-        tap(({ pedido: { id, valor_inicial, frete, produtos } }) =>
-          this.ga4.purchase(formatarNumero(valor_inicial), frete, String(id), itensDaCompra(produtos)),
-        ),
-      ),
-    { dispatch: false },
+  purchase$ = this.relatar(AnalyticsActions.pagamento, ({ pedido: { id, valor_inicial, frete, produtos } }) =>
+    this.ga4.purchase(formatarNumero(valor_inicial), frete, String(id), itensDaCompra(produtos)),
   );
 
-  cadastro$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.cadastrar),
-        tap(() => this.ga4.loginSignup('sign_up')),
-      ),
-    { dispatch: false },
-  );
+  cadastro$ = this.relatar(AnalyticsActions.cadastrar, () => this.ga4.loginSignup('sign_up'));
+  login$ = this.relatar(AnalyticsActions.login, () => this.ga4.loginSignup('login'));
+  addClienteEnviaGa4$ = this.relatar(ClienteActions.addClienteSuccess, () => this.analyticsFacade.cadastrar());
+  loginEnviaGa4$ = this.relatar(ClienteActions.loginSuccess, () => this.analyticsFacade.login());
 
-  login$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(AnalyticsActions.login),
-        tap(() => this.ga4.loginSignup('login')),
-      ),
-    { dispatch: false },
-  );
+  /** An effect that reports an action with nothing but the action's own data. */
+  private relatar<Acao extends ActionCreator>(acao: Acao, enviar: (contada: ReturnType<Acao>) => void) {
+    return createEffect(() => this.actions$.pipe(ofType(acao), tap(enviar)), { dispatch: false });
+  }
 
-  addClienteEnviaGa4$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ClienteActions.addClienteSuccess),
-        tap(() => this.analyticsFacade.cadastrar()),
-      ),
-    { dispatch: false },
-  );
-
-  loginEnviaGa4$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ClienteActions.loginSuccess),
-        tap(() => this.analyticsFacade.login()),
-      ),
-    { dispatch: false },
-  );
-
-  /** Nothing while the cart is empty or was never read. */
+  /** The cart with its items, whenever the action comes. Emits nothing while the cart is empty or was never read. */
   private comItensDoCarrinho(quando: ActionCreator<string, () => Action>) {
     return this.actions$.pipe(
       ofType(quando),

@@ -1,8 +1,8 @@
 import { combineLatest, map, mergeMap, type ObservableInputTuple, type OperatorFunction, take } from 'rxjs';
 
 /**
- * Waits, for each value, until every given stream has one, and hands them on together. No value waits for an
- * earlier one or replaces it.
+ * Adds the current values of the given streams. Waits until each of them has one, unlike `withLatestFrom`, which would drop
+ * the action: a page asks for its data before the store is known.
  */
 export const attachLatestOnce = <Value, Attached extends readonly unknown[]>(
   ...streams: [...ObservableInputTuple<Attached>]

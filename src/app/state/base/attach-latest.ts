@@ -1,8 +1,8 @@
 import { combineLatest, map, type ObservableInputTuple, type OperatorFunction, switchMap } from 'rxjs';
 
 /**
- * Hands the latest value on with what the given streams hold, and again whenever one of them changes: the last
- * request is repeated for another centre.
+ * Adds the latest values of the given streams, and emits again whenever one of them changes: for a request that has to be
+ * repeated when another centre is chosen.
  */
 export const attachLatest = <Value, Attached extends readonly unknown[]>(
   ...streams: [...ObservableInputTuple<Attached>]

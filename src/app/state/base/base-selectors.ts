@@ -4,7 +4,7 @@ import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 
 type FeatureSelector<Result> = MemoizedSelector<object, Result>;
 
-/** Base of a feature's selector set. Each call builds a selector, so a facade calls it once, when it is built. */
+/** The selectors that every feature has. Each call creates a new one: call them once, in a facade's field. */
 export class BaseSelectors<State extends BaseState> {
   readonly createFeatureSelector: FeatureSelector<State>;
 
@@ -24,6 +24,7 @@ export class BaseSelectors<State extends BaseState> {
     return this.select(({ status }) => status === RequestStatus.LOADING);
   }
 
+  /** True after a failure too. */
   isLoaded(): FeatureSelector<boolean> {
     return this.select(({ status }) => isLoaded(status));
   }

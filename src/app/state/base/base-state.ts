@@ -1,9 +1,9 @@
 import { type RequestStatus } from '@app/state/base/request-status';
 
-/** What every feature and every page-local store holds; features add fields of their own. */
+/** The fields that every feature's state has. */
 export interface BaseState<Data = unknown, Failure = unknown> {
   data: Data;
   status: RequestStatus;
-  /** Null, or what the last failure left. */
+  /** The last failure; null after a success. */
   error: Failure;
 }

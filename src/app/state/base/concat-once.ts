@@ -1,6 +1,6 @@
 import { concatMap, defer, filter, finalize, type Observable, type OperatorFunction, tap } from 'rxjs';
 
-/** One after another, in order. What is on its way or waits already counts once: a second press changes nothing. */
+/** Like `concatMap`, but ignores a value whose `key` is still being handled or waits: a second press does nothing. */
 export const concatOnce =
   <Value, Answer>(
     key: (value: Value) => unknown,

@@ -4,14 +4,14 @@ import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError } from '@app/core/models/api';
 
 /**
- * Without a sure answer a write may have been carried out: `feita$`, a silent reading, answers in its place then, and is
- * empty where nothing was done. Only that is a failure.
+ * For a change whose answer may get lost although the store has carried it out. `feita$` then reads, without messages,
+ * whether it was: its value counts as the answer. If it completes without a value, the change has failed.
  */
 export const conferirEscrita = <Resposta>(feita$: Observable<Resposta>): MonoTypeOperatorFunction<Resposta> =>
   catchError((falha: ApiError) => {
     if (!isIncerta(falha)) return throwError(() => falha);
     return feita$.pipe(
-      insistir(), // the network that has lost the answer may still be away
+      insistir(), // the network may still be away
       catchError(() => EMPTY),
       throwIfEmpty(() => falha),
     );

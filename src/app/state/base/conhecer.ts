@@ -1,7 +1,10 @@
 import { defer, filter, merge, type Observable, of, switchMap, take, throwError } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 
-/** Waits until something is known, and fails as its reading does. It is asked for, in case nobody else does. */
+/**
+ * Emits true once `conhecido$` is true. If it isn't yet, calls `pedir` to load the data, and fails if that fails: for what
+ * must not take "couldn't be read" for "there is none".
+ */
 export const conhecer = (
   conhecido$: Observable<boolean>,
   pedir: () => void,

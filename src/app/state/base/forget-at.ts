@@ -2,7 +2,7 @@ import { type Actions, ofType } from '@ngrx/effects';
 import { type ActionCreator } from '@ngrx/store';
 import { type MonoTypeOperatorFunction, startWith, switchMap } from 'rxjs';
 
-/** For reads that are repeated by themselves: after any of the endings they are neither answered nor repeated. */
+/** Cancels running reads, and their retries, when one of the actions `endings` occurs. */
 export const forgetAt =
   <Value>(actions$: Actions, ...endings: ActionCreator[]): MonoTypeOperatorFunction<Value> =>
   (reads$) =>

@@ -3,12 +3,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ActivatedRoute, NavigationEnd, PRIMARY_OUTLET, Router } from '@angular/router';
 import { BehaviorSubject, distinctUntilChanged, EMPTY, filter, map, switchMap } from 'rxjs';
 
-/** Whether the phone's navigation frames the current page: its route's data says so. A wide page has its header inside. */
+/** Whether the current page has the phone's bottom navigation, as its route's `data` says. */
 @Injectable({ providedIn: 'root' })
 export class LayoutStore {
   private readonly router = inject(Router);
 
-  /** A plain subject: nothing else in the first download needs `ComponentStore`. */
+  /** Not a `ComponentStore`: that would add its package to the first download. */
   private readonly bottomNavigationIsVisible$ = new BehaviorSubject(false);
 
   readonly isVisible$ = this.bottomNavigationIsVisible$.pipe(distinctUntilChanged());

@@ -20,8 +20,8 @@ interface Leitura<Resposta, Lida, Falhou> {
 }
 
 /**
- * For what a page reads, in the place of `mapResponse` and `tapResponse`: reports the failure, then reads again in silence
- * whenever there is a chance, until something comes. It ends only then: what asks anew has to replace it (`switchMap`).
+ * Like `mapResponse`, but for data that a page shows: after a failure it is read again, without messages, whenever the
+ * network may be back (`deVolta$`). It completes only with an answer, so use it inside `switchMap`, never `concatMap`.
  */
 export const mapLeitura =
   <Resposta, Lida, Falhou>({

@@ -10,7 +10,10 @@ interface Recusa {
   error: ApiError;
 }
 
-/** The effect that tells the customer of a failure, unless that is done, or a dialog or the page itself (`jaSabe`) does it. */
+/**
+ * An effect that shows a message when the action `failure` occurs. Not if the customer has seen one, or if a dialog tells
+ * the reason; `jaSabe` is for pages that show the failure themselves.
+ */
 export const mostrarRecusa = <Falhou extends Recusa>(
   failure: ActionCreator<string, (props: Falhou) => Falhou>,
   jaSabe: (falhou: Falhou) => boolean = () => false,

@@ -1,6 +1,6 @@
 import { defer, EMPTY, merge, type MonoTypeOperatorFunction } from 'rxjs';
 
-/** Asks for the answers once they are listened to: the first may come at once. */
+/** Calls `pedir` after subscribing to the answers: the first one may come at once, and would be missed otherwise. */
 export const pedindo =
   <Value>(pedir: () => void): MonoTypeOperatorFunction<Value> =>
   (respostas$) =>

@@ -3,7 +3,7 @@ export const RequestStatus = {
   LOADING: 'loading',
   SUCCESS: 'success',
   ERROR: 'error',
-  /** A one-off submission is complete. */
+  /** For forms: the data is sent. */
   FINISHED: 'finished',
 } as const;
 export type RequestStatus = (typeof RequestStatus)[keyof typeof RequestStatus];

@@ -4,7 +4,7 @@ import { createAction, createFeatureSelector, createReducer, on, props, Store } 
 
 export const routerFeatureKey = 'router';
 
-/** Also when a page that was opening doesn't come: then it names the one that stays. */
+/** Reports the page that is opening; if it can't be opened, reports the page that stays. */
 export const abrePagina = createAction('[Router] Opens Page', props<{ url: string }>());
 
 export const routerReducer = createReducer<unknown>(
@@ -15,7 +15,7 @@ export const routerReducer = createReducer<unknown>(
 /** The address of the current page, or of the one that is opening; null between a logout and the next navigation. */
 export const selectUrl = createFeatureSelector<string | null>(routerFeatureKey);
 
-/** Tells the store where the customer is. The library for it does much more, and weighs as much as a page. */
+/** Keeps the address in the state. NgRx's own package for that is as large as a page. */
 export const provideRouterState = (): EnvironmentProviders =>
   provideEnvironmentInitializer(() => {
     const store = inject(Store);

@@ -3,16 +3,17 @@ import { TestBed } from '@angular/core/testing';
 import { Actions, ofType } from '@ngrx/effects';
 import { combineLatest, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type CompraPagamento, type FinalizacaoCompra, type Portador } from '@app/core/models/finalizacao-compra';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { PaginaDoPagamentoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.module';
+import { PagarCompraModule } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.module';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -54,7 +55,9 @@ const doClube = ({ produtos }: CompraEmProcesso) =>
 
 const abrirCompras = async () => {
   // The payment's pages bring these along.
-  const { loja, feitos } = await abrirLoja([importProvidersFrom(PaginaDoPagamentoModule, OpcaoFaturamentoModule)]);
+  const { loja, feitos } = await abrirLoja([
+    importProvidersFrom(MudancaDeLojaModule, PagarCompraModule, OpcaoFaturamentoModule),
+  ]);
   loja.ligar({ valor_minimo: 0 });
   const jaHavia = new Set(loja.mundo.compras.todas.map(({ id }) => id));
   return {
@@ -77,8 +80,8 @@ const mais = async (mercadoria_id: number) => {
   get(CarrinhoItensFacade).setItemCarrinho({ ...mudanca, item_id: linha?.item_id ?? mercadoria_id }, true);
 };
 const noCarrinho = (mercadoria_id: number, quantidade: number) =>
-  ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (todos) => todos[mercadoria_id]?.quantidade === quantidade);
-const gravado = () => ate(get(CarrinhoItensFacade).loading$, (loading) => !loading);
+  ate(get(CarrinhoItensFacade).itens$, (linhas) => quantidades(Object.values(linhas))[mercadoria_id] === quantidade);
+const gravado = () => ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
 
 /** The first thing in a cart waits for the customer's centre. */
 const comecarCarrinho = async (mercadoria_id: number) => {
@@ -228,7 +231,7 @@ describe('from the cart to the purchase', () => {
     await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total === doClube(compra));
     compraFacade.setCashback(0.33);
     get(FormaPagamentosFacade).getFormaPagamentos();
-    get(FormaPagamentosFacade).buscarBandeiraCartao('4111111111111111', 'credito');
+    get(FormaPagamentosFacade).buscarBandeiraCartao(NORTE, '4111111111111111', 'credito').subscribe();
     await ate(get(FormaPagamentosFacade).formaPagamentosSelecionadas$, (forma) => forma?.id === VISA);
     compraFacade.updateCvv('123');
     compraFacade.setPortador(cartao);
@@ -526,7 +529,7 @@ describe('from the cart to the purchase', () => {
 
   it('tells a purchase its answers, though the app was loaded anew after them, and before it was made', async () => {
     const { loja, compras } = await abrirCompras();
-    const recarregar = () => iniciar(loja, [importProvidersFrom(PaginaDoPagamentoModule, OpcaoFaturamentoModule)]);
+    const recarregar = () => iniciar(loja, [importProvidersFrom(PagarCompraModule, OpcaoFaturamentoModule)]);
     await entrar(loja);
     await comecarCarrinho(PAO);
     await agendarEntrega();

@@ -8,10 +8,11 @@ import { type FinalizacaoCompra } from '@app/core/models/finalizacao-compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
 import { publicRoutes } from '@app/shell/app/app.routes';
+import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/conferir-compra.service';
-import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { PagarCompraModule } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.module';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -59,7 +60,7 @@ const voltar = async (interruptores: object = {}, { comCarrinho = false } = {}) 
   const pedidos: string[] = [];
   loja.http.addHook('onRequest', async ({ url }) => void pedidos.push(url));
   loja.ligar(interruptores);
-  await iniciar(loja, [importProvidersFrom(FinalizacaoModule)]);
+  await iniciar(loja, [importProvidersFrom(PagarCompraModule)]);
   return { loja, compra, feitos: (parte: string) => pedidos.filter((pedido) => pedido.includes(parte)) };
 };
 const emDinheiro = ({ id, valor_final, tipo_entrega }: Awaited<ReturnType<typeof voltar>>['compra']) =>
@@ -256,6 +257,16 @@ describe('an open purchase', () => {
       expect(loja.recusas).toEqual([]);
     },
   );
+
+  it('is a cart again on the same page, when that goes on to another store', async () => {
+    const { compra } = await voltar();
+    await conhecida();
+    const devolvida = agora(get(CompraEmProcessoFacade).devolvida$);
+    get(CompraEmProcessoFacade).recriarCarrinhoContinuarComprando(compra.id, 1, CENTRO, true);
+    expect(await devolvida).toBe(true);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+    expect(get(Router).url).toBe('/');
+  });
 });
 
 describe('the payment', () => {
@@ -271,6 +282,36 @@ describe('the payment', () => {
     get(CompraEmProcessoFacade).finalizarCompra(1, emDinheiro(compra));
     await naPagina(`/compra-finalizada/${compra.id}`);
     expect(await agora(get(CompraEmProcessoFacade).compraEmProcesso$)).toBeNull();
+  });
+
+  const [CARTAO, CARTEIRA] = [{ online: true }, { online: true, carteira_digital: true }];
+  const pagarSemResposta = async (pagamento: object, status: number) => {
+    const { compra } = await voltar();
+    await conhecida();
+    vi.spyOn(get(CompraWSService), 'finalizarCompra').mockReturnValue(throwError(() => ({ status, error: null })));
+    const pedido = emDinheiro(compra);
+    Object.assign(pedido.compra_pagamentos[0] ?? {}, pagamento);
+    get(CompraEmProcessoFacade).finalizarCompra(1, pedido);
+    return compra;
+  };
+
+  it.each([
+    { caso: 'a card, when the store has answered with a failure', pagamento: CARTAO, status: 500 },
+    { caso: 'a wallet, when the connection has broken', pagamento: CARTEIRA, status: 0 },
+  ])('can be tried again at once with $caso', async ({ pagamento, status }) => {
+    await pagarSemResposta(pagamento, status);
+    await ate(get(CompraEmProcessoFacade).encerrando$, (encerrando) => !encerrando);
+    await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
+  });
+
+  it('is waited for, and says so, while the store may still be charging a card', async () => {
+    const compra = await pagarSemResposta(CARTAO, 0);
+    const { isLoading$ } = get(LoadingFacade);
+    await ate(isLoading$, Boolean);
+    expect(await agora(get(CompraEmProcessoFacade).encerrando$)).toBe(true);
+    compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(await agora(isLoading$)).toBe(false);
   });
 
   it('asks for its methods once for each purchase and type of delivery', async () => {
@@ -303,9 +344,9 @@ describe('the payment', () => {
     await ate(formas.formaPagamentos$, ({ length }) => length > 0);
     const escolhida = async () => (await agora(formas.formaPagamentosSelecionadas$))?.id;
 
-    formas.buscarBandeiraCartao('4111111111111111', 'credito');
+    formas.buscarBandeiraCartao(CENTRO, '4111111111111111', 'credito').subscribe();
     await ate(formas.formaPagamentosSelecionadas$, (forma) => forma?.id === VISA);
-    formas.buscarBandeiraCartao('5555444433332222', 'credito');
+    formas.buscarBandeiraCartao(CENTRO, '5555444433332222', 'credito').subscribe();
     formas.selectFormaPagamento(PIX);
     await pausa(120);
     expect(await escolhida()).toBe(PIX);
@@ -334,7 +375,7 @@ describe('the payment', () => {
     get(FormaPagamentosFacade).selectFormaPagamento(999);
     const codigo = async (novo: string) => {
       if (novo) descontos.validarCodigo(novo);
-      else descontos.removerCodigo(antes);
+      else descontos.removerCodigo();
       await ate(descontos.codigoPromocional$, (atual) => (atual.codigo ?? '') === novo);
     };
     if (antes) await codigo(antes);

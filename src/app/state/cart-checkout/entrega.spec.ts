@@ -1,4 +1,3 @@
-import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { type HorariosEntrega, TipoEntregaApiService } from '@app/core/api/clients/tipo-entrega-api.service';
@@ -11,11 +10,10 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
-import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { agenda, tokenDoCliente } from '@app/testing/demo-store';
+import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
 import {
   abrirLoja,
@@ -23,7 +21,6 @@ import {
   agora,
   ANA,
   ate,
-  BRUNO,
   CENTRO,
   CLARA,
   entrar,
@@ -51,9 +48,9 @@ describe('delivery', () => {
     if (!praia) return expect.fail('no such address');
     enderecos.selectEnderecoEntrega(praia.id);
 
-    enderecos.saveEndereco({ ...praia, titulo: 'Areia' }, '');
+    enderecos.saveEndereco({ ...praia, titulo: 'Areia' }).subscribe();
     await ate(enderecos.enderecoEntrega$, (endereco) => endereco?.titulo === 'Areia');
-    enderecos.deleteEndereco(503);
+    enderecos.deleteEndereco(503).subscribe();
     await ate(enderecos.enderecoEntrega$, (endereco) => endereco?.principal === true);
     expect(loja.recusas).toEqual([]);
   });
@@ -95,27 +92,18 @@ describe('delivery', () => {
     expect(await recarregar()).toBeUndefined();
   });
 
-  it.each([
-    { quando: 'before the addresses are read', falta: '/clientes/enderecos', cliente: ANA, id: 502 },
-    { quando: 'before the customer is known', falta: '/cliente/index', cliente: ANA, id: 502 },
-    { quando: 'with another login', falta: '/clientes/enderecos', cliente: BRUNO, id: 501 },
-  ])('goes to $id where that reload comes $quando', async ({ falta, cliente, id }) => {
+  it('goes there too where that reload comes before the addresses are read', async () => {
     const { loja } = await abrirLoja();
-    const { conta } = loja.mundo;
-    conta.cadastro(BRUNO).enderecos = conta.cadastro(ANA).enderecos;
-    const endereco = () => ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id));
     get(EnderecoFacade).setEnderecoCep({ cep: '02002000' } as Endereco);
-    loja.ligar({ demorar: { [falta]: 20_000 } });
+    loja.ligar({ demorar: { '/clientes/enderecos': 20_000 } });
     get(ClienteFacade).login({ usuario: 'ana@mercado-demo.example', password: 'segredo1', captchaToken: '' });
     await espero(() => expect(get(ClienteTokenService).getToken()).not.toBe(''));
     get(EnderecoFacade).getEnderecosEntrega();
-    if (falta === '/cliente/index') await endereco();
 
     loja.ligar({ demorar: {} });
-    localStorage.setItem('cliente-token', tokenDoCliente(cliente));
     await iniciar(loja);
     get(EnderecoFacade).getEnderecosEntrega();
-    expect((await endereco())?.id).toBe(id);
+    expect((await ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id)))?.id).toBe(502);
   });
 
   it('is given up with the last address, not before', async () => {
@@ -126,7 +114,9 @@ describe('delivery', () => {
     const { isEntrega$ } = get(TipoEntregaFacade);
     const apagar = async () => {
       const ficam = cadastro.enderecos.length - 1;
-      get(EnderecoFacade).deleteEndereco(cadastro.enderecos[ficam]?.id ?? 0);
+      get(EnderecoFacade)
+        .deleteEndereco(cadastro.enderecos[ficam]?.id ?? 0)
+        .subscribe();
       await ate(get(EnderecoFacade).enderecosLidos$, ({ length }) => length === ficam);
     };
     await apagar();
@@ -205,9 +195,7 @@ describe('delivery', () => {
     entrega.selectTipoEntrega(AGENDADA);
     const endereco = (await agora(enderecos.enderecoEntrega$)) ?? expect.fail('no address');
     const salvar = async (mudado: Partial<Endereco>) => {
-      const salvo = agora(enderecos.saveRespondido$);
-      enderecos.saveEndereco({ ...endereco, ...mudado }, '');
-      await salvo;
+      await agora(enderecos.saveEndereco({ ...endereco, ...mudado }));
       return agora(entrega.tipoEntregaIdSelecionado$);
     };
     expect(await salvar({ titulo: 'Perto' })).toBe(AGENDADA);
@@ -243,7 +231,7 @@ describe('delivery', () => {
   });
 
   it("keeps the customer's slot while the purchase is open, also where another type was left without one", async () => {
-    const { loja } = await abrirLoja([importProvidersFrom(GuardarEntregaModule)]);
+    const { loja } = await abrirLoja();
     const { compras } = loja.mundo;
     const { carrinho_id } = compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     const [primeiro, segundo] = agenda(AGENDADA);
@@ -270,9 +258,8 @@ describe('delivery', () => {
   it.each([
     { caso: 'is kept', tipo: EXPRESSA },
     { caso: 'leads to others where its slot is gone', tipo: EXPRESSA, antes: { horario_expirado: true } },
-    { caso: 'is not for another login', tipo: AGENDADA, outroLogin: true },
     { caso: 'is not for another purchase', tipo: AGENDADA, outraCompra: true },
-  ])('chosen for an open purchase $caso after a reload', async ({ tipo, antes, outroLogin, outraCompra }) => {
+  ])('chosen for an open purchase $caso after a reload', async ({ tipo, antes, outraCompra }) => {
     const { loja } = await abrirLoja();
     const { compras } = loja.mundo;
     const comprar = () => {
@@ -288,11 +275,6 @@ describe('delivery', () => {
     get(TipoEntregaFacade).selectTipoEntrega(EXPRESSA);
     get(TipoEntregaFacade).selectHorarioTipoEntrega(agenda(EXPRESSA)[1] ?? expect.fail('no slot'));
 
-    if (outroLogin) {
-      localStorage.setItem('cliente-token', tokenDoCliente(BRUNO));
-      compra.dono = BRUNO;
-      loja.mundo.conta.cadastro(BRUNO).enderecos = loja.mundo.conta.cadastro(ANA).enderecos;
-    }
     if (outraCompra) {
       compra.compra_status_id = CompraStatus.FINALIZADA;
       comprar();

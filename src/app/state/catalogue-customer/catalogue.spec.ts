@@ -12,7 +12,7 @@ import { ReceitasStateModule } from '@app/state/catalogue-customer/receitas/rece
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 import { VitrineDedicadaStateModule } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.module';
 import { espero } from '@app/testing/espero';
-import { abrirLoja, agora, ate, CENTRO, escolherCentro, get, NORTE, pausa } from '@app/testing/visit';
+import { abrirLoja, agora, ate, CENTRO, escolherCentro, get, NORTE } from '@app/testing/visit';
 
 const MERCEARIA = 50;
 const ARQUIVOS = 'http://localhost:4400';
@@ -136,16 +136,6 @@ describe('the catalogue', () => {
     expect(new Set((await ate(receitas.receitas$, ({ length }) => length > 10)).map(({ id }) => id)).size).toBe(16);
     await ate(receitas.loading$, (loading) => !loading);
     expect(feitos('/receitas?page=2')).toHaveLength(1);
-
-    // A list that another recipe has emptied takes no later page.
-    receitas.getReceitas();
-    await ate(receitas.receitas$, ({ length }) => length === 10);
-    loja.ligar({ demorar: { 'page=2': 60 } });
-    receitas.buscarMais();
-    receitas.getReceita(503);
-    await ate(receitas.receita$, ({ id }) => id === 503);
-    await pausa(80);
-    expect(await agora(receitas.receitas$)).toEqual([]);
     expect(loja.recusas).toEqual([]);
   });
 

@@ -1,6 +1,6 @@
 import { afterNextRender, booleanAttribute, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 
-/** Takes the focus when shown, and gives it back to whoever had it when it goes. */
+/** Focuses the element when it is shown, and puts the focus back when the element goes. */
 @Directive({ selector: '[qorAutofocus]' })
 export class AutofocusDirective {
   readonly active = input(true, { alias: 'qorAutofocus', transform: booleanAttribute });

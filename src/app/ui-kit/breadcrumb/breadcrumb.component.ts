@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 
 export interface BreadcrumbItem {
   label: string;
-  /** Reported with a press, never followed by the widget. */
+  /** The widget reports it with a press; the page navigates. */
   link: string;
 }
 

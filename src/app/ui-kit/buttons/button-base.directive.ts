@@ -16,7 +16,7 @@ export abstract class ButtonBaseDirective {
   readonly ariaExpanded = input<string | boolean>();
   readonly ariaHaspopup = input<string | boolean>();
   readonly ariaControls = input<string>();
-  /** Names a button that shows only a glyph. It belongs to the native button, so the host gives it up. */
+  /** For a button that shows only a glyph. Moves from the host to the native button inside. */
   readonly ariaLabel = input<string>(undefined, { alias: 'aria-label' });
   readonly rounded = input(true, { transform: booleanAttribute });
   /** Sizes come from the caller's variables `--qor-btn-height`, `--qor-btn-width` and `--qor-btn-padding`. */
@@ -24,14 +24,14 @@ export abstract class ButtonBaseDirective {
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly btnBordNoneDesktop = input(false, { transform: booleanAttribute });
 
-  /** Whoever listens gets the press instead of the form around the button. */
+  /** With a listener here, a press doesn't submit the form around the button. */
   @Output() readonly btnClick = new EventEmitter<Event>();
 
   protected readonly rippleBorderRadius: string = '5px';
 
   private readonly themeService = inject(ThemeService);
 
-  /** Light over a filled button, the button's own colour over any other. */
+  /** Light on a filled button, else the button's own colour. */
   protected readonly rippleColor = computed(() => {
     const ownColour = this.themeService.theme.component?.button?.color?.main;
     const shade = this.type() === 'raised' ? 'contrast' : 'main';

@@ -11,14 +11,14 @@ import {
 import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 
-/** What the captcha service's script puts into the page. */
+/** The global object of the captcha service's script. */
 interface Captcha {
   ready(then: () => void): void;
   render(element: HTMLElement, options: Record<string, unknown>): number;
   reset(widget: number): void;
 }
 
-/** Brings the service's script into the page, once. */
+/** Loads the service's script once. */
 @Injectable({ providedIn: 'root' })
 class CaptchaScript {
   private script?: Promise<Captcha> | undefined;
@@ -43,7 +43,7 @@ class CaptchaScript {
   }
 }
 
-/** Proves that a person fills in the form. Its value is the service's token, which serves once. */
+/** Proves that a person fills in the form. The control's value is the service's token, which is valid once. */
 @Component({
   selector: 'qor-captcha',
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => CaptchaComponent), multi: true }],
@@ -98,7 +98,7 @@ export class CaptchaComponent implements ControlValueAccessor {
       });
   }
 
-  /** The token is used up. */
+  /** For a new token, after the old one was sent. */
   reset(): void {
     this.captcha?.reset(this.widget);
     this.onChange('');

@@ -1,7 +1,7 @@
 import { booleanAttribute, Directive, input, linkedSignal, output } from '@angular/core';
 import { type ControlValueAccessor } from '@angular/forms';
 
-/** What every tick box does; the concrete ones only draw it. */
+/** The behaviour of the check boxes; each subclass only draws its own. */
 @Directive()
 export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly checkboxValue = input(false, { transform: booleanAttribute });
@@ -12,7 +12,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
   readonly disabled = input(false, { transform: booleanAttribute });
 
   readonly checkboxValueChange = output<boolean>();
-  /** The same value once more, under the name that screens bind. */
+  /** The same value as `checkboxValueChange`: screens bind this name. */
   readonly changeCheckout = output<boolean>();
 
   protected readonly checked = linkedSignal(this.checkboxValue);
@@ -28,7 +28,7 @@ export abstract class CheckboxBaseDirective implements ControlValueAccessor {
     this.changeCheckout.emit(this.checked());
   }
 
-  /** Reports nothing: the form, or the host itself, knows the value. */
+  /** Without an event: the form has set the value itself. */
   writeValue(checked: boolean): void {
     this.checked.set(Boolean(checked));
   }

@@ -17,9 +17,9 @@ export class CheckboxComponent extends CheckboxBaseDirective {
   protected readonly textId = `qor-checkbox-text-${checkboxes++}`;
 
   private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
-  /** Stands where the host projects no text. */
+  /** Exists where the host projects no text. */
   private readonly noText = viewChild('noText', { read: ElementRef });
-  /** A box without a name belongs to something that has one, and is nothing to a screen reader. */
+  /** A box without a name is only a picture for a screen reader: the element around it has the name. */
   protected readonly isNamed = computed(() => Boolean(this.label()) || !this.noText());
 
   focus(): void {

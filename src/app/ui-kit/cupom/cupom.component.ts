@@ -27,7 +27,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class CupomComponent implements OnChanges {
   readonly created = input(new Date());
-  /** One without an end says nothing about it. */
+  /** Empty for a coupon without an end. */
   readonly validade = input<Date | null>();
   readonly clickable = input(false, { transform: booleanAttribute });
   readonly eUnico = input(true, { transform: booleanAttribute });
@@ -41,7 +41,7 @@ export class CupomComponent implements OnChanges {
 
   protected readonly isDesktop = inject(LayoutUtilsService).isDesktop();
   private readonly isChecked = signal(false);
-  /** The first value comes from the screen, which knows it. */
+  /** `changed` isn't emitted for the first value: the page has set it. */
   private firstChange = true;
 
   get checked(): boolean {

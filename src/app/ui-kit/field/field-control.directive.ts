@@ -2,14 +2,14 @@ import { type AfterContentChecked, contentChild, Directive, inject } from '@angu
 import { NgControl } from '@angular/forms';
 import { FieldComponent } from '@app/ui-kit/field/field.component';
 
-/** Shows the field the form control inside it. A field without one does without this, and without the forms' code. */
+/** Tells the field which form control is inside. Apart from it, so that a search field needs no code of the forms. */
 // eslint-disable-next-line @angular-eslint/directive-selector -- a field has it without being asked
 @Directive({ selector: 'qor-field' })
 export class FieldControlDirective implements AfterContentChecked {
   private readonly field = inject(FieldComponent);
   private readonly ngControl = contentChild(NgControl, { descendants: true });
 
-  /** The control comes late, and another one with a new form. */
+  /** With each check: the control comes after the field, and changes with the form. */
   ngAfterContentChecked(): void {
     this.field.controlInside.set(this.ngControl()?.control);
   }

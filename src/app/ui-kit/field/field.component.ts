@@ -37,16 +37,16 @@ let fields = 0;
 export class FieldComponent implements OnInit {
   /** One text, several, or a text for each validator. */
   readonly message = input<FieldMessages | null>([]);
-  /** Errors, read where `message` has a text for each validator. Left out, they are those of the control inside. */
+  /** The errors, for a `message` with a text for each validator. If absent, those of the control inside count. */
   readonly validations = input<ValidationErrors | null>();
-  /** Left out, the control inside tells: touched and invalid. */
+  /** If absent, true while the control inside is touched and invalid. */
   readonly error = input(undefined, {
     transform: (error: unknown) => (error === undefined ? undefined : booleanAttribute(error)),
   });
   readonly showMessage = input(false, { transform: booleanAttribute });
   readonly icon = input('');
   readonly iconDirection = input<'left' | 'right'>('left');
-  /** Makes the icon a button with this name; without it the icon is for the eye and the finger alone. */
+  /** Makes the icon a button with this name. Without it, keyboard and screen reader skip the icon. */
   readonly iconLabel = input('');
   readonly label = input('');
   readonly isLoading = input(false, { transform: booleanAttribute });
@@ -62,12 +62,12 @@ export class FieldComponent implements OnInit {
   private readonly validationMessages = inject(ValidationMessagesPipe);
   private readonly container = viewChild<ElementRef<HTMLElement>>('container');
 
-  /** Named by the module's directive. */
+  /** Set by `FieldControlDirective`. */
   readonly controlInside = signal<AbstractControl | null | undefined>(null);
   private readonly controlEvent = toSignal(
     toObservable(this.controlInside).pipe(switchMap((control) => control?.events ?? EMPTY)),
   );
-  /** The control is no signal: each of its events has it read anew. */
+  /** A form control isn't a signal: its events make this compute anew. */
   private readonly formControl = computed(
     () => {
       this.controlEvent();
@@ -160,7 +160,7 @@ export class FieldComponent implements OnInit {
       control.onfocus = () => this.hasFocus.set(true);
       control.onblur = () => this.hasFocus.set(false);
     }
-    // Only a control with a placeholder counts as showing it, and that is how the label knows that it is empty.
+    // The styles find an empty field by `:placeholder-shown`, which needs a placeholder.
     if (!control.placeholder || control.placeholder === 'undefined') control.placeholder = ' ';
     control.id ||= this.controlId();
     this.controlId.set(control.id);

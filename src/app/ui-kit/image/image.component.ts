@@ -1,13 +1,12 @@
 import { booleanAttribute, Component, effect, inject, input, output, signal, untracked } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { first, fromEvent, Subscription } from 'rxjs';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
-import { latePicture } from '@app/ui-kit/image/late-picture';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /**
- * A picture that falls back, one step after another, to the next address that can serve. That stands in for it (the class
- * `stand-in` tells) until the picture itself can be had.
+ * A picture. Where it can't be loaded, another takes its place (then the host has the class `stand-in`): the fallback,
+ * then the default, then one that the app brings along.
  */
 @Component({
   selector: 'qor-image',
@@ -29,7 +28,7 @@ export class ImageComponent {
   readonly isLoading = input(false, { transform: booleanAttribute });
 
   readonly imageLoaded = output<true>();
-  /** With each failure, and when the picture comes after all: whether it is now hidden. */
+  /** Whether the picture is hidden: told with each failure, and when it is tried again. */
   readonly notShowingImage = output<boolean>();
 
   protected readonly overTheHost = ['absolute', 'set-sizes-in-parent'];
@@ -40,12 +39,12 @@ export class ImageComponent {
 
   private readonly imagesPath = inject(ImagesPath);
   private readonly tried = new Set<'fallback' | 'default'>();
-  private search = Subscription.EMPTY;
+  private networkBack = Subscription.EMPTY;
 
   constructor() {
     effect((onCleanup) => {
       const address = this.imageUrl();
-      onCleanup(() => this.search.unsubscribe());
+      onCleanup(() => this.networkBack.unsubscribe());
       untracked(() => {
         this.start(address || '');
         // Without an address the browser reports no failure.
@@ -62,10 +61,13 @@ export class ImageComponent {
   protected replace(): void {
     const address = this.address();
     if (address && !this.isStandIn()) {
-      this.search = latePicture(address).subscribe(() => {
-        this.start(address);
-        this.notShowingImage.emit(false);
-      });
+      // Not sooner: the browser doesn't tell whether the network failed, or the store lacks the picture.
+      this.networkBack = fromEvent(window, 'online')
+        .pipe(first())
+        .subscribe(() => {
+          this.start(address);
+          this.notShowingImage.emit(false);
+        });
     }
     this.isStandIn.set(true);
     if (this.hiddenOnError()) this.hiddenImage.set(true);
@@ -86,7 +88,7 @@ export class ImageComponent {
     return `${this.imagesPath}default_image_${this.size()}.png`;
   }
 
-  /** Each step is taken or passed over once: the chain only goes forward. */
+  /** The address for this step, once: later failures go on to the next step. */
   private next(step: 'fallback' | 'default', address: string | null | undefined): string | undefined {
     if (this.tried.has(step)) return undefined;
     this.tried.add(step);

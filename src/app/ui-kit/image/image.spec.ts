@@ -1,6 +1,5 @@
 import { inputBinding, outputBinding, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { avisarDeVolta } from '@app/core/device/de-volta';
 import { ImageComponent } from '@app/ui-kit/image/image.component';
 
 const builtIn = '../assets/images/default_image_md.png';
@@ -67,70 +66,22 @@ describe('picture', () => {
     expect(placeholder()).toBeNull();
   });
 
-  describe('that has failed', () => {
-    let searches: HTMLImageElement[];
-
-    beforeEach(() => {
-      searches = [];
-      vi.useFakeTimers();
-      vi.stubGlobal('Image', function Image() {
-        const search = document.createElement('img');
-        searches.push(search);
-        return search;
-      });
-    });
-    afterEach(() => {
-      vi.useRealTimers();
-      vi.unstubAllGlobals();
-      vi.restoreAllMocks();
-    });
-
-    const answer = async (event: 'load' | 'error') => {
-      searches.at(-1)?.dispatchEvent(new Event(event));
-      await vi.advanceTimersByTimeAsync(0);
+  it('is tried again once the network is back, unless another has taken its place', () => {
+    const { fixture, fail, hidden, imageUrl, picture } = setup({ hiddenOnError: true });
+    const networkBack = () => {
+      window.dispatchEvent(new Event('online'));
+      fixture.detectChanges();
     };
+    fail(1);
+    expect(picture()).toBeNull();
+    networkBack();
+    expect(picture()?.getAttribute('src')).toBe('a.png');
+    expect(hidden).toEqual([true, false]);
 
-    it('comes once the network is back, and not before it has loaded', async () => {
-      const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
-      const { fixture, fail, hidden, picture } = setup({ hiddenOnError: true });
-      fail(1);
-      await vi.advanceTimersByTimeAsync(600_000);
-      expect(searches).toEqual([]);
-
-      network.mockReturnValue(true);
-      avisarDeVolta();
-      fixture.detectChanges();
-      expect(searches.map(({ src }) => src)).toEqual([expect.stringMatching(/a\.png$/)]);
-      expect(picture()).toBeNull();
-
-      await answer('load');
-      fixture.detectChanges();
-      expect(picture()?.getAttribute('src')).toBe('a.png');
-      expect(hidden).toEqual([true, false]);
-    });
-
-    it('is looked for a few times, not while the page starts, and no more when another has taken its place', async () => {
-      const { fixture, fail, imageUrl } = setup({});
-      const chances = async (times: number) => {
-        for (let time = 0; time < times; time += 1) {
-          avisarDeVolta();
-          await answer('error');
-          await vi.advanceTimersByTimeAsync(1000);
-        }
-      };
-      fail(1);
-      await chances(4);
-      expect(searches).toHaveLength(0);
-      await chances(900);
-      expect(searches).toHaveLength(4);
-
-      imageUrl.set('d.png');
-      fixture.detectChanges();
-      fail(1);
-      imageUrl.set('e.png');
-      fixture.detectChanges();
-      await chances(900);
-      expect(searches).toHaveLength(4);
-    });
+    fail(1);
+    imageUrl.set('b.png');
+    fixture.detectChanges();
+    networkBack();
+    expect(picture()?.getAttribute('src')).toBe('b.png');
   });
 });

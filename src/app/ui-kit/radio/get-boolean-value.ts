@@ -1,2 +1,2 @@
-/** A bare attribute counts as yes, and so does everything else but nothing, false and "false". */
+/** Everything is true except null, undefined, false and "false": also a bare attribute, which is "". */
 export const getBooleanValue = (value: unknown): boolean => value != null && String(value) !== 'false';

@@ -2,7 +2,7 @@ import { Component, EventEmitter, Input, input, Output, signal, ViewEncapsulatio
 import { getBooleanValue } from '@app/ui-kit/radio/get-boolean-value';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** One choice. Also the base of the other widgets that a `qor-radio-group` takes as members. */
+/** A choice in a `qor-radio-group`. The other widgets that such a group accepts extend this class. */
 @Component({
   selector: 'qor-radio-button',
   imports: [RippleModule],

@@ -48,7 +48,7 @@ let groups = 0;
   },
 })
 export class RadioGroupComponent<Value = unknown> implements AfterContentInit, ControlValueAccessor {
-  /** Checked at the start; the first value written serves where it isn't given. */
+  /** The value checked at the start; if absent, the first value that is written. */
   @Input() default: Value | null | undefined;
   readonly name = input(`qor-radio-group-${groups++}`);
   readonly color = input('primary');
@@ -57,7 +57,7 @@ export class RadioGroupComponent<Value = unknown> implements AfterContentInit, C
   readonly wrap = input(false, { transform: getBooleanValue });
   readonly visible = input(false, { transform: getBooleanValue });
 
-  /** Not while a form is bound: the form is told instead. */
+  /** Not emitted while a form control is bound: that gets the value instead. */
   @Output() readonly valueChange = new EventEmitter<Value | null>();
 
   selected: RadioButtonComponent<Value> | null = null;

@@ -14,7 +14,7 @@ export class RippleDirective {
   readonly rippleDisabled = input(false);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** Made by the first press: a page has hundreds of hosts. */
+  /** Created with the first press: a page has hundreds of these directives. */
   private container?: HTMLElement;
 
   constructor() {

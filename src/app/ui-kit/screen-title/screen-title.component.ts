@@ -46,7 +46,7 @@ export class ScreenTitleComponent {
   readonly closeClicked = output();
   readonly rightIconClick = output();
 
-  /** What stands before the title, and after it. */
+  /** The contents before and after the title; `qor-wide-title` draws them too. */
   readonly start = viewChild.required<TemplateRef<void>>('start');
   readonly end = viewChild.required<TemplateRef<void>>('end');
 
@@ -58,7 +58,7 @@ export class ScreenTitleComponent {
   protected readonly leftColor = computed(() => this.getColor(this.leftIconColor()));
   protected readonly rightColor = computed(() => this.getColor(this.rightIconColor()));
 
-  /** The glyph alone says nothing to a screen reader. */
+  /** For screen readers: the button shows only a glyph. */
   protected readonly rightLabel = computed(() =>
     this.rightText() ? 'Limpar' : this.rightIcon().includes('delete') ? 'Excluir' : 'Mais opções',
   );

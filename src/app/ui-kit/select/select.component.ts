@@ -30,7 +30,7 @@ export interface SelectOption<Value = unknown> {
   icon?: string;
 }
 
-/** A number matches the text that reads as it: forms and back ends mix the two. */
+/** 1 matches "1": forms and back ends mix numbers and texts. */
 const matches = (one: unknown, other: unknown): boolean =>
   one === other || (one == null ? other == null : other != null && String(one) === String(other));
 
@@ -60,7 +60,10 @@ export class SelectComponent implements ControlValueAccessor {
   readonly showEmpty = input(true, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
-  /** With each new value, whoever sets it; a choice of the customer comes a second time with its own event. */
+  /**
+   * Emits each new value, also one that the program sets. A choice of the customer is emitted twice, the second time with
+   * its event.
+   */
   readonly itemSelected = output<SelectItemEvent>();
 
   protected readonly listId = `qor-select-list-${selects++}`;
@@ -70,7 +73,7 @@ export class SelectComponent implements ControlValueAccessor {
   protected readonly inputString = signal('');
   protected readonly isDisabled = linkedSignal(this.disabled);
   protected readonly animationY = computed(() => (this.invertY() ? 'bottom-to-top' : 'top-to-bottom'));
-  /** The options marked with the last value that was set; options that arrive later wait for the next one. */
+  /** The options that matched when a value was last set. New options don't change this. */
   protected readonly selected = signal<ReadonlySet<SelectOption>>(new Set());
 
   private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
@@ -128,7 +131,7 @@ export class SelectComponent implements ControlValueAccessor {
     this.dropDown().nativeElement.hidePopover();
   }
 
-  /** A press on the field's arrow takes the focus and gives it back. */
+  /** Waits, because a press on the field's arrow takes the focus away and gives it back. */
   protected handleInputBlur(): void {
     setTimeout(() => {
       if (document.activeElement !== this.input().nativeElement) this.close();
@@ -142,7 +145,7 @@ export class SelectComponent implements ControlValueAccessor {
 
   protected handleKeyDown(event: KeyboardEvent): void {
     const { key } = event;
-    // With the list closed, Escape is meant for the sheet around.
+    // With the list closed, Escape closes the sheet around the field.
     if (key === 'Tab' || (key === 'Escape' && !this.open())) return;
     event.preventDefault();
     if (key === 'Enter' || key === ' ') this.toggle();

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** One grey, shimmering block. Made by the directive `qorSkeleton`, not written in templates. */
+/** A grey, shimmering block. Templates use the directive `qorSkeleton` instead. */
 @Component({
   selector: 'qor-base-skeleton',
   template: `<div class="block"></div>`,

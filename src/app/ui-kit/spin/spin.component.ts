@@ -24,9 +24,9 @@ export interface SpinChange {
   /** The last press; a decrease carries one of type "decrementClick". */
   event: Event;
   quantity: number;
-  /** What was pressed of it since the last report. */
+  /** How much of the quantity was pressed since the last report. */
   difference: number;
-  /** For whoever knows what became of the change: with its answer the bound quantity counts again. */
+  /** To be called with the store's answer: from then on the widget shows the bound quantity again. */
   answered: () => void;
 }
 
@@ -45,7 +45,7 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly max = input(999, { transform: (max: unknown) => Number.parseInt(String(max), 10) });
   readonly disableOnMax = input(true, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Over the owner's whole width, with a text button while the cart holds none. */
+  /** Over the owner's whole width, with a text button while the product isn't in the cart. */
   readonly large = input(false, { transform: booleanAttribute });
   /** With `large`: the phone's step buttons on wide screens too. */
   readonly squared = input(false, { transform: booleanAttribute });
@@ -62,16 +62,16 @@ export class SpinComponent implements OnInit, OnDestroy {
   readonly debounceTime = input(300);
   /** The product's main pack, which gets a button of its own. */
   readonly volumePrincipal = input<{ quantidade: number } | null>();
-  /** Makes the elements around the buttons keyboard stops too. */
+  /** Makes the elements around the buttons tab stops too. */
   readonly focusable = input(false, { transform: booleanAttribute });
   readonly ariaControls = input<string>();
 
   readonly changed = output<SpinChange>();
   readonly openedConfirmDeleteModal = output<boolean>();
 
-  /** What the owner holds, or was last asked to hold; a new binding pulls it back. */
+  /** The last quantity that was reported. A new binding replaces it. */
   private readonly asked = linkedSignal(this.quantity);
-  /** What the customer has pressed since; no binding takes that away. */
+  /** What the customer has pressed since the last report. A new binding leaves it alone. */
   private readonly presses = signal(0);
   protected readonly quantityEvent = computed(() => Math.max(this.asked() + this.presses(), 0));
 
@@ -104,12 +104,12 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.clicks.pipe(debounceTime(this.debounceTime())).subscribe((event) => this.report(event));
   }
 
-  /** A list may change under the customer's finger: what was pressed by then still counts. */
+  /** Reports what was pressed last: the page may remove the card while the customer still presses. */
   ngOnDestroy(): void {
     this.clicks.complete();
   }
 
-  /** Enter on the element around a button; on the button itself it is a click already. */
+  /** For Enter on the element around a button. On the button itself the browser makes a click of it. */
   protected pressInside(event: Event): void {
     event.stopPropagation();
     if (event.target instanceof Element) event.target.querySelector('button')?.click();
@@ -120,7 +120,7 @@ export class SpinComponent implements OnInit, OnDestroy {
     this.add(1, this.quantityEvent() < this.max(), event);
   }
 
-  /** A whole pack; unlike single steps it stays below the maximum. */
+  /** Adds a whole pack. The sum must stay below the maximum, while single steps can reach it. */
   protected incrementVolume(event: Event): void {
     event.stopPropagation();
     const pack = this.volumePrincipal()?.quantidade ?? 0;
@@ -129,7 +129,7 @@ export class SpinComponent implements OnInit, OnDestroy {
 
   protected decrement(event: Event): void {
     event.stopPropagation();
-    // On its way out already: a second removal would be refused.
+    // The product is being removed already: the store would refuse a second removal.
     if (!this.quantityEvent()) return;
     if (this.confimDeletion() && this.isLast()) this.askForDeletion();
     else this.subtract();

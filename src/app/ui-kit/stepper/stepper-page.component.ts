@@ -32,13 +32,15 @@ const ONE_SECOND = 1000;
   imports: [ButtonsModule, GoBackDirective, StepperComponent, WideTitleComponent],
   templateUrl: './stepper-page.component.html',
   styleUrl: './stepper-page.component.scss',
+  // `ignoreDoublePresses` needs it: the second press on "Avançar" must not count in the next step.
+  host: { '[attr.data-step]': 'step()' },
 })
 export class StepperPageComponent {
   readonly steppers = input<readonly StepperStep[] | null>();
-  /** From 1; the owner moves it on. */
+  /** From 1. The page changes it. */
   readonly step = input(1);
   readonly title = input<string>();
-  /** The page's own, drawn here where neither it nor the title is shown. */
+  /** The page's title bar. Its title is drawn here where the bar isn't shown and `title` is empty. */
   readonly bar = input<ScreenTitleComponent>();
   readonly showProgress = input(true, { transform: booleanAttribute });
   readonly showBtnCancel = input(true, { transform: booleanAttribute });

@@ -42,7 +42,7 @@ export class SwitchComponent<Option extends SwitchOption = SwitchOption> {
   readonly firstOption = input.required<Option>();
   readonly secondOption = input.required<Option>();
   readonly thirdOption = input<Option | null>();
-  /** The very record of the active option; the first one while never given. */
+  /** The active option, as the same object; the first option if absent. */
   readonly optionChecked = input<Option | null>();
 
   readonly changedItemActive = output<Option>();

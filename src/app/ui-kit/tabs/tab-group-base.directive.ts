@@ -12,7 +12,7 @@ import {
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { TabComponent } from '@app/ui-kit/tabs/tab.component';
 
-/** What every tab group does: all panes exist all the time, side by side, and the strip slides to the selected one. */
+/** The behaviour of the tab groups. All panes exist side by side, and the strip slides to the selected one. */
 @Directive()
 export abstract class TabGroupBaseDirective implements AfterViewInit {
   readonly color = input('primary');
@@ -38,7 +38,7 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
     this.initTabGroup();
   }
 
-  /** Also for owners that have changed the panes. */
+  /** Pages call this too, after they have changed the panes. */
   initTabGroup(): void {
     const tabs = this.tabs();
     this.lastChildrenIndex.set(tabs.findLastIndex((tab) => tab.chidrenLabel() !== ''));
@@ -50,7 +50,7 @@ export abstract class TabGroupBaseDirective implements AfterViewInit {
     );
   }
 
-  /** A header's click, or an owner's own choice. */
+  /** For a click on a header, and for pages that select a tab themselves. */
   _handleClick(index: number, quiet = false): void {
     if (index === this.selected() || this.dragScroll.disableClick) return;
     this.translate(index);

@@ -14,7 +14,7 @@ export class TabGroupComponent extends TabGroupBaseDirective {
 
   private readonly header = viewChild.required<ElementRef<HTMLElement>>('header');
 
-  /** One service moves all rows and strips: the pressed one takes it. */
+  /** The service drags one strip at a time: this one, from now on. */
   protected onMouseDown(event: MouseEvent): void {
     this.dragScroll.slider = this.header().nativeElement;
     this.dragScroll.onMouseDown(event);

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, signal } from '@angular/core';
 
-/** One pane of a tab group, and what its header shows. */
+/** A pane of a tab group, and what its header shows. */
 @Component({
   selector: 'qor-tab',
   template: `<ng-content />`,
@@ -22,14 +22,14 @@ import { booleanAttribute, Component, input, signal } from '@angular/core';
   },
 })
 export class TabComponent {
-  /** Set by the group. The other panes stay out of the keyboard's way: focused, they would push the strip aside. */
+  /** Set by the group. Hidden panes are inert: the browser would scroll the strip to a focused element in them. */
   readonly isShown = signal(false);
 
   readonly label = input('');
   readonly icon = input('');
   readonly count = input('');
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Wide groups only, here and below: a parent header stands before this pane's own. */
+  /** For wide groups, like the inputs below: shows a parent header before this pane's own. */
   readonly showParent = input(false, { transform: booleanAttribute });
   readonly chidrenLabel = input('');
   readonly chidrenIcon = input('');

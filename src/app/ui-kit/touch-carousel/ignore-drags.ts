@@ -1,13 +1,13 @@
-/** Pixels that a hand may stray in a press. */
+/** In pixels: a press moves less than that. */
 const TREMOR = 5;
 
 /**
- * The end of a drag opens nothing: neither a card, which doesn't hear of it, nor the link that lies under it. The
- * pointer's way counts, for a strip may have nowhere to go. A finger's drag is no click in the first place.
+ * Drops the click at the end of a drag with the mouse: it would open the card or link under the pointer. After a drag with
+ * a finger the browser sends no click.
  */
 export function ignoreDrags(strip: HTMLElement): void {
   let pressed: PointerEvent | undefined;
-  // Not "mousedown": whoever moves the slides may have prevented that one.
+  // Not "mousedown": the carousel's library may have cancelled it.
   strip.addEventListener('pointerdown', (event) => (pressed = event.pointerType === 'mouse' ? event : undefined), true);
   strip.addEventListener(
     'click',

@@ -54,7 +54,7 @@ export class TouchCarouselComponent {
   private swiper?: Swiper;
 
   constructor() {
-    // Only who shows such a carousel loads what moves it; until then the slides stand in their row.
+    // The library is fetched with the first carousel. Until then the slides stand still in their row.
     afterNextRender(async () => {
       ignoreDrags(this.frame().nativeElement);
       const library = await import('@app/ui-kit/touch-carousel/swiper').catch(console.error);
@@ -76,7 +76,7 @@ export class TouchCarouselComponent {
     });
   }
 
-  /** The keyboard reaches slides beyond the edge too. */
+  /** Moves to a slide beyond the edge when the keyboard focuses something in it. */
   protected reveal({ target }: Event): void {
     const focused = target instanceof HTMLElement && target.matches(':focus-visible') ? target : null;
     const slide = focused?.closest<HTMLElement>('.swiper-slide');
@@ -96,7 +96,7 @@ export class TouchCarouselComponent {
       ...options,
       allowTouchMove: this.draggable(),
     });
-    // Under a finger that rests the next slide comes by itself: without this it would be the last one to do so.
+    // The library stops the autoplay for good when a slide changes under a finger: start it again.
     this.swiper.on('touchEnd', ({ autoplay }) => queueMicrotask(() => autoplay.resume()));
   }
 }

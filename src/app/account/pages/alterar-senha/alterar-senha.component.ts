@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, effect, inject, input, output, viewChild } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormSenhaAtualComponent } from '@app/account/pages/alterar-senha/form-senha-atual.component';
 import { FormNovaSenhaComponent, type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
@@ -9,9 +9,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
 
-const TEMPO_DE_LER = 500;
-
-/** The current password, the new one, and the good news. */
+/** Three steps: the current password, the new one, and the success message. */
 @Component({
   selector: 'qor-alterar-senha',
   imports: [
@@ -45,11 +43,12 @@ const TEMPO_DE_LER = 500;
         [disableBtnNext]="disableBtnNext()"
         [isDesktop]="isDesktop()"
         lastBtnLabel="Ok, entendi"
+        [timeToFinal]="0"
         (goBack)="goBackStep.emit()"
         (goNext)="nextStep()"
-        (goFinal)="fechar($event)"
+        (goFinal)="goBack.emit()"
       >
-        <!-- Lives as long as the page: "Voltar" shows what was typed. -->
+        <!-- Hidden instead of removed: "Voltar" shows what was typed. -->
         <qor-form-senha-atual
           [hidden]="step() !== 1"
           [senhaAtualErrorMessage]="senhaAtualInvalida() ? 'Senha atual incorreta' : ''"
@@ -68,7 +67,6 @@ export class AlterarSenhaComponent {
 
   readonly goBack = output();
   readonly goBackStep = output();
-  readonly goFinal = output();
   readonly confirmSenhaAtual = output<{ password: string; recaptcha: string }>();
   readonly confirmSenhaNova = output<NovaSenha>();
 
@@ -89,22 +87,8 @@ export class AlterarSenhaComponent {
       subtitle: 'Sua senha foi alterada com sucesso. Utilize-a para fazer login no aplicativo e no site.',
     },
   ];
-  /** When the customer has come to this step. */
-  private desde = 0;
   private readonly senhaAtual = viewChild.required(FormSenhaAtualComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);
-
-  constructor() {
-    effect(() => {
-      this.step();
-      this.desde = Date.now();
-    });
-  }
-
-  /** Also without a press, a second after the last one: good news that nobody can have read by then stay. */
-  protected fechar(press?: Event): void {
-    if (press || Date.now() - this.desde > TEMPO_DE_LER) this.goFinal.emit();
-  }
 
   protected nextStep(): void {
     const atual = this.step() === 1 && this.senhaAtual().submit();

@@ -4,13 +4,13 @@ import { EMPTY, finalize, type Observable, switchMap } from 'rxjs';
 import { AlterarSenhaComponent } from '@app/account/pages/alterar-senha/alterar-senha.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { GoBackService } from '@app/core/device/go-back.service';
-import { injectInFront } from '@app/core/device/in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
-import { EscritaUnica } from '@app/state/base/escrita-unica';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
@@ -25,7 +25,6 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
       [disableBtnNext]="loading()"
       (goBack)="goBack()"
       (goBackStep)="goBack()"
-      (goFinal)="fechar()"
       (confirmSenhaAtual)="validarSenhaAtual($event)"
       (confirmSenhaNova)="alterarSenha($event)"
     />
@@ -44,9 +43,7 @@ export class AlterarSenhaContainerComponent {
   protected readonly step = signal(1);
   protected readonly senhaAtualInvalida = signal(false);
   protected readonly loading = signal(false);
-  private readonly alteracao = new EscritaUnica();
   private senhaAtual = '';
-  private saiu = false;
 
   protected validarSenhaAtual({ password, recaptcha }: { password: string; recaptcha: string }): void {
     this.senhaAtual = password;
@@ -65,19 +62,20 @@ export class AlterarSenhaContainerComponent {
         this.step.set(2);
       },
       error: (recusa: ApiError) => {
-        // A store that can't be reached, or is in trouble, has said nothing about the password.
+        // Without a sure answer the store has said nothing about the password.
         this.senhaAtualInvalida.set(!isIncerta(recusa));
         this.recusaService.mostrar(recusa);
       },
     });
   }
 
-  /** The store asks for no captcha here, though the form does. */
+  /** Without the captcha's token: the store doesn't take one here. */
   protected alterarSenha({ password_new, password_confirm }: NovaSenha): void {
-    const alterar$ = this.clienteFacade.alterarSenha({ password: this.senhaAtual, password_new, password_confirm });
     const credenciais = { captchaToken: '', usuario: this.cliente()?.email ?? '', password: password_new };
-    const alterada$ = this.clienteFacade.conferirSenha(this.filial()?.id ?? 0, credenciais);
-    this.pedir(this.alteracao.enviar<unknown>(alterar$, alterada$)).subscribe({
+    const alterar$ = this.clienteFacade
+      .alterarSenha({ password: this.senhaAtual, password_new, password_confirm })
+      .pipe(conferirEscrita<unknown>(this.clienteFacade.conferirSenha(this.filial()?.id ?? 0, credenciais)));
+    this.pedir(alterar$).subscribe({
       next: () => {
         this.step.set(3);
         if (!this.isInFront()) this.messageService.openSuccessMessage('Senha alterada com sucesso!', 1.5);
@@ -88,21 +86,11 @@ export class AlterarSenhaContainerComponent {
 
   protected goBack(): void {
     if (this.step() === 2) this.step.set(1);
-    else this.sair();
-  }
-
-  protected fechar(): void {
-    if (this.step() === 3) this.sair();
-  }
-
-  /** The good news close by themselves too, maybe in the moment of the press. */
-  private sair(): void {
-    if (!this.saiu) this.goBackService.goBack();
-    this.saiu = true;
+    else this.goBackService.goBack();
   }
 
   private pedir<Reply>(pedido$: Observable<Reply>): Observable<Reply> {
-    if (this.loading()) return EMPTY; // the view learns of it only when drawn
+    if (this.loading()) return EMPTY; // a second press may come before the button is drawn disabled
     this.loading.set(true);
     return pedido$.pipe(finalize(() => this.loading.set(false)));
   }

@@ -4,7 +4,7 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { CampoCaptchaComponent } from '@app/account/shared-forms/captcha/campo-captcha.component';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** The current password, which has to be right before there is a new one. */
+/** The current password. */
 @Component({
   selector: 'qor-form-senha-atual',
   imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
@@ -39,7 +39,6 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 })
 export class FormSenhaAtualComponent {
   readonly passwordInputLabel = input('SENHA*');
-  /** Why the store has refused the password. */
   readonly senhaAtualErrorMessage = input('');
 
   protected readonly showPassword = signal(false);
@@ -51,7 +50,7 @@ export class FormSenhaAtualComponent {
   });
   protected readonly changes = toSignal(this.formSenhaAtual.events);
 
-  /** What was typed, where it is complete. It uses the captcha's token up: that serves once. */
+  /** Returns null and shows the errors if a field is missing. Resets the captcha: its token is accepted once. */
   submit(): { password: string; recaptcha: string } | null {
     this.formSenhaAtual.markAllAsTouched();
     if (this.formSenhaAtual.invalid) return null;

@@ -9,7 +9,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
 
 export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro, 'codigo_indicacao' | 'tipo_cliente'>;
 
-/** A person or a company, and the friend who sent them. */
+/** The second step: a person or a company, their data, and the code of the friend who invited them. */
 @Component({
   selector: 'qor-cadastro-perfil',
   imports: [
@@ -34,7 +34,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
       }
     </div>
     @if (perfilSelecionado()) {
-      <!-- Lives on beneath the other type, with what was typed. -->
+      <!-- Hidden instead of removed: keeps what was typed while the other type is chosen. -->
       <div [hidden]="!isEmpresa()">
         <h2 class="text-base">Dados Comerciais</h2>
         <qor-form-pessoa-juridica />
@@ -69,7 +69,7 @@ export type Perfil = DadosPessoais & Partial<DadosComerciais> & Pick<PreCadastro
 export class CadastroPerfilComponent {
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   readonly emRevisao = input(false, { transform: booleanAttribute });
-  /** The account is made: only its number can still be corrected, for the code confirms it. */
+  /** The account exists: only the mobile number can still be changed. */
   readonly fechado = input(false, { transform: booleanAttribute });
   readonly cliente = input<Cliente | null>(null);
 
@@ -92,7 +92,7 @@ export class CadastroPerfilComponent {
       const [cliente, pessoa, empresa] = [this.cliente(), this.pessoa(), this.empresa()];
       if (!this.fechado()) return;
       if (!pessoa || !empresa) {
-        // After a reload the record alone knows what was typed.
+        // After a reload the form is filled in from the record.
         if (cliente) this.perfilSelecionado.set(cliente.tipo_cliente);
         return;
       }

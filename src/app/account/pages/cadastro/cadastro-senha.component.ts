@@ -12,7 +12,7 @@ export type Senha = Pick<
 
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/** A password, and what the customer agrees to. */
+/** The third step: the password, and the terms that the customer accepts. */
 @Component({
   selector: 'qor-cadastro-senha',
   imports: [CheckboxModule, FormNovaSenhaComponent, ReactiveFormsModule],
@@ -59,7 +59,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class CadastroSenhaComponent {
   private readonly dialogService = inject(DialogService);
 
-  /** Nothing typed here would be saved any more. */
+  /** The account exists: changes here wouldn't be saved. */
   readonly fechado = input(false, { transform: booleanAttribute });
 
   readonly confirmSenha = output<Senha>();
@@ -102,7 +102,7 @@ export class CadastroSenhaComponent {
     }
   }
 
-  /** A token serves once: whoever has sent it calls this. */
+  /** Call it after the token was sent: each token is accepted once. */
   resetCaptcha(): void {
     this.novaSenha().resetCaptcha();
   }

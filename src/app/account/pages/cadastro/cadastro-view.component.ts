@@ -9,7 +9,8 @@ import {
 import { FormEnderecoBaseDirective } from '@app/cart-delivery/form-endereco/form-endereco-base.directive';
 import { FormEnderecoComponent } from '@app/cart-delivery/form-endereco/form-endereco.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { type Cliente, type EnderecoCadastro } from '@app/core/models/cliente';
+import { type Cliente } from '@app/core/models/cliente';
+import { type CamposEndereco } from '@app/core/models/endereco';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -17,7 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 import { type StepperStep } from '@app/ui-kit/stepper/stepper-page.component';
 import { StepperModule } from '@app/ui-kit/stepper/stepper.module';
 
-/** A new account in steps. Each hands on what was typed in it; the page decides what comes next. */
+/** The steps of the sign-up. Each step emits its data; the container decides which step is next. */
 @Component({
   selector: 'qor-cadastro-view',
   imports: [
@@ -52,13 +53,13 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
   readonly emRevisao = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly salvando = input(false, { transform: booleanAttribute });
-  /** On record already, once the account is made. */
+  /** The record of the new account; null until it exists. */
   readonly cliente = input<Cliente | null>(null);
   readonly clienteValidacao = input<ClienteValidacao | null>();
   readonly dataExpiracaoPin = input<Date | null>();
 
   readonly goBackStep = output();
-  readonly confirmEndereco = output<Omit<EnderecoCadastro, 'uf'>>();
+  readonly confirmEndereco = output<CamposEndereco>();
   readonly confirmDadosPessoais = output<Perfil>();
   readonly confirmSenha = output<Senha>();
   readonly openTermosDeUso = output<boolean>();
@@ -100,7 +101,7 @@ export class CadastroViewComponent extends FormEnderecoBaseDirective {
     this.form.controls.principal.setValue(true);
   }
 
-  /** A token serves once: whoever has sent it calls this. */
+  /** Call it after the token was sent: each token is accepted once. */
   resetCaptcha(): void {
     this.senha().resetCaptcha();
   }

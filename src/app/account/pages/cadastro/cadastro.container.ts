@@ -1,36 +1,22 @@
 import { Component, computed, effect, ElementRef, inject, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import {
-  catchError,
-  defer,
-  EMPTY,
-  exhaustMap,
-  filter,
-  finalize,
-  first,
-  firstValueFrom,
-  map,
-  type Observable,
-  of,
-  Subject,
-  switchMap,
-  tap,
-} from 'rxjs';
+import { filter, finalize, firstValueFrom, map } from 'rxjs';
 import { type Perfil } from '@app/account/pages/cadastro/cadastro-perfil.component';
 import { type Senha } from '@app/account/pages/cadastro/cadastro-senha.component';
 import { CadastroViewComponent } from '@app/account/pages/cadastro/cadastro-view.component';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { toDate } from '@app/core/api/dates';
-import { GoOnService } from '@app/core/device/go-on.service';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { IsApp } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
-import { type Cliente, type EnderecoCadastro, type PreCadastro } from '@app/core/models/cliente';
+import { type Cliente, type PreCadastro } from '@app/core/models/cliente';
+import { type CamposEndereco } from '@app/core/models/endereco';
 import { type ParceiroFidelidade } from '@app/core/models/filial-omnichannel';
 import { EstadoOptions } from '@app/core/models/tabelas/estado-options';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { PageService } from '@app/core/overlays/page.service';
@@ -43,7 +29,7 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 
-/** Builds a new account piece by piece, sends it, and has its mobile number confirmed. */
+/** The sign-up: collects the data of its steps, creates the account, and has the mobile number validated. */
 @Component({
   selector: 'qor-cadastro-container',
   imports: [CadastroViewComponent],
@@ -66,8 +52,8 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
       [clienteValidacao]="clienteValidacao()"
       (changeCep)="cepDigitado.consultar($event)"
       (confirmEndereco)="confirmEndereco($event)"
-      (confirmDadosPessoais)="perfil$.next($event)"
-      (confirmSenha)="senha$.next($event)"
+      (confirmDadosPessoais)="validarPerfil($event)"
+      (confirmSenha)="cadastrar($event)"
       (confirmValidacaoCelular)="validarCodigoPin($event)"
       (enviarSms)="loading() || enviarSms()"
       (goBackStep)="goBackStep()"
@@ -87,7 +73,7 @@ export class CadastroContainerComponent {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
   private readonly pageService = inject(PageService);
-  private readonly goOnService = inject(GoOnService);
+  private readonly goBackService = inject(GoBackService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly tipo_dispositivo = inject(IsApp) ? TipoDispositivo.APLICATIVO : TipoDispositivo.SITE;
   protected readonly cepDigitado = inject(CepDigitadoService);
@@ -98,40 +84,20 @@ export class CadastroContainerComponent {
   protected readonly step = signal(1);
   protected readonly cliente = signal<Cliente | null>(null);
   private readonly contaCriada = toSignal(this.clienteFacade.addClienteSuccess$.pipe(map(() => true)));
-  /** What is changed from now on isn't sent any more, but for the number. */
+  /** The account exists: of all fields only the mobile number can still be changed. */
   protected readonly fechado = computed(() => Boolean(this.contaCriada() || this.cliente()));
   private readonly validando = signal(false);
-  /** Once the account is made, a code on its way to the phone doesn't stop its number from being corrected. */
+  /** Once the account exists, the form stays open while a code is requested: the number can be corrected. */
   protected readonly salvando = computed(() => this.validando() || (this.loading() && !this.fechado()));
   protected readonly clienteValidacao = signal<{ telefone_celular: string } | null>(null);
   protected readonly dataExpiracaoPin = signal<Date | undefined>(undefined);
-  protected readonly perfil$ = new Subject<Perfil>();
-  protected readonly senha$ = new Subject<Senha>();
-  private readonly pagina$ = new Subject<Observable<unknown>>();
   private readonly view = viewChild.required(CadastroViewComponent);
 
-  private addClienteRequest: Partial<PreCadastro> = {};
-  /** Apart: a person chosen after a company brings nothing of the company's. */
+  private endereco?: PreCadastro['endereco'];
   private perfil?: Perfil;
-
-  private readonly dizer = (recusa: ApiError): Observable<never> => {
-    this.recusaService.mostrar(recusa);
-    return EMPTY;
-  };
 
   constructor() {
     this.cepDigitado.retomar();
-    inject(AplicativoFacade)
-      .emRevisao$.pipe(first(), takeUntilDestroyed())
-      .subscribe((emRevisao) => {
-        const { tipo_dispositivo } = this;
-        this.addClienteRequest = {
-          ...this.addClienteRequest,
-          tipo_dispositivo,
-          aplicativo_em_revisao: Boolean(emRevisao),
-        };
-      });
-
     this.clienteFacade.cliente$
       .pipe(whileInFront(), attachLatestOnce(inject(ParametrosFacade).parametros$), takeUntilDestroyed())
       .subscribe(([cliente, { pin_ativo }]) => this.onCliente(cliente, Boolean(pin_ativo)));
@@ -148,41 +114,22 @@ export class CadastroContainerComponent {
       const bloqueado = this.filial()?.bloquear_novos_cadastros_clientes && this.cepDigitado.atendido();
       if (bloqueado) untracked(() => this.bloquearNovoCadastro());
     });
-
-    this.perfil$
-      .pipe(
-        exhaustMap((perfil) => this.validarPerfil(perfil)),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
-    this.senha$
-      .pipe(
-        exhaustMap((senha) => this.cadastrar(senha)),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
-    this.pagina$
-      .pipe(
-        switchMap((pagina$) => pagina$.pipe(catchError(this.dizer))),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
   }
 
   ionViewWillEnter(): void {
-    // The form reports a CEP only once.
+    // When the page was left, the answer about the CEP was dropped. The form doesn't emit an unchanged CEP again: ask here.
     const cep = this.view().form.controls.cep.value;
     if (!this.cliente() && cep.length === 8 && !this.cepDigitado.atendido()) this.cepDigitado.consultar(cep);
   }
 
   ionViewWillLeave(): void {
-    // A new customer's own CEP serves the next pages.
+    // After the sign-up the CEP stays in the state, for the next pages.
     if (!this.cliente()) this.cepDigitado.esquecer();
   }
 
-  protected confirmEndereco(endereco: Omit<EnderecoCadastro, 'uf'>): void {
+  protected confirmEndereco(endereco: CamposEndereco): void {
     const uf = EstadoOptions.find(({ value }) => value === endereco.sigla)?.text;
-    this.addClienteRequest = { ...this.addClienteRequest, endereco: { ...endereco, ...(uf && { uf }) } };
+    this.endereco = { ...endereco, ...(uf && { uf }) };
     this.updateStepAndScrollTop(2);
   }
 
@@ -200,24 +147,58 @@ export class CadastroContainerComponent {
   }
 
   protected goToEntregaRetirada(): void {
-    this.goOnService.goOn('/entrega-retirada?redirectTo=home');
+    this.goBackService.goOn('/entrega-retirada?redirectTo=home');
   }
 
   protected openTermosDeUso(isDesktop: boolean): void {
-    this.pagina$.next(
-      this.termosUsoFacade.termosConhecidos$.pipe(
-        tap((termos) => this.openPage('Termo De Uso', termos?.texto ?? '', isDesktop)),
-      ),
-    );
+    this.termosUsoFacade.termosConhecidos$.subscribe({
+      next: (termos) => this.openPage('Termo De Uso', termos?.texto ?? '', isDesktop),
+      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+    });
   }
 
   protected openPoliticaDePrivacidade(isDesktop: boolean): void {
-    this.pagina$.next(
-      this.institucionalFacade.politicaConhecida$.pipe(
-        filter((pagina) => pagina !== undefined),
-        tap(({ conteudo }) => this.openPage('Políticas de Privacidade', conteudo ?? '', isDesktop)),
-      ),
-    );
+    this.institucionalFacade.politicaConhecida$.pipe(filter((pagina) => pagina !== undefined)).subscribe({
+      next: ({ conteudo }) => this.openPage('Políticas de Privacidade', conteudo ?? '', isDesktop),
+      error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+    });
+  }
+
+  /** The store validates the profile before the step of the password. */
+  protected validarPerfil(perfil: Perfil): void {
+    if (this.validando()) return; // a second press may come before the button is drawn disabled
+    this.perfil = perfil;
+    if (this.cliente()) {
+      this.updateStepAndScrollTop(3); // the account exists: the store would refuse its e-mail as taken
+      return;
+    }
+    this.validando.set(true);
+    this.clienteFacade
+      .validarCliente(this.preCadastro())
+      .pipe(finalize(() => this.validando.set(false)))
+      .subscribe({
+        next: (errors) => {
+          if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
+          else if (this.step() === 2) this.updateStepAndScrollTop(3);
+        },
+        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+      });
+  }
+
+  protected async cadastrar(senha: Senha): Promise<void> {
+    if (this.cliente()) return this.voltarAoCodigo();
+    // The account exists, but its record couldn't be read: read it again.
+    if (this.contaCriada()) return this.clienteFacade.init();
+    const userExport = await this.generateUserExports();
+    if (!userExport) return;
+    this.clienteFacade.addCliente({
+      ...this.preCadastro(),
+      ...senha,
+      userExport,
+      password: senha.password_new,
+      captchaToken: senha.recaptcha,
+    });
+    this.view().resetCaptcha();
   }
 
   private openPage(title: string, text: string, isDesktop: boolean): void {
@@ -242,40 +223,16 @@ export class CadastroContainerComponent {
     this.dialogService.perguntar(opcoes).subscribe(() => void this.router.navigateByUrl('/'));
   }
 
-  /** Lets the store examine the profile before a password is chosen. */
-  private validarPerfil(perfil: Perfil): Observable<unknown> {
-    this.perfil = perfil;
-    // Back from the code: the account exists.
-    if (this.cliente()) return defer(() => of(this.updateStepAndScrollTop(3)));
-    this.validando.set(true);
-    return this.clienteFacade.validarCliente({ ...this.addClienteRequest, ...perfil } as PreCadastro).pipe(
-      tap((errors) => {
-        if (errors?.length) this.messageService.openErrorMessage(errors.map(({ message }) => message).join(', '), 2);
-        else if (this.step() === 2) this.updateStepAndScrollTop(3);
-      }),
-      catchError(this.dizer),
-      finalize(() => this.validando.set(false)),
-    );
-  }
-
-  private async cadastrar(senha: Senha): Promise<void> {
-    if (this.cliente()) return this.voltarAoCodigo();
-    // The account is made, but its record couldn't be read.
-    if (this.contaCriada()) return this.clienteFacade.init();
-    const userExport = await this.generateUserExports();
-    if (!userExport) return;
-    this.clienteFacade.addCliente({
-      ...(this.addClienteRequest as PreCadastro),
+  private preCadastro(): PreCadastro {
+    return {
+      tipo_dispositivo: this.tipo_dispositivo,
+      aplicativo_em_revisao: this.emRevisao() ?? false,
+      endereco: this.endereco,
       ...this.perfil,
-      ...senha,
-      userExport,
-      password: senha.password_new,
-      captchaToken: senha.recaptcha,
-    });
-    this.view().resetCaptcha();
+    } as PreCadastro;
   }
 
-  /** The account exists. Whoever went back may have corrected its number, which the code confirms. */
+  /** The account exists. If the customer has corrected the number, a new code is sent to it. */
   private voltarAoCodigo(): void {
     const telefone_celular = this.perfil?.telefone_celular.replace(/\D/g, '');
     if (telefone_celular && telefone_celular !== this.clienteValidacao()?.telefone_celular) {
@@ -285,7 +242,7 @@ export class CadastroContainerComponent {
     this.updateStepAndScrollTop(4);
   }
 
-  /** The customer's consent to each loyalty partner, one question after another. Nothing when one is closed. */
+  /** Asks for the customer's consent to each loyalty partner. Null if the customer closes a question. */
   private async generateUserExports(): Promise<Record<string, boolean> | null> {
     const configuracoes = (await firstValueFrom(this.fidelidadeFacade.fidelidadeConfiguracoes$)) ?? {};
     const userExport: Record<string, boolean> = {};

@@ -1,16 +1,16 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { finalize } from 'rxjs';
-import { injectInFront } from '@app/core/device/in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Asks the store to delete the account, which it does later. */
+/** Requests the deletion of the account. The store carries it out days later. */
 @Component({
   selector: 'qor-excluir-conta',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],
@@ -57,7 +57,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       text-align: center;
     }
 
-    /* At the thumb's height; a wide window has none. */
+    /* On narrow screens the button is at the bottom, within reach of the thumb. */
     @media (max-width: 1024px) {
       qor-button {
         margin-top: auto;
@@ -75,9 +75,8 @@ export class ExcluirContaComponent {
   protected readonly solicitacaoEnviada = signal(false);
   protected readonly enviando = signal(false);
 
-  /** What was typed stays until the store has taken it. */
   protected submit(): void {
-    if (this.enviando()) return; // the button learns of it only when drawn
+    if (this.enviando()) return; // a second press may come before the button is drawn disabled
     this.enviando.set(true);
     this.clienteFacade
       .solicitarExclusao(this.observacao.value)

@@ -12,7 +12,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 
 const PUNCTUATION = /[.\-/]/g;
 
-/** Who the customer is, by e-mail or document. */
+/** The login by e-mail, CPF or CNPJ. */
 @Component({
   selector: 'qor-login',
   imports: [ButtonsModule, CampoCaptchaComponent, FieldModule, ReactiveFormsModule, ScreenTitleModule],
@@ -23,7 +23,7 @@ const PUNCTUATION = /[.\-/]/g;
 export class LoginComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly loginAlternativo = input(false, { transform: booleanAttribute });
-  /** What the device has kept of an earlier login. */
+  /** Stored on the device for the login by finger or face. */
   readonly credenciais = input<{ username: string; password: string } | null>(null);
 
   readonly login = output<LoginEvent>();
@@ -32,7 +32,7 @@ export class LoginComponent {
   readonly loginNumeroCelular = output();
 
   private readonly captcha = viewChild.required(CampoCaptchaComponent);
-  /** While typing, letters may still follow: so the text is masked, not the field. */
+  /** Masks the text instead of the field, because the field also takes an e-mail. */
   private readonly mask = inject(NgxMaskPipe);
 
   protected readonly loginForm = new FormGroup({
@@ -68,13 +68,13 @@ export class LoginComponent {
     this.showPassword.set(false);
   }
 
-  /** Digits alone are a document: they get its punctuation while they are typed. */
+  /** Adds the punctuation of a CPF or CNPJ while the text has only digits. */
   protected handleUserKeyUp(campo?: EventTarget | null): void {
     const { username } = this.loginForm.controls;
     if (!username.value || isCorrecao(campo)) return;
-    // An e-mail may be pasted over a document.
+    // The customer may paste an e-mail over a document.
     const isEmail = this.currentInputType === 'email' || username.value.includes('@');
-    // A phone's keyboard leaves a blank behind what it completes.
+    // A phone's keyboard adds a space after a suggestion.
     const text = (isEmail ? username.value : username.value.replace(PUNCTUATION, '')).trim();
     if (/^\d{3,}$/.test(text)) this.currentInputType = text.length <= 11 ? 'cpf' : 'cnpj';
     else this.currentInputType = 'email';
@@ -92,6 +92,6 @@ export class LoginComponent {
     const { username, password, recaptcha } = this.loginForm.getRawValue();
     const usuario = this.currentInputType === 'email' ? username : username.replace(PUNCTUATION, '');
     this.login.emit(new LoginEvent(usuario, password, recaptcha));
-    this.captcha().reset(); // its token serves once
+    this.captcha().reset(); // its token is accepted once
   }
 }

@@ -4,7 +4,7 @@ import { colar } from '@app/testing/conta';
 import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, apertar, digitar, get, naPagina, pausa, vejo } from '@app/testing/visit';
 
-it('a digit that is corrected within a document keeps its place', async () => {
+it('a digit corrected in the middle of a document stays in its place', async () => {
   await abrirLoja();
   const campo = await digitar(await abrirPagina('/login'), 'Email', '52998224725');
   const depois = (value: string, lugar: number, ...eventos: string[]) => {
@@ -51,20 +51,24 @@ it.each<[string, string, string, (pagina: HTMLElement) => Promise<unknown>]>([
       await colar(pagina, '123456');
     },
   ],
-])('"%s" pressed again as the page is about to leave logs nobody in twice', async (botao, url, endereco, preencher) => {
-  const { feitos } = await abrirLoja();
-  const pagina = await abrirPagina(`${url}?redirectTo=%2Fofertas`);
-  await preencher(pagina);
-  const respondido = firstValueFrom(get(ClienteFacade).entrou$);
-  await apertar(pagina, botao);
-  await respondido;
-  await apertar(pagina, botao);
-  await naPagina('/ofertas');
-  await pausa(50);
-  expect(feitos(endereco)).toHaveLength(1);
-});
+])(
+  '"%s" pressed again after the login, before the next page opens, sends no second login',
+  async (botao, url, endereco, preencher) => {
+    const { feitos } = await abrirLoja();
+    const pagina = await abrirPagina(`${url}?redirectTo=%2Fofertas`);
+    await preencher(pagina);
+    const respondido = firstValueFrom(get(ClienteFacade).entrou$);
+    await apertar(pagina, botao);
+    await respondido;
+    // Not `apertar`: the button may be drawn disabled by now.
+    [...pagina.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === botao)?.click();
+    await naPagina('/ofertas');
+    await pausa(50);
+    expect(feitos(endereco)).toHaveLength(1);
+  },
+);
 
-it('a login that is answered late leaves the customer where they are by then', async () => {
+it('a login that is answered late opens no other page if the customer has left the login page', async () => {
   const { loja } = await abrirLoja();
   await abrirPagina('/ofertas');
   const pagina = await abrirPagina('/login?redirectTo=%2Ffavoritos');

@@ -12,7 +12,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 const COMPLETAR = '/minha-conta/completar-cadastro';
 
-/** One page for three addresses: who the customer is, the company, and what a registration still lacks. */
+/** Serves `dados-cadastrais`, `dados-comerciais` and `completar-cadastro`. */
 @Component({
   selector: 'qor-meus-dados-container',
   imports: [CadastroFalhouComponent, MeusDadosComponent],
@@ -40,7 +40,7 @@ export class MeusDadosContainerComponent {
   protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
   protected readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly loading = toSignal(this.clienteFacade.loading$, { initialValue: false });
-  /** From the save until its answer: a code that is still on its way to the phone locks no field here. */
+  /** True from the save to its answer. `loading` alone is also true while a code is being requested. */
   protected readonly salvando = linkedSignal<boolean, boolean>({
     source: this.loading,
     computation: (loading, anterior) => loading && Boolean(anterior?.value),
@@ -62,7 +62,7 @@ export class MeusDadosContainerComponent {
     this.salvando.set(this.loading());
   }
 
-  /** Nobody buys without an address. One that couldn't be read is there all the same. */
+  /** Without an address the customer can't buy. Undefined addresses couldn't be read, and don't count as none. */
   private urlToRedirect(): string {
     if (this.enderecos()?.length === 0) return '/minha-conta/endereco?completar-cadastro=true';
     return this.url === COMPLETAR ? '/resumo-compra' : '/minha-conta';

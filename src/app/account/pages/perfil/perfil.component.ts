@@ -2,12 +2,12 @@ import { booleanAttribute, Component, computed, input, output } from '@angular/c
 import { format } from 'date-fns';
 import { NgxMaskPipe, provideNgxMask } from 'ngx-mask';
 import { EnderecoItemComponent } from '@app/account/pages/perfil/endereco-item.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Cliente } from '@app/core/models/cliente';
 import { type Endereco } from '@app/core/models/endereco';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { Masks } from '@app/core/shared/forms/masks';
 import { CardModule } from '@app/ui-kit/card/card.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 const textoCupons = (quantos: number | null): string => {
@@ -16,7 +16,7 @@ const textoCupons = (quantos: number | null): string => {
   return quantos === 1 ? 'Você possui 1 cupom disponível' : `Você possui ${quantos} cupons disponíveis`;
 };
 
-/** What the store knows about the customer, and the ways to change it. */
+/** The customer's data, addresses and coupons, with the ways to change them. */
 @Component({
   selector: 'qor-perfil',
   imports: [CardModule, EnderecoItemComponent, ListaFalhouComponent, NgxMaskPipe, ScreenTitleModule],
@@ -28,9 +28,9 @@ const textoCupons = (quantos: number | null): string => {
 export class PerfilComponent {
   readonly cliente = input.required<Cliente>();
   readonly enderecos = input<Endereco[]>([]);
-  /** They couldn't be read. */
-  readonly semEnderecos = input(false, { transform: booleanAttribute });
-  /** How many can be used; null while that isn't known. */
+  /** The addresses couldn't be read. */
+  readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });
+  /** The number of usable coupons; null until they have been read. */
   readonly cupons = input<number | null>(null);
   readonly isDesktop = input(false, { transform: booleanAttribute });
 

@@ -18,7 +18,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
         class="qor-page-content"
         [cliente]="cliente"
         [enderecos]="enderecos()"
-        [semEnderecos]="semEnderecos()"
+        [enderecosNaoLidos]="enderecosNaoLidos()"
         [cupons]="cupons()"
         [isDesktop]="isDesktop()"
         (editarDados)="goTo('dados-cadastrais')"
@@ -44,13 +44,13 @@ export class PerfilContainerComponent {
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
   protected readonly semCadastro = toSignal(this.clienteFacade.semCadastro$);
   protected readonly enderecos = toSignal(this.enderecoFacade.enderecosArray$, { initialValue: [] });
-  protected readonly semEnderecos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
+  protected readonly enderecosNaoLidos = toSignal(this.enderecoFacade.enderecosNaoLidos$, { initialValue: false });
   protected readonly isDesktop = toSignal(inject(LayoutUtilsService).isDesktop$, { initialValue: false });
   private readonly meusCupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
   private readonly lidos = toSignal(this.cupomFacade.loaded$, { initialValue: false });
-  private readonly falhou = toSignal(this.cupomFacade.hasError$, { initialValue: false });
+  private readonly cuponsNaoLidos = toSignal(this.cupomFacade.hasError$, { initialValue: false });
   protected readonly cupons = computed(() =>
-    this.lidos() && !this.falhou() ? this.meusCupons().filter(isCupomDisponivel).length : null,
+    this.lidos() && !this.cuponsNaoLidos() ? this.meusCupons().filter(isCupomDisponivel).length : null,
   );
 
   ionViewWillEnter(): void {
@@ -62,7 +62,7 @@ export class PerfilContainerComponent {
     void this.router.navigateByUrl(`/minha-conta/${pagina}`);
   }
 
-  /** The address page changes the one that is selected; without one it begins a new one. */
+  /** The address page edits the selected address, or adds one if none is selected. */
   protected abrirEndereco(id: number | null | undefined): void {
     this.enderecoFacade.selectEndereco(id);
     this.goTo('endereco');

@@ -91,7 +91,7 @@ export class ForgotPasswordComponent {
       subtitle: 'Sua nova senha de acesso foi criada com sucesso.',
     },
   ];
-  /** Fills the first step in again. */
+  /** What was sent before: the first step is filled in with it again. */
   protected readonly cliente = signal<RecuperarSenhaRequest | null>(null);
   private readonly usuario = viewChild(FormValidaUsuarioComponent);
   private readonly novaSenha = viewChild(FormNovaSenhaComponent);

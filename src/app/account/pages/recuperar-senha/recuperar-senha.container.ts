@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import {
   catchError,
-  delayWhen,
+  delay,
   distinctUntilChanged,
   EMPTY,
   exhaustMap,
@@ -14,26 +14,25 @@ import {
   Subject,
   switchMap,
   tap,
-  timer,
 } from 'rxjs';
 import { ForgotPasswordComponent } from '@app/account/pages/recuperar-senha/forgot-password.component';
 import { type NovaSenha } from '@app/account/shared-forms/nova-senha/form-nova-senha.component';
-import { GoOnService } from '@app/core/device/go-on.service';
-import { injectInFront } from '@app/core/device/in-front';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { type ApiError } from '@app/core/models/api';
+import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { type ClienteChaveAcesso, type RecuperarSenhaRequest } from '@app/core/models/cliente';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
-import { EscritaUnica } from '@app/state/base/escrita-unica';
+import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The good news can be read before the login that follows it. */
+/** In ms: the customer reads the success message before the login that follows it. */
 const TEMPO_ATE_O_LOGIN = 1800;
 
-/** A link, a new password, and in again. */
+/** A forgotten password: sends a link; with the link, sets a new password and logs in. */
 @Component({
   selector: 'qor-recuperar-senha-container',
   imports: [ForgotPasswordComponent],
@@ -53,7 +52,7 @@ const TEMPO_ATE_O_LOGIN = 1800;
   `,
 })
 export class RecuperarSenhaContainerComponent {
-  private readonly goOnService = inject(GoOnService);
+  private readonly goBackService = inject(GoBackService);
   private readonly isInFront = injectInFront();
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly recusaService = inject(RecusaService);
@@ -66,9 +65,7 @@ export class RecuperarSenhaContainerComponent {
   protected readonly enviando = signal(false);
   protected readonly recuperarSenhaRequest = signal<RecuperarSenhaRequest | null>(null);
   protected readonly novaSenha$ = new Subject<NovaSenha>();
-  /** The link serves once. */
-  private readonly redefinicao = new EscritaUnica();
-  /** Whom the link belongs to. */
+  /** The customer who was sent the link. */
   private cliente?: ClienteChaveAcesso;
 
   constructor() {
@@ -82,7 +79,7 @@ export class RecuperarSenhaContainerComponent {
       )
       .subscribe();
 
-    // One login for each new password, though its button is pressed twice. Whoever has left the page hears of it too.
+    // `exhaustMap` ignores a second press. Not unsubscribed with the page: the result is shown on any page.
     this.novaSenha$.pipe(exhaustMap((escolhida) => this.redefinirSenha(escolhida))).subscribe();
   }
 
@@ -90,20 +87,19 @@ export class RecuperarSenhaContainerComponent {
     if (this.enviando()) return;
     this.recuperarSenhaRequest.set(request);
     this.enviando.set(true);
-    this.clienteFacade.recuperarSenha(request).subscribe({
-      next: () => {
-        this.enviando.set(false);
-        this.linkExpirado.set(false);
-        this.step.set(2);
-      },
-      error: (recusa: ApiError) => {
-        this.enviando.set(false);
-        this.recusaService.mostrar(recusa);
-      },
-    });
+    this.clienteFacade
+      .recuperarSenha(request)
+      .pipe(finalize(() => this.enviando.set(false)))
+      .subscribe({
+        next: () => {
+          this.linkExpirado.set(false);
+          this.step.set(2);
+        },
+        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+      });
   }
 
-  /** A captcha's token serves once: with it the customer has to be identified anew. */
+  /** With a captcha, goes back to the first step: a token is accepted once, and the captcha is there. */
   protected resendMail(): void {
     const request = this.recuperarSenhaRequest();
     if (request && !this.showCaptcha) this.recuperarSenha(request);
@@ -115,12 +111,12 @@ export class RecuperarSenhaContainerComponent {
     else this.goLogin();
   }
 
-  /** The way back from there must not lead here, and there again. */
+  /** Removes this page from the history: "Voltar" on the login page must not lead here again. */
   protected goLogin(): void {
-    this.goOnService.goOn('/login');
+    this.goBackService.goOn('/login');
   }
 
-  /** Whoever has asked for another link meanwhile waits for that one. */
+  /** Checks the link's key. The answer is ignored if the customer has asked for a new link meanwhile. */
   private verificaChaveAcesso(chave: string): Observable<void> {
     return this.clienteFacade.verificaChaveAcesso(chave).pipe(
       mapLeitura({
@@ -138,12 +134,12 @@ export class RecuperarSenhaContainerComponent {
   private redefinirSenha({ password_new, password_confirm, recaptcha }: NovaSenha) {
     const { id = 0, email = '', chave_acesso = '' } = this.cliente ?? {};
     const request = { captchaToken: recaptcha, id, password: password_new, password_new, password_confirm };
-    const feita$ = this.clienteFacade
+    const redefinida$ = this.clienteFacade
       .conferirSenha(this.filial()?.id ?? 0, { captchaToken: '', usuario: email, password: password_new })
       .pipe(map(() => ({ cliente: { captchaToken: '' }, message: 'Senha alterada com sucesso!' })));
-    const inicio = Date.now();
     this.enviando.set(true);
-    return this.redefinicao.enviar(this.clienteFacade.redefinirSenha(request, chave_acesso), feita$).pipe(
+    return this.clienteFacade.redefinirSenha(request, chave_acesso).pipe(
+      conferirEscrita<WsResponse & { cliente?: { captchaToken: string } }>(redefinida$),
       catchError((recusa: ApiError) => {
         this.recusaService.mostrar(recusa);
         return EMPTY;
@@ -159,7 +155,7 @@ export class RecuperarSenhaContainerComponent {
       }),
       map(({ cliente }) => cliente?.captchaToken),
       filter(Boolean),
-      delayWhen(() => timer(Math.max(inicio + TEMPO_ATE_O_LOGIN - Date.now(), 0))),
+      delay(TEMPO_ATE_O_LOGIN),
       filter(() => this.isInFront()),
       tap((captchaToken) => this.clienteFacade.login({ captchaToken, usuario: email, password: password_new })),
     );

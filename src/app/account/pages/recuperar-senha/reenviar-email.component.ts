@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** Until the link is opened there is nothing to do here but to ask for another one. */
+/** The second step: the customer opens the link of the e-mail, or asks for another one. */
 @Component({
   selector: 'qor-reenviar-email',
   imports: [ButtonsModule],

@@ -1,15 +1,15 @@
 import { booleanAttribute, Component, input, output, signal } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TermosUso } from '@app/core/models/termos-uso';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-termos-uso',
   imports: [ButtonsModule, CheckboxModule, ListaFalhouComponent, ScreenTitleModule],
   template: `
-    <!-- There also where the text can't be read. -->
+    <!-- Always shown: the customer must be able to leave if the text couldn't be loaded. -->
     <qor-screen-title isShowDesktop customActions title="Termos de Uso">
       <qor-button-icon-rounded
         type="outline"
@@ -33,7 +33,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           <qor-button [disabled]="!aceiteTermosUso() || loading()" (btnClick)="confirm.emit()">Confirmar</qor-button>
         }
       </article>
-    } @else if (semLeitura()) {
+    } @else if (naoLidos()) {
       <qor-lista-falhou text="Não foi possível carregar os termos de uso." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
@@ -53,13 +53,13 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class TermosUsoComponent {
-  /** Slides up, and closes instead of going back. */
+  /** Shows a close button instead of a back arrow. */
   readonly openAsModal = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
   readonly aprovacaoPendente = input(false, { transform: booleanAttribute });
   readonly termosUso = input<TermosUso | null>();
-  /** The text couldn't be read. */
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  /** The text couldn't be loaded. */
+  readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly goBack = output();
   readonly tentarDeNovo = output();

@@ -3,12 +3,12 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
 import { TermosUsoComponent } from '@app/account/pages/termos-uso/termos-uso.component';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
 
-/** The store's terms; new ones have to be accepted before the customer goes on. */
+/** The store's terms of use. With `page=atualizacao` the customer must accept them before leaving the page. */
 @Component({
   selector: 'qor-termos-uso-container',
   imports: [TermosUsoComponent],
@@ -17,7 +17,7 @@ import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/ter
       class="qor-page-content"
       [loading]="loading()"
       [termosUso]="termosUso()"
-      [semLeitura]="semLeitura()"
+      [naoLidos]="naoLidos()"
       [openAsModal]="openAsModal()"
       [aprovacaoPendente]="aprovacaoPendente()"
       (confirm)="handleAccept()"
@@ -39,13 +39,13 @@ export class TermosUsoContainerComponent {
   );
   protected readonly loading = toSignal(this.termosUsoFacade.loading$);
   protected readonly termosUso = toSignal(this.termosUsoFacade.termosUso$);
-  protected readonly semLeitura = toSignal(this.termosUsoFacade.hasError$, { initialValue: false });
+  protected readonly naoLidos = toSignal(this.termosUsoFacade.hasError$, { initialValue: false });
   private readonly isPendente = toSignal(this.termosUsoFacade.aprovacaoPendente$);
   protected readonly aprovacaoPendente = computed(() => this.page() === 'atualizacao' && this.isPendente() === true);
 
   constructor() {
     this.termosUsoFacade.getTermosUso();
-    // Accepted, or nothing to accept: the customer goes on.
+    // Nothing is left to accept: go back to where the customer was.
     effect(() => {
       if (this.page() === 'atualizacao' && !this.aprovacaoPendente()) untracked(() => this.goBackService.goBack());
     });
@@ -56,7 +56,7 @@ export class TermosUsoContainerComponent {
   }
 
   protected goBack(): void {
-    // Nobody can accept what can't be read.
+    // Terms that couldn't be loaded can't be accepted: the customer may leave.
     if (!this.aprovacaoPendente() || !this.termosUso()) {
       this.goBackService.goBack();
       return;

@@ -1,8 +1,7 @@
-import { Location } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { filter, first } from 'rxjs';
+import { filter } from 'rxjs';
 import { InserirCelularComponent } from '@app/account/pages/validar-numero-celular/inserir-celular.component';
 import {
   type ClienteValidacao,
@@ -10,11 +9,10 @@ import {
 } from '@app/account/shared-forms/codigo/validar-celular.component';
 import { injectEntrando } from '@app/account/shared-forms/entrando';
 import { toDate } from '@app/core/api/dates';
-import { GoBackService } from '@app/core/device/go-back.service';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { type Cliente } from '@app/core/models/cliente';
 import { TipoValidacaoCelular } from '@app/core/models/tabelas/tipo-validacao-celular';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 const { LOGIN, COMPLETARCADASTRO, NUMEROCOMEDICAO, NUMEROSEMEDICAO } = TipoValidacaoCelular;
@@ -26,7 +24,7 @@ const TIPOS: Record<string, TipoValidacaoCelular> = {
 };
 
 const VALIDADO = 'Número de celular validado! O seu número de celular foi validado com sucesso.';
-/** The "!" parts the title of the dialog from its text. */
+/** For the dialog after the validation: "title!text". */
 const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
   [NUMEROCOMEDICAO]: VALIDADO,
   [NUMEROSEMEDICAO]: VALIDADO,
@@ -34,7 +32,7 @@ const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
     'Número de celular cadastrado e validado! O seu número de celular foi cadastrado e validado com sucesso.',
 };
 
-/** Confirms a mobile number with a code, or logs a customer in with it. */
+/** Validates a mobile number with a code, or logs in with number and code. */
 @Component({
   selector: 'qor-validar-numero-celular-container',
   imports: [InserirCelularComponent, ValidarCelularComponent],
@@ -64,7 +62,6 @@ const SUCESSOS: Partial<Record<TipoValidacaoCelular, string>> = {
   `,
 })
 export class ValidarNumeroCelularContainerComponent {
-  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly goBackService = inject(GoBackService);
@@ -78,8 +75,8 @@ export class ValidarNumeroCelularContainerComponent {
   private readonly expiracao = signal<string | null | undefined>(null);
   protected readonly dataExpiracao = computed(() => toDate(this.expiracao()));
 
-  /** A code was asked for here. */
-  private pedido = false;
+  /** False again once the customer has gone back. */
+  private pediuCodigo = false;
 
   constructor() {
     const isLogged = Boolean(inject(ClienteTokenService).getToken());
@@ -88,33 +85,26 @@ export class ValidarNumeroCelularContainerComponent {
       return;
     }
 
-    // After a reload the customer's record comes later than the page.
     if (isLogged) {
-      const cliente$ = this.clienteFacade.cliente$.pipe(filter(Boolean), first());
-      const usarNumero = ({ telefone_celular }: Cliente) =>
+      this.clienteFacade.cliente$.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(({ telefone_celular }) => {
+        const podeDigitar = this.tipoValidacao !== NUMEROSEMEDICAO;
+        if (podeDigitar && this.clienteValidacao()) return; // the customer has typed a number already
         this.clienteValidacao.set({ telefone_celular: telefone_celular ?? '', documento: '' });
-      cliente$.pipe(takeUntilDestroyed()).subscribe((cliente) => {
-        if (!this.clienteValidacao()) usarNumero(cliente);
-      });
-      cliente$.pipe(whileInFront(), takeUntilDestroyed()).subscribe((cliente) => {
-        if (!this.deveEnviar()) return;
-        usarNumero(cliente);
-        this.enviarSms();
       });
     }
     this.clienteFacade.codigoEnviado$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(() => {
-      if (this.pedido) this.otpSolicitado.set(true);
+      if (this.pediuCodigo) this.otpSolicitado.set(true);
     });
-    // A code that was asked for has a time of its own, also where the number counts as validated.
+    // The state may still hold an earlier code, whose number is validated by now: ignore its expiry time.
     this.clienteFacade.solicitacaoSMSEfetuada$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(({ telefone_celular_validado, expire_at }) => {
-        if (this.pedido || !telefone_celular_validado) this.expiracao.set(expire_at);
+        if (this.pediuCodigo || !telefone_celular_validado) this.expiracao.set(expire_at);
       });
   }
 
   protected onConfirmInserirCelular(cliente: ClienteValidacao): void {
-    // A second press comes before the view is drawn anew; another number is another wish.
+    // Ignores a second press, unless the number is another one.
     if (this.loading() && cliente.telefone_celular === this.clienteValidacao()?.telefone_celular) return;
     this.clienteValidacao.set(cliente);
     this.pedirCodigo();
@@ -137,7 +127,7 @@ export class ValidarNumeroCelularContainerComponent {
 
   protected onGoBack(): void {
     if (this.otpSolicitado() && this.tipoValidacao !== NUMEROSEMEDICAO) {
-      this.pedido = false;
+      this.pediuCodigo = false;
       this.otpSolicitado.set(false);
     } else {
       this.goBackService.goBack();
@@ -149,21 +139,14 @@ export class ValidarNumeroCelularContainerComponent {
     if (!this.isLogin) {
       this.enviarSms();
     } else if (documento) {
-      this.pedido = true;
+      this.pediuCodigo = true;
       this.clienteFacade.solicitaEnvioSMSLogin(telefone_celular, documento);
     }
   }
 
-  /** The app itself led here for a code. It does so once: a link, a reload or the way back sends nothing. */
-  private deveEnviar(): boolean {
-    const { enviarSms = false, ...state } = { ...(this.location.getState() as { enviarSms?: boolean } | null) };
-    if (enviarSms) this.location.replaceState(this.location.path(), '', state);
-    return enviarSms;
-  }
-
   private enviarSms(): void {
     const numero = this.clienteValidacao()?.telefone_celular.replace(/\D/g, '') ?? '';
-    this.pedido = true;
+    this.pediuCodigo = true;
     this.clienteFacade.solicitarEnvioSMS(numero, true);
   }
 }

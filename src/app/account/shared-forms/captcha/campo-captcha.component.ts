@@ -5,7 +5,7 @@ import { map, switchMap } from 'rxjs';
 import { ENVIRONMENT } from '@app/core/environment/environment';
 import { CaptchaComponent } from '@app/ui-kit/captcha/captcha.component';
 
-/** A form's captcha, where the store wants one: then its control is required. */
+/** A captcha whose control is required. Without `showCaptcha` in the environment it shows and requires nothing. */
 @Component({
   selector: 'qor-campo-captcha',
   imports: [CaptchaComponent, ReactiveFormsModule],
@@ -50,7 +50,7 @@ export class CampoCaptchaComponent {
     });
   }
 
-  /** A token serves once: whoever has sent it calls this. */
+  /** Call it after the token was sent: each token is accepted once. */
   reset(): void {
     this.captcha()?.reset();
     this.control().markAsUntouched();

@@ -22,7 +22,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** The number that a code went to; for a login also whose it is. */
+/** The number that the code was sent to. `documento` is the CPF, and only a login needs it. */
 export interface ClienteValidacao {
   /** Digits only. */
   telefone_celular: string;
@@ -50,7 +50,7 @@ const TEXTOS: Record<TipoValidacaoCelular, { title?: string; description: string
   },
 };
 
-/** Takes the six digits that an SMS has brought, and tells how long they are valid. The page asks for codes and checks them. */
+/** Six boxes for the code of an SMS, with the time that is left. The page requests and checks the codes. */
 @Component({
   selector: 'qor-validar-celular',
   imports: [ButtonsModule, FieldModule, ReactiveFormsModule, ScreenTitleModule],
@@ -61,7 +61,6 @@ export class ValidarCelularComponent {
   readonly clienteValidacao = input<ClienteValidacao | null>();
   readonly tipoValidacao = input<TipoValidacaoCelular>(TipoValidacaoCelular.NUMEROCOMEDICAO);
   readonly loading = input(false, { transform: booleanAttribute });
-  /** When the last code expires. */
   readonly tempoMaximo = input<Date | null>();
 
   readonly confirm = output<string>();
@@ -86,7 +85,7 @@ export class ValidarCelularComponent {
     return `+55 (${numero.slice(0, 2)}) XXXXX - ${numero.slice(7)}`;
   });
 
-  /** Whole seconds. */
+  /** In seconds. */
   protected readonly tempoRestante = signal(0);
   protected readonly relogio = computed(() => {
     const segundos = this.tempoRestante();
@@ -102,12 +101,12 @@ export class ValidarCelularComponent {
       this.tempoMaximo();
       untracked(() => this.contar());
     });
-    // A code belongs to the number that it went to.
+    // Another number gets another code: empty the boxes.
     effect(() => {
       this.clienteValidacao();
       untracked(() => this.formGroup.reset());
     });
-    // The time spent in the background counts.
+    // Timers stop in the background: calculate the time that is left again.
     if (inject(IsApp)) this.resume = App.addListener('resume', () => this.contar());
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(this.timer);
@@ -132,7 +131,7 @@ export class ValidarCelularComponent {
     this.escrever(event.clipboardData?.getData('text') ?? '', 0);
   }
 
-  /** What comes without a key: one digit of a phone's keyboard, or the whole code filled in by the system. */
+  /** Input without a key event: a digit from a phone's keyboard, or the whole code filled in by the system. */
   protected handleInput(event: Event, box: number): void {
     const element = event.target as HTMLInputElement;
     const inserted = (event as InputEvent).data ?? element.value;
@@ -158,7 +157,7 @@ export class ValidarCelularComponent {
     if (!digits) return;
     [...digits].forEach((digit, n) => this.control(first + n)?.setValue(digit));
     const last = first + digits.length - 1;
-    // A typed digit leads on to the next box, a pasted code stays on its last one.
+    // After a typed digit the next box gets the focus, after a pasted code its last box.
     this.focus(digits.length === 1 ? Math.min(last + 1, PINS.length - 1) : last);
   }
 

@@ -12,7 +12,7 @@ export interface NovaSenha {
   recaptcha: string;
 }
 
-/** A password typed twice. Both fields change with either of them, so their difference is the group's business. */
+/** Validates the group, because a change of either field may make the two passwords equal. */
 const senhasIguais = (form: AbstractControl) => {
   const [nova, confirmacao] = [form.get('password_new'), form.get('password_confirm')];
   if (nova?.value !== confirmacao?.value) confirmacao?.setErrors({ notSame: true });
@@ -20,7 +20,7 @@ const senhasIguais = (form: AbstractControl) => {
   return null;
 };
 
-/** A new password and its confirmation. The page around it has the button, calls `submit` and reads `formGroup`. */
+/** A new password and its confirmation. The page that contains this form calls `submit` to show the errors, and reads `formGroup`. */
 @Component({
   selector: 'qor-form-nova-senha',
   imports: [CampoCaptchaComponent, FieldModule, ReactiveFormsModule],
@@ -62,7 +62,7 @@ export class FormNovaSenhaComponent implements OnInit {
       notSame: 'As senhas devem ser iguais.',
     },
   };
-  /** Draws anew with each change of the form, also when the page shows its errors. */
+  /** Read in the template, so that each change of the form redraws it. */
   protected readonly changes = toSignal(this.formGroup.events);
   private readonly captcha = viewChild(CampoCaptchaComponent);
 
@@ -74,12 +74,12 @@ export class FormNovaSenhaComponent implements OnInit {
     for (const control of [password_new, password_confirm]) control.updateValueAndValidity();
   }
 
-  /** Shows what is wrong. */
+  /** Shows the errors. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }
 
-  /** A token serves once: whoever has sent it calls this. */
+  /** Call it after the token was sent: each token is accepted once. */
   resetCaptcha(): void {
     this.captcha()?.reset();
   }

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** In the place of a page that shows the customer's own record, which couldn't be read. */
+/** Shown instead of a page whose customer record couldn't be read. */
 @Component({
   selector: 'qor-cadastro-falhou',
   imports: [ListaFalhouComponent, ScreenTitleModule],

@@ -17,7 +17,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 const caixa = () => new FormControl(false, { nonNullable: true });
 
-/** Who a person is. The page around it calls `submit` to show the errors, and reads `formGroup`. */
+/** The personal data. The page that contains this form calls `submit` to show the errors, and reads `formGroup`. */
 @Component({
   selector: 'qor-form-pessoa-fisica',
   imports: [CheckboxModule, FieldModule, NgxMaskDirective, ReactiveFormsModule, SelectModule, TelefoneDirective],
@@ -28,7 +28,7 @@ const caixa = () => new FormControl(false, { nonNullable: true });
 export class FormPessoaFisicaComponent {
   private readonly router = inject(Router);
 
-  /** Asks for the terms of use too. */
+  /** Also asks for the customer's wishes about e-mails and SMS, and for the acceptance of the terms of use. */
   readonly isEdit = input(false, { transform: booleanAttribute });
   readonly exibeSexo = input(false, { transform: booleanAttribute });
   /** An app store is examining the app: document, birth date and sex may stay empty. */
@@ -58,7 +58,7 @@ export class FormPessoaFisicaComponent {
     telefone_celular: { pattern: 'Celular inválido', required: 'Campo obrigatório' },
     telefone_fixo: { pattern: 'Telefone inválido' },
   };
-  /** Draws anew with each change of the form, also when the page shows its errors. */
+  /** Read in the template, so that each change of the form redraws it. */
   protected readonly changes = toSignal(this.formGroup.events);
 
   constructor() {
@@ -78,7 +78,7 @@ export class FormPessoaFisicaComponent {
     });
   }
 
-  /** What the store has on record of these three can't be changed here, and isn't sent back. */
+  /** CPF, birth date and sex can be changed only while the store has none; a disabled field isn't sent. */
   setValue(cliente: Cliente): void {
     const { controls } = this.formGroup;
     const conhecidos = pick(cliente, Object.keys(controls) as (keyof Cliente)[]) as Record<string, unknown>;
@@ -96,12 +96,12 @@ export class FormPessoaFisicaComponent {
     if (cliente.sexo) controls.sexo.disable();
   }
 
-  /** Shows what is wrong. */
+  /** Shows the errors. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }
 
-  /** The link stands in the label of the box, which it must not tick. */
+  /** A press on the link must not tick the checkbox whose label contains it. */
   protected handleOpenTermosClick(event: Event): void {
     event.preventDefault();
     event.stopPropagation();

@@ -8,7 +8,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 
 const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
-/** Who a company is. How to reach it comes from the person form. */
+/** A company's data, without its contact: that is in the person's form. */
 @Component({
   selector: 'qor-form-pessoa-juridica',
   imports: [FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -39,7 +39,7 @@ const texto = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
   styleUrl: './form-pessoa.scss',
 })
 export class FormPessoaJuridicaComponent {
-  /** Only the names may be changed then; the rest isn't sent back. */
+  /** If true, only the two names can be changed. */
   readonly isEdit = input(false, { transform: booleanAttribute });
 
   readonly formGroup = new FormGroup({
@@ -69,7 +69,7 @@ export class FormPessoaJuridicaComponent {
     });
   }
 
-  /** Shows what is wrong. */
+  /** Shows the errors. */
   submit(): void {
     this.formGroup.markAllAsTouched();
   }

@@ -1,4 +1,4 @@
-/** What the personal-data page lets the customer change; not the customer's own type. */
+/** The data that the page lets the customer edit. A company has both kinds. */
 export const TipoDeEdicao = {
   PessoaFisica: 'PF',
   PessoaJuridica: 'PJ',

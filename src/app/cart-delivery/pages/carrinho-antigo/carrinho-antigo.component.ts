@@ -19,7 +19,7 @@ export class CarrinhoAntigoComponent {
   private readonly dialogService = inject(DialogService);
 
   readonly produtos = input<DepartamentoItens[]>([]);
-  /** Keeping this cart costs the other one. */
+  /** Asks before this cart is kept: the other one is deleted then. */
   readonly confirmarEscolha = input(true, { transform: booleanAttribute });
 
   readonly excluirCarrinhoClick = output();
@@ -59,7 +59,7 @@ export class CarrinhoAntigoComponent {
       .pipe(filter(Boolean));
   }
 
-  /** The way back skips this page, which has nothing more to show. */
+  /** Replaces this page in the history: it has nothing more to show. */
   private irParaHome(): void {
     void this.router.navigateByUrl('/home', { replaceUrl: true });
   }

@@ -26,7 +26,7 @@ export class CarrinhoAntigoContainerComponent {
 
   private readonly imagens = inject(ImagensDosItensService);
 
-  /** Whichever way the other cart became known, its pictures come without their base address. */
+  /** The other cart's pictures come without their base address. */
   protected readonly produtos = toSignal(
     combineLatest([this.carrinhoFacade.itensCarrinhoAntigo$, inject(BucketsFacade).bucketProduto$]).pipe(
       map(([grupos, bucket]) =>
@@ -43,7 +43,7 @@ export class CarrinhoAntigoContainerComponent {
     this.isRespondida = false;
   }
 
-  /** Whichever way the customer goes on: without an answer nobody knows which cart is theirs. */
+  /** The customer leaves without an answer: the question about the two carts comes again. */
   ionViewWillLeave(): void {
     if (!this.isRespondida && this.produtos().length) this.carrinhoFacade.adiarEscolha();
   }

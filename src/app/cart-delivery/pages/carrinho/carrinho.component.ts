@@ -4,7 +4,6 @@ import { ResumeComponent } from '@app/cart-delivery/pages/carrinho/resume.compon
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
 import { ListaProdutosSelecionadosComponent } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Carrinho } from '@app/core/models/carrinho';
@@ -12,9 +11,10 @@ import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/model
 import { type Produto } from '@app/core/models/produto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageModule } from '@app/core/overlays/message.module';
-import { faltaParaMinimo } from '@app/core/shared/compra-minima';
+import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** What the customer is about to buy. */
@@ -40,11 +40,11 @@ export class CarrinhoComponent {
   readonly produtosCarrinho = input<DepartamentoItens[]>([]);
   readonly produtosFavoritos = input<Produto[]>([]);
   readonly produtosMaisVendidos = input<Produto[]>([]);
-  /** The cart was found empty: then it offers something to begin with. */
+  /** Shows favourites and best sellers. */
   readonly carrinhoVazio = input(false, { transform: booleanAttribute });
-  /** Until then nobody knows whether it is empty. */
+  /** False until the cart is read: until then the page doesn't call it empty. */
   readonly lido = input(false, { transform: booleanAttribute });
-  /** Lines or sum couldn't be read: what is shown isn't all there is. */
+  /** Lines or sum couldn't be read: the page says so, and offers another try. */
   readonly semLeitura = input(false, { transform: booleanAttribute });
   readonly carrinho = input<Carrinho | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
@@ -67,7 +67,7 @@ export class CarrinhoComponent {
   protected readonly isDesktop = computed(() => this.layoutUtils.isDesktop());
   protected readonly falta = computed(() => {
     const carrinho = this.carrinho();
-    return carrinho ? faltaParaMinimo(carrinho) : '';
+    return carrinho ? avisoCompraMinima(carrinho) : '';
   });
   protected readonly carrosseis = computed(() =>
     this.carrinhoVazio()

@@ -21,17 +21,17 @@ import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/
 import { CarrinhoComponent } from '@app/cart-delivery/pages/carrinho/carrinho.component';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { whileInFront } from '@app/core/navigation/in-front';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { faltaParaMinimo } from '@app/core/shared/compra-minima';
+import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
+import { isPaginaDeLogin } from '@app/state/catalogue-customer/cliente/is-pagina-de-login';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 
@@ -87,14 +87,14 @@ export class CarrinhoContainerComponent {
   protected readonly carrinhoVazio = signal(false);
   private readonly finalizar$ = new Subject<void>();
 
-  /** Back on the cart without a login, or gone elsewhere, the customer has to ask for the purchase again. */
+  /** The customer doesn't want to buy any more: they came back to the cart without a login, or went elsewhere. */
   private readonly desistiu$ = new Subject<void>();
-  private readonly foraDaEntrada$ = injectFimDaNavegacao().pipe(filter(() => !isEntrada(this.router.url)));
+  private readonly foraDaEntrada$ = injectNavigationEnd().pipe(filter(() => !isPaginaDeLogin(this.router.url)));
 
   constructor() {
     this.carrinhoFacade.carrinho$
       .pipe(
-        // Before the cart that is held already: reading the same one again is no news.
+        // Reset first: `carrinho$` emits the held cart at once, and an unchanged one never again.
         tap({ subscribe: () => this.carrinhoVazio.set(false) }),
         whileInFront(),
         takeUntilDestroyed(),
@@ -111,7 +111,7 @@ export class CarrinhoContainerComponent {
 
     this.finalizar$
       .pipe(
-        // Goes on by itself when the customer logs in on the way.
+        // A visitor is asked to log in: then the purchase goes on by itself.
         switchMap(() =>
           this.clienteFacade.isLogged$.pipe(
             takeWhile((isLogged) => !isLogged, true),
@@ -119,9 +119,9 @@ export class CarrinhoContainerComponent {
           ),
         ),
         switchMap((isLogged) => (isLogged ? of(null) : this.pedirLogin().pipe(ignoreElements()))),
-        // The sign-up has steps of its own after the login.
+        // A new customer still has steps of the sign-up to do.
         filter(() => !this.router.url.startsWith('/cadastrar')),
-        // Whoever presses again meanwhile gets on with the first answer.
+        // A second press doesn't ask the store again.
         exhaustMap(() => this.verificarCadastro()),
         takeUntilDestroyed(),
       )
@@ -133,7 +133,7 @@ export class CarrinhoContainerComponent {
     this.carrinhoFacade.getAllCarrinho();
   }
 
-  /** Without a login they may be on the way to it. */
+  /** A visitor may be leaving to log in, and then the purchase goes on. */
   ionViewWillLeave(): void {
     if (this.isLogged()) this.desistiu$.next();
   }
@@ -148,12 +148,12 @@ export class CarrinhoContainerComponent {
     else this.navegar('/loja');
   }
 
-  /** A login on the way is done by then: it leaves the history. */
+  /** From a login page the history must not lead back to the login. */
   protected navegar(url: string): void {
-    void this.router.navigateByUrl(url, { replaceUrl: isEntrada(this.router.url) });
+    void this.router.navigateByUrl(url, { replaceUrl: isPaginaDeLogin(this.router.url) });
   }
 
-  /** Who presses again on the way there has answered already. */
+  /** Not after a second press, when the first answer already leads to another page. */
   private pedirLogin(): Observable<unknown> {
     if (this.router.currentNavigation()) return EMPTY;
     return this.dialogService
@@ -173,13 +173,14 @@ export class CarrinhoContainerComponent {
         this.recusaService.mostrar(recusa);
         return EMPTY;
       }),
-      // The first page after a login is where that leads by itself.
+      // The first navigation after a login is the login's own.
       takeUntil(merge(this.desistiu$, this.foraDaEntrada$.pipe(skip(1)))),
       switchMap(({ data: isIncompleto }) => {
         if (isIncompleto) return this.completarCadastro();
         const carrinho = this.carrinho();
-        // On its way in, the login leads there by itself, with all that may come between.
-        if (carrinho && !faltaParaMinimo(carrinho) && !isEntrada(this.router.url)) this.navegar('/resumo-compra');
+        // On a login page the login itself leads on to the summary.
+        if (carrinho && !avisoCompraMinima(carrinho) && !isPaginaDeLogin(this.router.url))
+          this.navegar('/resumo-compra');
         return EMPTY;
       }),
     );

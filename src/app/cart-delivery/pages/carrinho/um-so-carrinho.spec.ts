@@ -1,8 +1,6 @@
 import { NavigationStart, Router } from '@angular/router';
 import { importProvidersFrom } from '@angular/core';
-import { filter, of, take } from 'rxjs';
-import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { ReceitasService } from '@app/core/api/clients/receitas.service';
+import { filter, take } from 'rxjs';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CompraPagamento } from '@app/core/models/finalizacao-compra';
 import { MessageService } from '@app/core/overlays/message.service';
@@ -10,11 +8,11 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
+import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
+import { DesistirDaCompraModule } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.module';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { CompraStateModule } from '@app/state/catalogue-customer/compra/compra.module';
 import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredientes-receita/ingrediente-receita.facade';
@@ -78,7 +76,12 @@ describe('the cart on the screen is the cart at the store', () => {
   /** Ana has two breads and a basket. */
   const comCarrinho = async () => {
     const aberta = await abrirLoja([
-      importProvidersFrom(CompraStateModule, IngredientesReceitaStateModule, ListaItensStateModule),
+      importProvidersFrom(
+        CompraStateModule,
+        IngredientesReceitaStateModule,
+        ListaItensStateModule,
+        MudancaDeLojaModule,
+      ),
     ]);
     const { loja } = aberta;
     loja.ligar({ valor_minimo: 1 });
@@ -275,60 +278,6 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('adicionados ao carrinho');
   });
 
-  it('is joined once by a recipe that is bought again, though nobody could tell about the first time', async () => {
-    const { loja, feitos, item_id } = await comCarrinho();
-    const comprar = '/incluir_lista_ingredientes';
-    const pedido$ = get(ReceitasService).adicionarIngredientesNoCarrinho(1, CENTRO, INGREDIENTES);
-    const envio = { nome: 'ingredientes', pedido$, faltam: () => of([]) };
-    const apertar = () => agora(get(IncluirProdutosService).umaVez(envio, 1, CENTRO));
-    loja.ligar({ perder: { [comprar]: 1 }, falhar: { 'GET /carrinhos': [404, 404] } });
-    await expect(apertar()).rejects.toMatchObject({ status: 0 });
-    await expect(apertar()).rejects.toMatchObject({ status: 404 });
-    const depois = quantidades(loja.mundo.compras.carrinhos.do(DELA)?.linhas);
-    expect(depois).not.toEqual({ [PAO]: 2, [CESTA]: 1 });
-    // The customer's own change tells nothing about it, and hides nothing.
-    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 9, tipo: 1, item_id }, false);
-    await apertar();
-    await tudoIgual(loja, { ...depois, [PAO]: 9 });
-    expect(feitos(comprar)).toHaveLength(1);
-
-    // Known to be there, it can be bought a second time.
-    await apertar();
-    expect(feitos(comprar)).toHaveLength(2);
-  });
-
-  it.each([
-    { como: 'added to', mudanca: 1 },
-    { como: 'taken from', mudanca: -1 },
-  ])('is joined once by a purchase in doubt, though the customer has $como its only product', async ({ mudanca }) => {
-    const { loja, feitos, item_id } = await comCarrinho();
-    const repetir = '/incluir_compra_anterior';
-    const pedido$ = get(CompraApiService).repetirCompra(1, CENTRO, COMPRA_ANTIGA);
-    const apertar = () =>
-      agora(get(IncluirProdutosService).umaVez({ nome: 'compra', pedido$, faltam: () => of([]) }, 1, CENTRO));
-    loja.ligar({ perder: { [repetir]: 1 }, falhar: { 'GET /carrinhos': [404] } });
-    await expect(apertar()).rejects.toMatchObject({ status: 0 });
-    get(CarrinhoFacade).getAllCarrinho();
-    await ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (produtos) => produtos[PAO]?.quantidade === 12);
-    const quantidade = 12 + mudanca;
-    get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade, tipo: 1, item_id }, false);
-    await apertar();
-    await tudoIgual(loja, { [PAO]: quantidade, [CESTA]: 1 });
-    expect(feitos(repetir)).toHaveLength(1);
-  });
-
-  it('is joined by a purchase at the second press, when the first never reached the store, nor could that be asked', async () => {
-    const { loja, feitos } = await comCarrinho();
-    const repetir = '/incluir_compra_anterior';
-    const pedido$ = get(CompraApiService).repetirCompra(1, CENTRO, COMPRA_ANTIGA);
-    const apertar = () =>
-      agora(get(IncluirProdutosService).umaVez({ nome: 'compra', pedido$, faltam: () => of([]) }, 1, CENTRO));
-    loja.ligar({ falhar: { [repetir]: [503], 'GET /carrinhos': [404] } });
-    await expect(apertar()).rejects.toMatchObject({ status: 503 });
-    await apertar();
-    expect(feitos(repetir)).toHaveLength(2);
-  });
-
   /** As the product's card does. */
   const tocarPao = async (diferenca: number) => {
     const { [PAO]: linha } = await agora(get(CarrinhoItensFacade).produtosNoCarrinho$);
@@ -355,28 +304,6 @@ describe('the cart on the screen is the cart at the store', () => {
     await esperar(aberta);
     await tocarPao(1);
     await tudoIgual(aberta.loja, { [PAO]: 13, [CESTA]: 1 });
-  });
-
-  it.each([
-    { quando: 'before the first has failed', aoPrimeiro: true },
-    { quando: 'while the second waits for the cart', aoPrimeiro: false },
-  ])('is joined by a purchase at the second press, though bread was added $quando', async ({ aoPrimeiro }) => {
-    const { loja, feitos } = await comCarrinho();
-    const repetir = '/incluir_compra_anterior';
-    const pedido$ = get(CompraApiService).repetirCompra(1, CENTRO, COMPRA_ANTIGA);
-    const apertar = () =>
-      agora(get(IncluirProdutosService).umaVez({ nome: 'compra', pedido$, faltam: () => of([]) }, 1, CENTRO));
-    loja.ligar({ falhar: { [repetir]: [503], 'GET /carrinhos': [404] }, demorar: { [repetir]: 500 } });
-    const primeiro = expect(apertar()).rejects.toMatchObject({ status: 503 });
-    await espero(() => expect(feitos(repetir)).toHaveLength(1));
-    if (aoPrimeiro) await tocarPao(1);
-    await primeiro;
-    loja.ligar({ demorar: { 'GET /carrinhos': 500 } });
-    const segundo = apertar();
-    if (!aoPrimeiro) await tocarPao(1);
-    await segundo;
-    expect(feitos(repetir)).toHaveLength(2);
-    await tudoIgual(loja, { [PAO]: 13, [CESTA]: 1 });
   });
 
   it('is not joined by a purchase that the store refused, though bread was taken out before its turn', async () => {
@@ -463,7 +390,7 @@ describe('the cart on the screen is the cart at the store', () => {
   });
 
   it('comes back once from a purchase that is given up after a new start, though the answer is lost', async () => {
-    const { loja } = await abrirLoja([importProvidersFrom(FinalizacaoModule)]);
+    const { loja } = await abrirLoja([importProvidersFrom(DesistirDaCompraModule)]);
     loja.ligar({ valor_minimo: 1, perder: { '/incluir_compra_anterior': 1 } });
     const { carrinho_id } = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
     const compra = criarCompra(loja, carrinho_id);
@@ -619,34 +546,53 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(document.body.textContent).not.toContain('Favor tentar novamente');
     });
 
-    it('knows of no purchase that the store has ended for it', async () => {
-      const { loja } = await abrirLoja();
-      const { compras } = loja.mundo;
-      const { carrinho_id } = compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
-      criarCompra(loja, carrinho_id);
-      get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
-      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
-      const { compraGuardada$ } = get(CompraEmProcessoProviderFacade);
-      const vistas: boolean[] = [];
-      compraGuardada$.subscribe((compra) => vistas.push(compra !== null));
-      await entrar(loja);
-      await espero(() => expect(compras.aberta(ANA)).toBeUndefined());
-      await tudoIgual(loja, PAES);
-      expect(vistas.at(-1)).toBe(false);
-    });
-
-    it('ends no purchase for it that a wallet may still pay', async () => {
+    /** The baskets are a purchase that isn't paid yet. */
+    const entrarComCompra = async (preparar: (compra: ReturnType<typeof criarCompra>) => void = () => undefined) => {
       const { loja, feitos } = await abrirLoja();
       const { compras } = loja.mundo;
       const { carrinho_id } = compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
       const compra = criarCompra(loja, carrinho_id);
-      comCodigoAberto(compra);
+      preparar(compra);
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
       await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
+      await abrirPagina('/menu');
       await entrar(loja);
+      return { loja, feitos, compra };
+    };
+
+    it('ends an unpaid purchase for it only where the customer says so', async () => {
+      const { loja, feitos, compra } = await entrarComCompra();
+      await vejo('deseja continuar ou cancelar ela?');
+      await pausa(300);
+      expect([loja.mundo.compras.aberta(ANA), feitos('/sincroniza_carrinho')]).toEqual([compra, []]);
+      await responder('Cancelar compra em processo');
+      await espero(() => expect(loja.mundo.compras.aberta(ANA)).toBeUndefined());
+      await tudoIgual(loja, PAES);
+      expect(await agora(get(CompraEmProcessoProviderFacade).compraGuardada$)).toBeNull();
+    });
+
+    it('keeps both an unpaid purchase and what was chosen, and asks no more until it is paid', async () => {
+      const { loja, compra } = await entrarComCompra();
+      await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, Boolean);
+      await responder('Manter compra em processo');
+      const pergunta = 'deseja continuar ou cancelar ela?';
+      await espero(() => expect(document.body.textContent).not.toContain(pergunta));
+      get(CarrinhoFacade).getAllCarrinho();
+      await pausa(300);
+      expect(loja.mundo.compras.aberta(ANA)).toBe(compra);
+      expect(document.body.textContent).not.toContain(pergunta);
+      Object.assign(compra, { compra_status_id: 9 });
+      get(CompraEmProcessoFacade).getCompraEmProcesso();
+      await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, (uma) => uma === null);
+      await tudoIgual(loja, PAES);
+    });
+
+    it('ends no purchase for it that a wallet may still pay', async () => {
+      const { loja, feitos, compra } = await entrarComCompra(comCodigoAberto);
+      await responder('Cancelar compra em processo');
       await responder('Sim', 'Compra não finalizada');
       await naPagina('/pagamento/carteira-digital');
-      expect(compras.aberta(ANA)).toBe(compra);
+      expect(loja.mundo.compras.aberta(ANA)).toBe(compra);
       expect(feitos('/sincroniza_carrinho')).toEqual([]);
     });
 
@@ -708,23 +654,6 @@ describe('the cart on the screen is the cart at the store', () => {
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true);
     await espero(() => expect(pagina.textContent).not.toContain('Cesta Café da Manhã'));
     await vejo(/3 itens.*R\$ 15,30/, pagina);
-  });
-
-  it.each([
-    { velha: 'sum', tarde: 'GET /carrinhos/itens-completo' },
-    { velha: 'lines', tarde: 'GET /loja/carrinhos' },
-  ])('also where another device changes it just after its $velha were read', async ({ tarde }) => {
-    const { loja, feitos } = await comCarrinho();
-    const { carrinhos } = loja.mundo.compras;
-    const pagina = await abrirPagina('/carrinho');
-    await vejo('3 itens', pagina);
-    const lidos = feitos('/carrinhos').length;
-    loja.ligar({ demorar: { [tarde]: [4000] } });
-    get(CarrinhoFacade).getAllCarrinho();
-    await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(lidos + 1));
-    await pausa(50);
-    carrinhos.mudar(carrinhos.do(DELA) ?? expect.fail('no cart'), { mercadoria_id: PAO, quantidade: 7 });
-    await vejo(/Pão Francês.*R\$\s35,70.*8 itens.*R\$\s48,20/, pagina);
   });
 
   it.each([

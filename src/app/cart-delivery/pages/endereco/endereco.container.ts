@@ -5,20 +5,20 @@ import { filter } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type Endereco } from '@app/core/models/endereco';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** A new address, or the one that was selected before the page opened. */
+/** The form of a new address, or of the one that was selected before the page opened. */
 @Component({
   selector: 'qor-endereco-container',
   imports: [FormEnderecoModule, ScreenTitleModule],
   providers: [CepDigitadoService, EnderecoAbertoService],
   template: `
-    <!-- Each visit has a card of its own. -->
+    <!-- Each visit to the page has a form of its own. -->
     @for (formulario of aberto.formularios(); track $index + formulario) {
       <qor-endereco
         class="qor-page-content"
@@ -62,19 +62,19 @@ export class EnderecoContainerComponent {
     this.aberto.entrar();
   }
 
-  /** What is added on a later visit is no longer what this one was opened for. */
   ionViewWillLeave(): void {
-    this.enderecoFacade.selectEndereco(this.aberto.endereco()?.id);
     this.cepDigitado.soltar();
   }
 
-  /** Who came to complete the registration goes on to the purchase. */
+  /** A customer who came here to complete the registration is led on to the purchase. */
   protected salvar(endereco: Endereco): void {
     const isCadastro = this.router.parseUrl(this.router.url).queryParamMap.get('completar-cadastro');
-    this.enderecoFacade.saveEndereco(endereco, isCadastro ? '/resumo-compra' : '');
+    this.aberto.salvar(endereco, isCadastro ? '/resumo-compra' : '');
   }
 
-  /** A purchase in process can't be paid without its address. */
+  /**
+   * Not with an open purchase, which can't be paid without its address: `temCompraEmProcesso` opens a question then.
+   */
   protected excluir({ id }: Partial<Endereco>): void {
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.dialogService
@@ -88,7 +88,7 @@ export class EnderecoContainerComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => {
-        if (id !== undefined) this.enderecoFacade.deleteEndereco(id);
+        if (id !== undefined) this.aberto.excluir(id);
       });
   }
 }

@@ -7,15 +7,13 @@ import { AuthGuard } from '@app/core/http/auth.guard';
 import { RouterModule } from '@app/core/shared/router.module';
 import { ConfirmacaoSaidaPagamentoGuard } from '@app/payment/confirmacao-saida-pagamento.guard';
 import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
-import { FinalizacaoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/finalizacao.module';
-import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
+import { DesistirDaCompraModule } from '@app/state/cart-checkout/compra-em-processo/desistir/desistir-da-compra.module';
 
 const canActivate = [AuthGuard];
 
 @NgModule({
   imports: [
-    FinalizacaoModule,
-    GuardarEntregaModule,
+    DesistirDaCompraModule,
     MudancaDeLojaModule,
     RouterModule.forChild([
       { path: '', component: EntregaRetiradaContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },

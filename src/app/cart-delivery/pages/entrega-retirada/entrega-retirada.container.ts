@@ -14,16 +14,16 @@ import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
 import { EntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/entrega-retirada.component';
 import { EtapasCompraService } from '@app/checkout/etapas/etapas-compra.service';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 import { BackButtonService } from '@app/core/native/back-button.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
-/** How the customer gets the purchase, and from which store. On a wide screen the purchase itself begins here. */
+/** The customer chooses delivery or pick-up, an address and a store. On a wide screen also type and slot. */
 @Component({
   selector: 'qor-entrega-retirada-container',
   imports: [EntregaRetiradaComponent, EntregaRetiradaDesktopContainerComponent, StepperDesktopModule],
@@ -42,21 +42,22 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 export class EntregaRetiradaContainerComponent {
   private readonly router = inject(Router);
   private readonly backButtonService = inject(BackButtonService);
-  protected readonly cdFacade = inject(CdFacade);
+  private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly etapasCompraService = inject(EtapasCompraService);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
+  protected readonly aplicarEntrega = inject(AplicarEntregaService);
   protected readonly cepDoVisitante = inject(CepDoVisitanteService);
   protected readonly confirmarEscolha = inject(ConfirmarEscolhaService);
   protected readonly escolha = inject(EscolhaStore);
   protected readonly lojaAutonoma = inject(LojaAutonomaService);
   protected readonly seguirDecisao = inject(SeguirDecisaoService);
-  /** Its layout, whatever the width of the window. */
+  /** The website, in a window of any width; false in the phone's app. */
   protected readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** The raw text: whatever stands there counts. */
+  /** The query parameter as text: any value counts, "false" too. */
   protected readonly isFromResumoCompra = signal<string | null>(null);
   protected readonly cdsRetirada = toSignal(this.cdFacade.todosCds$, { initialValue: [] });
   protected readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$, { initialValue: false });
@@ -68,9 +69,10 @@ export class EntregaRetiradaContainerComponent {
   protected readonly etapas = this.etapasCompraService.etapas('Entrega');
 
   constructor() {
+    // These two services work on their own from the moment that they are created.
     inject(OutroEnderecoService);
     if (this.isSite) inject(TiposDoDestinoService);
-    // Another link may come while the page is in front.
+    // `redirectTo` may change while the page is open: the customer asks for another page, whose guard leads here again.
     inject(ActivatedRoute)
       .queryParamMap.pipe(
         map((params) => params.get('redirectTo')),
@@ -83,7 +85,7 @@ export class EntregaRetiradaContainerComponent {
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    // Whoever leaves confirms what is in force, which may take a question first.
+    // The phone's back button is handled like a confirmation: it may ask about what is marked.
     this.backButtonService.addRouteHandler('/entrega-retirada', () => this.confirmarEscolha.confirmar(false));
     this.sairDaEscolha.entrar(queryParamMap.get('redirectTo'));
     this.cdFacade.getCentroDistribuicaoRetirada();
@@ -91,22 +93,25 @@ export class EntregaRetiradaContainerComponent {
     this.lerEnderecos();
   }
 
-  /** Whoever adds an address still wants a delivery. */
+  /**
+   * Drops what is marked. Only `forma` stays if the customer goes on to a page of this choice or to the address form.
+   */
   ionViewWillLeave(): void {
-    const ficaNaEntrega = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
+    const continuaEscolhendo = /^\/(entrega-retirada|minha-conta\/endereco)/.test(this.router.url);
     this.cepDoVisitante.encerrar();
-    this.escolha.deixar(ficaNaEntrega ? this.escolha.marcado().forma : null);
+    this.escolha.deixar(continuaEscolhendo ? this.escolha.marcado().forma : null);
   }
 
-  /** The browser's way back asks about a marked address, as the phone's button does. */
+  /** A step back in the history asks about a marked address, as the phone's back button does. */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
-    if (!isHistorico || !this.escolha.marcado().endereco || this.sairDaEscolha.saindo()) return of(true);
+    const isMudando = this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo();
+    if (!isHistorico || !this.escolha.marcado().endereco || isMudando) return of(true);
     let livre = false;
     let decidindo = true;
     this.confirmarEscolha.confirmar(false, () => {
       this.escolha.marcar();
-      // The step that asks has been taken already: it only has to be allowed.
+      // Called back before `confirmar` has returned: allow this navigation, instead of starting another one.
       if (decidindo) livre = true;
       else this.goBackService.goBack();
     });

@@ -31,14 +31,14 @@ const entrega = () => agora(get(EnderecoFacade).enderecoEntrega$);
 
 beforeEach(() => void Object.assign(HTMLElement.prototype, { scrollIntoView: () => undefined }));
 
-/** A customer with an empty cart presses "+" in the shop. */
+/** A customer with an empty cart presses "+" in the shop, which leads to the delivery page. */
 const comProdutoRetido = async (demorar?: Record<string, number>) => {
   const aberta = await abrirLoja();
   await entrar(aberta.loja, ANA);
   if (demorar) aberta.loja.ligar({ demorar });
   await abrirPagina('/loja');
   get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 1, tipo: 1 }, true);
-  // The first to come here waits for the page's code too.
+  // In the first test the page's code has to load as well.
   await espero(() => expect(get(Router).url).toBe('/entrega-retirada'));
   const pagina = await abrirPagina('/entrega-retirada');
   if (!demorar) await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
@@ -86,7 +86,7 @@ describe('the delivery page', () => {
     expect((await ate(get(EnderecoFacade).enderecoEntrega$, Boolean))?.titulo).toBe('Casa');
   });
 
-  it('can be left at once, though the addresses are still on their way', async () => {
+  it('can be left at once, though the addresses are still being read', async () => {
     const { pagina, carrinho } = await comProdutoRetido({ '/getEnderecosEntrega': 800 });
     await apertar(pagina, 'Voltar');
     await naPagina('/loja');
@@ -115,7 +115,7 @@ describe('the delivery page', () => {
     await espero(() => expect(carrinho()?.centro).toBe(NORTE));
   });
 
-  it('offers the stores of the address at hand, though others come late, and asks again after a failure', async () => {
+  it('offers only the stores of the address that was pressed last, and asks for them again after a failure', async () => {
     const { pagina, loja, carrinho } = await comProdutoRetido();
     const escolher = async (endereco: RegExp) => {
       await apertar(pagina, endereco);
@@ -134,21 +134,22 @@ describe('the delivery page', () => {
     await espero(() => expect(carrinho()?.centro).toBe(NORTE));
   });
 
-  it('leads nowhere once it is left, but the address still follows the cart to its new centre', async () => {
+  it('does not navigate after the customer has left it, but still applies the address once the cart has moved', async () => {
     const { pagina, loja, carrinho, feitos } = await comProdutoRetido();
     await apertar(pagina, /^Trabalho/);
     loja.ligar({ demorar: { '/alterar_centro_distribuicao': 4000 } });
     await apertar(pagina, 'Confirmar');
     await espero(() => expect(feitos('/alterar_centro_distribuicao')).toHaveLength(1));
-    await abrirPagina('/ofertas');
+    await apertar(pagina, 'Voltar');
+    await naPagina('/loja');
     expect(carrinho()).toBeUndefined();
     await espero(async () => expect((await entrega())?.titulo).toBe('Trabalho'));
     expect((await agora(get(CdFacade).cd$)).id).toBe(NORTE);
     await pausa(300);
-    await naPagina('/ofertas');
+    await naPagina('/loja');
   });
 
-  it('asks once whether the cart moves to the store that serves the address, though it comes late', async () => {
+  it('asks only once whether the cart shall move to the store that delivers, though the cart is read late', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE }, demorar: { 'GET /loja/carrinhos': 10_000 } });
     await iniciar(loja);
@@ -173,7 +174,7 @@ describe('the delivery page', () => {
     expect(carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
   });
 
-  it('holds nobody who has nothing to confirm', async () => {
+  it('lets a visitor go back who has chosen nothing', async () => {
     await abrirLoja();
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');
@@ -185,7 +186,7 @@ describe('the delivery page', () => {
     await naPagina('/loja');
   });
 
-  it("leads a visitor into the shop by a CEP, which ends with the login: the address is the customer's", async () => {
+  it("takes a visitor's CEP for an address, and after the login the customer's saved address with that CEP", async () => {
     const { loja, feitos } = await abrirLoja();
     await abrirPagina('/loja');
     const pagina = await abrirPagina('/entrega-retirada');

@@ -5,7 +5,6 @@ import { CarouselCardComponent } from '@app/catalogue/presentation/carousel/caro
 import { CategoriaItemModule } from '@app/catalogue/presentation/categoria-item/categoria-item.module';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
@@ -13,9 +12,10 @@ import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { type SearchEvent } from '@app/shell/search/search.event';
 import { SearchModule } from '@app/shell/search/search.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { NgTemplateOutlet } from '@angular/common';
 
-/** The search: a field over a starting point, then over what was found. */
+/** The search field, above suggestions or above the products found. */
 @Component({
   selector: 'qor-busca',
   imports: [
@@ -38,10 +38,10 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   readonly categoriaItens = input<ClassificacaoMercadologica[]>([]);
   readonly maisVendido = input<Produto[]>([]);
   readonly favoritos = input<Produto[]>([]);
-  /** Empty: nothing is searched yet. */
+  /** Empty until the customer has searched. */
   readonly termoPesquisado = input('');
   readonly loading = input(false);
-  /** False where a site projects its own listing. */
+  /** False in a browser: there the results are projected into this component. */
   readonly temResultadosProprios = input(true);
   readonly focusOnInit = input(true);
 
@@ -51,7 +51,7 @@ export class BuscaComponent extends ListaProdutosBaseDirective {
   readonly searchClear = output();
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
 
-  /** The pause after Enter reports the same term again; only Enter asks for it anew. */
+  /** The field reports a term on Enter, and again after a pause. Only Enter repeats the search for the same term. */
   protected handleSearch({ type, value }: SearchEvent): void {
     if (type === 'SearchEvent.debounce' && value === this.termoPesquisado()) return;
     this.search.emit(value);

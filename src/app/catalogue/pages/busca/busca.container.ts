@@ -49,7 +49,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   protected readonly maisVendido = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
   private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);
   private readonly favoritosRecebidos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
-  /** Not before the strip above them, which would push them down. */
+  /** Empty until the best sellers have loaded: their strip stands above this one, and would push it down. */
   protected readonly favoritos = computed(() => (this.isLoadingMaisVendido() ? [] : this.favoritosRecebidos()));
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   private readonly isModalOpen = toSignal(inject(AddToListContainerService).isModalOpen$);
@@ -61,7 +61,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     return busca ? [...this.trilha().slice(0, -1), busca] : this.trilha();
   });
 
-  /** Another term or filter begins at its first page. */
+  /** Back to 1 when the term or a filter changes. */
   private readonly page = linkedSignal({ source: () => [this.termo(), this.filtroQueryParam()], computation: () => 1 });
 
   constructor() {
@@ -71,7 +71,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     this.maisVendidosStore.getMaisVendidos();
     this.setFiltros(FiltroOrigem.busca);
 
-    // Typed elsewhere, in the shop's header.
+    // The term may have been typed in the shop's header.
     let digitado = String(this.router.currentNavigation()?.extras.state?.['termo'] ?? '');
     if (this.isSite) {
       acompanharEndereco(
@@ -127,7 +127,7 @@ export class BuscaContainerComponent extends FiltroDirective {
     void this.router.navigateByUrl(link);
   }
 
-  /** Another term begins without filters; the order stays. Mere blanks are no term. */
+  /** Searches for a term. Drops the filters, but keeps the order. A term of blanks ends the search. */
   private comecar(digitado: string): void {
     const termo = digitado.trim() && digitado;
     if (termo !== this.termo()) this.filtrosDaPagina.oferecidos.set([DEPARTAMENTOS]);
@@ -146,7 +146,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   }
 }
 
-/** Until the server offers groups that fit the products. */
+/** Shown until the server sends the filters that fit the products. */
 const DEPARTAMENTOS: Filtro = {
   label: 'Departamentos',
   name: 'departamento',

@@ -1,8 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
 import { ClassificacaoMercadologicaItemComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica-item.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { ClassificacaoNivel } from '@app/core/models/tabelas/classificacao-nivel';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** One level of the department tree. */
@@ -49,12 +49,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ClassificacaoMercadologicaComponent {
-  /** That of the level if it is empty. */
+  /** If empty, "Departamentos" or "Seções". */
   readonly title = input('');
   readonly type = input<ClassificacaoNivel>(ClassificacaoNivel.DEPARTAMENTO);
   readonly items = input<ClassificacaoMercadologica[]>([]);
 
-  /** There are none because they couldn't be read. */
+  /** The departments couldn't be loaded. */
   readonly falhou = input(false);
 
   readonly tentarDeNovo = output();

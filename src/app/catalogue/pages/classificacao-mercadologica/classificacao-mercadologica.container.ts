@@ -4,17 +4,17 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { switchMap } from 'rxjs';
 import { acompanhar, acompanharEndereco, enderecoDaPagina, paginaDe } from '@app/catalogue/listagem/acompanhar';
 import { FiltrosDaPagina } from '@app/catalogue/listagem/filtros-da-pagina';
-import { ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { comInicio, marcarSomente } from '@app/catalogue/listagem/opcoes';
 import { ClassificacaoMercadologicaComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica.component';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
-import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { FiltroTipo } from '@app/core/models/tabelas/filtro-tipo';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
@@ -30,7 +30,7 @@ import { ProdutosSecaoStore } from '@app/state/catalogue-customer/produtos/produ
 @Component({
   selector: 'qor-classificacao-mercadologica-container',
   imports: [ClassificacaoMercadologicaComponent, ListaProdutosComponent, ListaProdutosDesktopComponent],
-  providers: [FiltrosDaPagina, ProdutosDepartamentoStore, ProdutosSecaoStore],
+  providers: [LISTAGEM_PROVIDERS, FiltrosDaPagina, ProdutosDepartamentoStore, ProdutosSecaoStore],
   templateUrl: './classificacao-mercadologica.container.html',
 })
 export class ClassificacaoMercadologicaContainerComponent {
@@ -60,19 +60,19 @@ export class ClassificacaoMercadologicaContainerComponent {
   private readonly arvoreLoading = toSignal(this.categoriasFacade.loading$);
   protected readonly semArvore = computed(() => Boolean(this.arvoreLoaded()) && !this.arvore().length);
   protected readonly departamento = computed(() => this.arvore().find(({ link }) => link === this.departamentoLink()));
-  /** Without a department to list; one that the phone doesn't find leads there too. */
+  /** Shows the departments instead of products. Phones do so for an unknown department too. */
   protected readonly isArvore = computed(
     () => !this.departamentoLink() || (!this.isSite && this.arvoreLoaded() && !this.departamento()),
   );
 
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** Its link is the value of the option that is checked. */
+  /** The section that is checked among the filters, by its link. */
   private readonly secao = computed(() => {
     const escolhida = marcada(this.filtros());
     return this.departamento()?.children?.find(({ link }) => link === escolhida);
   });
   private readonly cmId = computed(() => (this.secao() ?? this.departamento())?.classificacao_mercadologica_id);
-  /** Another section, filter or order begins at its first page. */
+  /** Back to 1 when the section, a filter or the order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   private readonly store = computed(() => (this.secao() ? this.secaoStore : this.departamentoStore));
@@ -93,7 +93,7 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   private readonly trilha = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** Ends with the department's own name. */
+  /** The last entry gets its label from the department tree. */
   protected readonly breadcrumbs = computed(() => {
     const ultimo = this.trilha().at(-1);
     const no = this.arvore().find(({ link }) => link === `/${ultimo?.link.split('/')[1]}`);
@@ -142,7 +142,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     );
   }
 
-  /** The departments are there already, as a rule. */
+  /** Loads the departments, unless the start of the app has done so. */
   ionViewWillEnter(): void {
     if (!this.arvore().length && !this.arvoreLoading()) this.categoriasFacade.loadArvore();
   }
@@ -156,10 +156,10 @@ export class ClassificacaoMercadologicaContainerComponent {
     void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
-  /** A section, "Todos", or an order. Pressed again, a pill stays chosen. */
+  /** The option is a section, "Todos" or an order. Pressing it again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     const secoes = this.filtros().find(isSecoes);
-    // Another section has other brands.
+    // Keeps only the section and the order: the chosen brands may not exist in another section.
     if (secoes?.options.some(({ value }) => value === opcao.value)) {
       this.filtrosDaPagina.aplicar([marcarSomente(secoes, opcao.value)]);
     } else {
@@ -194,7 +194,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     this.page.set(page);
   }
 
-  /** Another section has a page of its own. */
+  /** A choice of another section opens the page of that section. */
   protected filtersChange(filtros: Filtro[]): void {
     const departamento = this.departamento();
     if (!departamento) return;
@@ -203,8 +203,9 @@ export class ClassificacaoMercadologicaContainerComponent {
       this.filtrosDaPagina.aplicar(filtros);
       return;
     }
-    this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]); // this page keeps its own section
-    // The panel reports after a pause: the customer may have gone on elsewhere.
+    // Resets the panel: this page keeps its own section.
+    this.filtrosDaPagina.oferecidos.update((oferecidos) => [...oferecidos]);
+    // The panel reports after a pause: the customer may have left this page.
     if (this.isInFront()) void this.router.navigateByUrl(`/departamentos${link}`);
   }
 
@@ -231,7 +232,7 @@ export class ClassificacaoMercadologicaContainerComponent {
     ];
   }
 
-  /** The groups and banners of what is listed. */
+  /** Asks for the filters and banners of the department or section. */
   private pedirDoNo(): void {
     const cmId = this.cmId();
     if (!cmId) return;

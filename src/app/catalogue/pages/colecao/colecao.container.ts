@@ -51,7 +51,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
     initialValue: 0,
   });
   private readonly colecoes = toSignal(this.colecaoFacade.colecoes$, { initialValue: [] });
-  /** The list of the collections in force may leave this one out. */
+  /** The last known record: this collection may be missing when the list of all collections is loaded again. */
   private readonly colecao = linkedSignal<Colecao | undefined, Colecao | undefined>({
     source: () => this.colecoes().find(({ id }) => id === this.id()),
     computation: (colecao, antes) => colecao ?? antes?.value,
@@ -74,7 +74,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
       this.filtroFacade.getFiltroColecao(this.id(), this.filtroQueryParam());
     });
     acompanhar(
-      () => (this.centro() ? { id: this.id(), centro: this.centro() } : null), // each centre has its own
+      () => (this.centro() ? { id: this.id(), centro: this.centro() } : null), // loads again in another centre
       ({ id }) => {
         this.colecaoFacade.getColecao(id);
         if (id) this.bannerFacade.getBannersColecao(id);

@@ -1,12 +1,12 @@
 import { Component, inject, input, output } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type Colecao } from '@app/core/models/colecao';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** Every collection as a strip of its products. */
@@ -58,7 +58,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     qor-carousel,
     qor-carousel-product {
       display: block;
-      padding-top: 1rem; /* a margin would vanish in that of the title */
+      padding-top: 1rem; /* a margin would collapse with the margin of the title */
     }
 
     qor-carousel {
@@ -71,14 +71,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ColecoesComponent extends ProdutosBaseDirective {
-  /** Null: on its way. */
+  /** Null while loading. */
   readonly carousel = input<BannerCarousel | null>();
   readonly colecoes = input<Colecao[]>([]);
-  /** The last load has ended, well or not. */
+  /** The last request has succeeded or failed. */
   readonly loaded = input<boolean>();
   readonly falhou = input<boolean>();
 
-  /** With the collection's id and slug, as its address ends. */
+  /** Emits the end of the collection's address: "id/slug". */
   readonly showMoreClick = output<string>();
   readonly tentarDeNovo = output();
 

@@ -3,17 +3,17 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { SolicitacaoProdutoFormComponent } from '@app/catalogue/presentation/solicitacao-produto/solicitacao-produto-form.component';
 import { type SolicitacaoProduto } from '@app/core/api/clients/produto-api.service';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { RouterTransition } from '@app/core/models/tabelas/router-transition';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Tells the store of a product that it lacks. */
+/** Lets the customer suggest a product that the store doesn't sell yet. */
 @Component({
   selector: 'qor-nao-encontrado-container',
   imports: [ButtonsModule, ScreenTitleModule, SolicitacaoProdutoFormComponent],

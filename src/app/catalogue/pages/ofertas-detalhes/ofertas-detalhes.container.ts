@@ -49,10 +49,10 @@ export class OfertasDetalhesContainerComponent {
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
   protected readonly falhou = toSignal(this.produtosStore.falhou$);
   protected readonly filtros = this.filtrosDaPagina.grupos;
-  /** The first request carries what the server's groups have checked, so it waits for them, come or not. */
-  private readonly isPronta = signal(false);
+  /** True once the server's filters have loaded or failed: the first request sends the options checked in them. */
+  private readonly filtrosProntos = signal(false);
 
-  /** Prices are those of the offer. */
+  /** Sorts by the price of the offer, not of the product. */
   private readonly filtroOrdenacao = comInicio({
     ...this.filtroFacade.filtroOrdenacao,
     options: this.filtroFacade.filtroOrdenacao.options.map((option) => ({
@@ -79,10 +79,10 @@ export class OfertasDetalhesContainerComponent {
         const filtros = guardados.filter((grupo) => !isOrdem(grupo));
         const iniciais = filtros.length > 1 ? filtros : [...comTodosSeUnico(filtros), this.filtroOrdenacao];
         this.filtrosDaPagina.query.set(this.filtroFacade.getQueryParams(iniciais));
-        this.isPronta.set(true);
+        this.filtrosProntos.set(true);
       });
     acompanhar(
-      () => (this.isPronta() ? { id: this.idOferta, filtro: this.filtrosDaPagina.query() } : null),
+      () => (this.filtrosProntos() ? { id: this.idOferta, filtro: this.filtrosDaPagina.query() } : null),
       (consulta) => this.produtosStore.getOfertasById(consulta),
     );
   }
@@ -91,7 +91,7 @@ export class OfertasDetalhesContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Pressed again, a pill stays chosen. */
+  /** Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

@@ -43,21 +43,21 @@ export class OfertasContainerComponent {
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
 
   protected readonly orderingOptions = this.filtrosDaPagina.ordenacao;
-  /** The server has one group for this listing. */
+  /** The server's only group for this listing. The order is offered apart. */
   protected readonly filtros = computed(() => this.filtrosDaPagina.grupos().filter((grupo) => !isOrdem(grupo)));
-  /** Until it has come, what stands for all keeps its place over the products. */
+  /** Until the server's group has loaded, "Todos" alone stands in its place above the products. */
   private readonly aguardaFiltros = toSignal(
     this.filtroFacade.recebidos$(FiltroOrigem.ofertas).pipe(map(() => false)),
     { initialValue: true },
   );
   protected readonly pilulas = computed(() => (this.aguardaFiltros() ? [SO_TODOS] : this.filtros()));
-  /** Another filter begins at its first page. */
+  /** Back to 1 when the filter or the order changes. */
   private readonly page = linkedSignal({ source: this.filtrosDaPagina.query, computation: () => 1 });
 
   constructor() {
     this.filtrosDaPagina.iniciar({
       origem: FiltroOrigem.ofertas,
-      // The phone sends an order with each choice; a browser only one that was chosen.
+      // The phone app sends the default order with each choice; a browser sends an order only if it was chosen.
       ordenacao: this.isSite ? this.filtroFacade.filtroOrdenacao : comInicio(this.filtroFacade.filtroOrdenacao),
       receber: (filtros) => filtros.slice(0, 1).map(comOpcaoTodos),
       pedir: () => this.filtroFacade.getFiltrosOfertas(),
@@ -79,7 +79,7 @@ export class OfertasContainerComponent {
     this.produtosStore.tentarDeNovo();
   }
 
-  /** Pressed again, a pill stays chosen. */
+  /** Pressing a checked option again doesn't uncheck it. */
   protected externalFilterClick(opcao: FiltroOpcao): void {
     this.filtrosDaPagina.escolher({ ...opcao, checked: true });
   }

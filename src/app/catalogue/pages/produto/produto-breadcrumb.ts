@@ -2,7 +2,7 @@ import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-
 import { type Produto } from '@app/core/models/produto';
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 
-/** Home, the department or section, the product; nothing until both are known. */
+/** Home, the department or section, and the product. Empty until the tree and the product have loaded. */
 export const produtoBreadcrumb = (
   arvore: ClassificacaoMercadologica[] | null | undefined,
   produto: Produto | undefined,

@@ -11,12 +11,12 @@ import { CarouselMultimediaComponent } from '@app/catalogue/presentation/produto
 import { CarouselTagsComponent } from '@app/catalogue/presentation/produto/carousel-tags.component';
 import { ClassificacaoComponent } from '@app/catalogue/presentation/produto/classificacao.component';
 import { TabelaNutricionalComponent } from '@app/catalogue/presentation/produto/tabela-nutricional.component';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
 import { type Combo } from '@app/core/models/combo';
 import { type ProdutoDetalhes } from '@app/core/models/detalhes-produto';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { ProdutoUtilsService } from '@app/core/shared/produto-utils.service';
 import { SharedModule } from '@app/core/shared/shared.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -28,7 +28,6 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
 const ALGUMAS_TAGS = 5;
 
-/** One product with all there is to know. */
 @Component({
   selector: 'qor-produto',
   imports: [
@@ -59,7 +58,6 @@ export class ProdutoComponent extends ProdutosBaseDirective {
 
   readonly produtoDetalhes = input<ProdutoDetalhes | null>();
   readonly avaliacao = input<AvaliacoesProduto | null>();
-  readonly semAvaliacao = input(false, { transform: booleanAttribute });
   readonly combo = input<Combo | null>();
   readonly produtosCompare = input<Produto[]>([]);
   readonly produtosLeveTambem = input<Produto[]>([]);
@@ -69,7 +67,6 @@ export class ProdutoComponent extends ProdutosBaseDirective {
 
   readonly compartilharProduto = output<Produto>();
   readonly avaliarProduto = output<AvaliacaoEnviada>();
-  readonly lerAvaliacoes = output();
 
   protected readonly imageSizes = ImageSizes;
   protected readonly produto = computed(() => this.produtoDetalhes()?.produto);
@@ -84,6 +81,7 @@ export class ProdutoComponent extends ProdutosBaseDirective {
   });
   protected readonly imagem = linkedSignal(() => this.produtoDetalhes()?.imagens[0]);
 
+  /** Whether the button offers more tags: true while only the first few are shown. */
   protected readonly showMore = signal(true);
   protected readonly tags = computed(() => this.produtoDetalhes()?.tags ?? []);
   protected readonly visibleTags = computed(() => (this.showMore() ? this.tags().slice(0, ALGUMAS_TAGS) : this.tags()));

@@ -5,15 +5,14 @@ import { distinctUntilChanged, filter, map } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { produtoBreadcrumb } from '@app/catalogue/pages/produto/produto-breadcrumb';
 import { ProdutoComponent } from '@app/catalogue/pages/produto/produto.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type AvaliacaoEnviada } from '@app/catalogue/presentation/produto/avaliacoes.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { ShareService } from '@app/core/device/share.service';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
@@ -23,6 +22,7 @@ import { LeveTambemStore } from '@app/state/catalogue-customer/produto-pagina/le
 import { ProdutoDetalhesStore } from '@app/state/catalogue-customer/produto-pagina/produto-detalhes.store';
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -44,7 +44,6 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
           [produtosLeveTambem]="produtosLeveTambem()"
           [combo]="combo()"
           [avaliacao]="avaliacao()"
-          [semAvaliacao]="semAvaliacao()"
           [usuarioLogado]="isLogged()"
           [aviseMeEnviados]="listagem.aviseMeEnviados()"
           [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -55,7 +54,6 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
           (addListClick)="listagem.adicionarNaLista($event)"
           (compartilharProduto)="compartilhar($event)"
           (avaliarProduto)="avaliar($event)"
-          (lerAvaliacoes)="lerAvaliacoes()"
         />
       } @else if (semResposta()) {
         <qor-screen-title #bar title="Produto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
@@ -98,7 +96,6 @@ export class ProdutoContainerComponent {
   protected readonly semResposta = toSignal(this.detalhesStore.semResposta$);
   protected readonly combo = toSignal(this.detalhesStore.combo$);
   protected readonly avaliacao = toSignal(this.detalhesStore.avaliacao$);
-  protected readonly semAvaliacao = toSignal(this.detalhesStore.semAvaliacao$);
   protected readonly produtosCompare = toSignal(this.similaresStore.produtos$, { initialValue: [] });
   protected readonly produtosLeveTambem = toSignal(this.leveTambemStore.produtos$, { initialValue: [] });
   protected readonly combosNoCarrinho = toSignal(inject(CarrinhoItensFacade).combosNoCarrinho$);
@@ -113,7 +110,7 @@ export class ProdutoContainerComponent {
   constructor() {
     this.rota.paramMap.pipe(map(produtoDaRota), distinctUntilChanged(), takeUntilDestroyed()).subscribe((produtoId) => {
       this.detalhesStore.getDetalhes({ produtoId });
-      if (!produtoId) return; // an address that names none
+      if (!produtoId) return; // an address without a product id
       this.detalhesStore.getCombo({ produtoId });
       this.detalhesStore.getAvaliacao({ produtoId });
       this.similaresStore.getSimilaresCompare({ produtoId });
@@ -123,13 +120,13 @@ export class ProdutoContainerComponent {
       .pipe(
         filter((detalhes) => Boolean(detalhes?.produto)),
         whileInFront(),
-        distinctUntilChanged(), // a return shows the same again
+        distinctUntilChanged(), // returning to the page emits the same product again
         takeUntilDestroyed(),
       )
       .subscribe((detalhes) => detalhes && this.analyticsFacade.visualizarItem(detalhes.produto));
   }
 
-  /** While covered it may have met a centre that doesn't have the product. */
+  /** Loads the product again if that failed while the page was covered, after a change of the centre. */
   ionViewWillEnter(): void {
     if (this.foiCoberta && !this.detalhes()) this.carregar();
   }
@@ -140,10 +137,6 @@ export class ProdutoContainerComponent {
 
   protected carregar(): void {
     this.detalhesStore.getDetalhes({ produtoId: produtoDaRota(this.rota.snapshot.paramMap) });
-  }
-
-  protected lerAvaliacoes(): void {
-    this.detalhesStore.getAvaliacao({ produtoId: produtoDaRota(this.rota.snapshot.paramMap) });
   }
 
   protected compartilhar({ descricao, produto_id, link }: Produto): void {

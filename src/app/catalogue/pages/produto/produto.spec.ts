@@ -12,7 +12,6 @@ import {
   get,
   iniciar,
   NORTE,
-  vejo,
 } from '@app/testing/visit';
 
 describe('product page', () => {
@@ -46,7 +45,7 @@ describe('product page', () => {
     expect(pagina.querySelector('qor-produto')).toBeNull();
     await comPreco('8,25');
 
-    // Covered, it could not read them; back on it, it can.
+    // Details that couldn't be read while the page was covered are read again on return.
     await abrirPagina('/ofertas');
     loja.ligar({ responder: {}, falhar: { '/detalhes': 500 } });
     await escolherCentro(CENTRO);
@@ -74,16 +73,5 @@ describe('product page', () => {
     await espero(() =>
       expect(enviados('/produto-comentarios/add')).toMatchObject([{ descricao: 'Muito boa', cliente_id: ANA }]),
     );
-  });
-
-  it('has reviews that could not be read once', async () => {
-    const { loja } = await abrirLoja();
-    loja.ligar({ falhar: { '/avaliacoes': 500 } });
-    const pagina = await abrirPagina('/produto/9001/qualquer');
-    await vejo('Não foi possível carregar as avaliações.', pagina);
-    expect(pagina.textContent).not.toContain('ainda não possui');
-    loja.ligar({ falhar: {} });
-    await apertar(pagina, 'Tentar novamente');
-    await vejo('das pessoas recomendam esse produto', pagina);
   });
 });

@@ -1,18 +1,19 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { combineLatest, distinctUntilChanged, filter, map, switchMap, tap } from 'rxjs';
+import { dequal } from 'dequal/lite';
+import { distinctUntilChanged, filter, map, switchMap } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { ListaProdutosDesktopComponent } from '@app/catalogue/presentation/listagem-desktop/lista-produtos-desktop.component';
 import { ListaProdutosComponent } from '@app/catalogue/presentation/listagem/lista-produtos.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { RequestStatus } from '@app/state/base/request-status';
-import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ProdutosVitrineDedicadaStore } from '@app/state/catalogue-customer/produtos/produtos-vitrine-dedicada.store';
 import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.facade';
 
-/** One of the store's own selections. */
+/** One showcase (`vitrine`): products that the store has selected. */
 @Component({
   selector: 'qor-vitrines-container',
   imports: [ListaProdutosComponent, ListaProdutosDesktopComponent],
@@ -67,7 +68,7 @@ export class VitrinesContainerComponent {
   private readonly vitrine = toSignal(this.vitrine$);
   protected readonly vitrineTitle = computed(() => this.vitrine()?.descricao ?? '');
   protected readonly produtos = toSignal(this.id$.pipe(switchMap((id) => this.produtosStore.produtos$(id))));
-  /** A selection that the store doesn't have is an empty one. */
+  /** If the store has no showcase with this id, the page shows an empty list instead of loading for ever. */
   protected readonly loaded = computed(() => (this.vitrine() ? this.storeLoaded() : this.vitrinesLoaded()));
 
   private readonly produtosFalharam = toSignal(
@@ -77,19 +78,11 @@ export class VitrinesContainerComponent {
   protected readonly falhou = computed(() => (this.vitrine() ? this.produtosFalharam() : this.vitrinesFalharam()));
 
   constructor() {
-    combineLatest([this.id$, inject(CdFacade).cd$.pipe(distinctUntilChanged((a, b) => a.id === b.id))])
+    this.vitrinesFacade.getVitrines();
+    this.vitrine$
       .pipe(
-        switchMap(([id]) => {
-          let isPedida = false;
-          return this.vitrinesFacade.getVitrineById(id).pipe(
-            tap((vitrine) => {
-              if (vitrine || isPedida) return;
-              isPedida = true;
-              this.vitrinesFacade.getVitrines();
-            }),
-          );
-        }),
-        filter((vitrine) => vitrine !== undefined && vitrine !== null),
+        filter((vitrine) => vitrine !== undefined),
+        distinctUntilChanged<VitrineDedicada>(dequal), // each answer of the server emits the same record again
         takeUntilDestroyed(),
       )
       .subscribe((vitrine) => this.produtosStore.getVitrineById({ vitrine }));

@@ -9,14 +9,14 @@ import { produtoUrl } from '@app/core/shared/slugify-utils';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { type SpinChange } from '@app/ui-kit/spin/spin.component';
 
-/** What the cards of one product have in common: quantity, list, and the way to its page. */
+/** What the cards of a product share: changing its quantity, adding it to a list, opening its page. */
 @Directive()
 export abstract class CardProdutoBaseDirective {
   private readonly router = inject(Router);
   private readonly produtoUtils = inject(ProdutoUtilsService);
 
   readonly produto = input<Produto>();
-  /** Stands in the product's place. */
+  /** For the card of a combo, instead of `produto`. */
   readonly combo = input<Combo>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly defaultImageUrl = input<string | null>();
@@ -26,7 +26,7 @@ export abstract class CardProdutoBaseDirective {
 
   readonly produtoChanged = output<ProdutoAlterado>();
   readonly addListClick = output<Produto>();
-  /** With the product's `produto_id`. */
+  /** Emits the `produto_id`. */
   readonly aviseMeClick = output<number>();
 
   protected readonly imageSizesEnum = ImageSizes;
@@ -36,7 +36,7 @@ export abstract class CardProdutoBaseDirective {
     return produto && !this.disableClick() ? produtoUrl(produto) : null;
   });
 
-  /** The line of the cart; a product that isn't there goes by its own id. */
+  /** The id of the product's line in the cart, or the product's own if it isn't in the cart. */
   get id(): number {
     const { item_id, produto_id, oferta_id } = this.getProduto() ?? {};
     return (

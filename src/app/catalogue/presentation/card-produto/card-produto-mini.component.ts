@@ -92,13 +92,13 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
       position: relative;
       margin-top: -24px;
 
-      /* The picture would shimmer through the count. */
+      /* Otherwise the picture would show through the quantity. */
       ::ng-deep .slider {
         background: #fff;
       }
     }
 
-    /* As high as the price, which isn't there. */
+    /* As high as the price, which an unavailable product doesn't show. */
     .aviso {
       margin-top: 0.25rem;
       color: var(--qor-color-error-main);

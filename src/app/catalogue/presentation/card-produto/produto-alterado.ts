@@ -4,9 +4,9 @@ import { type AtualizacaoItemCarrinho } from '@app/core/models/item-carrinho';
 export interface ProdutoAlterado {
   /** Of type "decrementClick" for a decrease, "changeObservacao" for a new note, any other for an increase. */
   event: Pick<Event, 'type'>;
-  /** In the cart; 0 takes the product out. */
+  /** The new quantity in the cart; 0 removes the product. */
   quantity: number;
-  /** What the customer has pressed of it: counts on from what another card has asked for. */
+  /** By how much the customer has changed it: added to the cart's quantity if the card doesn't know that yet. */
   difference?: number | undefined;
   /** The product or combo of the card, with what the cart needs to find its line. */
   produto?: {
@@ -15,9 +15,9 @@ export interface ProdutoAlterado {
     item_id?: number | undefined;
     observacao?: AtualizacaoItemCarrinho['observacao'];
     tipo?: number | undefined;
-    /** What the card shows while the cart hasn't got it. */
+    /** The quantity that the card shows as long as the product isn't in the cart. */
     quantidade?: number | undefined;
   };
-  /** The spinner's own: called once the cart holds what it will hold, changed or not. */
+  /** Call it once the bound quantity contains the change, or the change was refused: then the spinner shows it again. */
   answered?: () => void;
 }

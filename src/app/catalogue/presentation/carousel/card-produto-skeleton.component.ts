@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Stand-ins for product cards in a row. */
+/** Placeholders for product cards in a row. */
 @Component({
   selector: 'qor-card-produto-skeleton',
   imports: [SkeletonModule],
@@ -36,7 +36,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       }
     }
 
-    /* Over the picture's edge, as on the cards. */
+    /* Overlaps the picture's edge, like the button of a card. */
     .button {
       position: relative;
       margin-top: -2.25rem;

@@ -11,14 +11,14 @@ import {
 import { ScrollableService } from '@app/core/device/scrollable.service';
 import { ignoreDrags } from '@app/ui-kit/touch-carousel/ignore-drags';
 
-/** What carousels share. One that scrolls names its strip `#contentHeader`: the mouse then drags it. */
+/** What carousels share. The mouse can drag the element that a carousel's template names `#contentHeader`. */
 @Directive()
 export abstract class CarouselBaseDirective<Slide = unknown> {
   protected readonly cd = inject(ChangeDetectorRef);
   protected readonly scrollableService = inject(ScrollableService);
 
   readonly slides = input<Slide[]>([]);
-  /** How many stand side by side; none said means one. */
+  /** How many slides stand side by side; 1 by default. */
   readonly bannersPerPage = input(1, { transform: (quantity: number | null | undefined) => quantity || 1 });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
@@ -31,7 +31,7 @@ export abstract class CarouselBaseDirective<Slide = unknown> {
     });
   }
 
-  /** One service moves all strips: the pressed one takes it. */
+  /** All strips share one service, which moves the strip that was pressed last. */
   protected onMouseDown(event: MouseEvent): void {
     const strip = this.contentHeader()?.nativeElement;
     if (strip) this.scrollableService.slider = strip;

@@ -26,7 +26,7 @@ import { CarouselBaseDirective } from '@app/catalogue/presentation/carousel/caro
 })
 export class CarouselCardComponent extends CarouselBaseDirective {
   readonly size = input<'xs' | 'sm' | 'md' | 'lg'>('md');
-  /** Of a last tile; none without it. */
+  /** The text of an additional tile at the end of the strip. Without a text there is no such tile. */
   readonly showMoreBtnLabel = input<string | null>();
 
   readonly showMoreClick = output<Event>();

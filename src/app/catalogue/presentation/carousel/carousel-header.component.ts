@@ -2,7 +2,7 @@ import { booleanAttribute, Component, inject, input, output } from '@angular/cor
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The title over a strip, and the way to all that it shows a part of. */
+/** The title over a strip of products, with a button for the page that shows them all. */
 @Component({
   selector: 'qor-carousel-header',
   imports: [SkeletonModule],
@@ -58,7 +58,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       font-size: 0.875rem;
       gap: 0.25rem;
 
-      /* Easier to hit than it looks. */
+      /* Enlarges the area that can be pressed beyond the visible button. */
       &::after {
         position: absolute;
         inset: -0.75rem;

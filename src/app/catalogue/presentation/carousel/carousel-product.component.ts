@@ -24,14 +24,14 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
   host: { '[class.phone]': 'isMobile()' },
 })
 export class CarouselProductComponent {
-  /** Of the phone's strip; wide screens show all. */
+  /** How many products the phone's strip shows; wide screens show all. */
   readonly qtdLimit = input(10);
   readonly title = input<string | null>();
   readonly produtos = input<Produto[] | null>();
   readonly defaultImageUrl = input<string | null>();
-  /** Of a last tile in the phone's strip; without it there is no page with more. */
+  /** The text of the last tile in the phone's strip. Empty if there is no page with more products. */
   readonly showMoreBtnLabel = input<string | null>();
-  /** Offers all products instead of counting the hidden ones. */
+  /** On a phone the title's button says "ver todos" instead of the number of hidden products. */
   readonly showAll = input(false, { transform: booleanAttribute });
   readonly aviseMeEnviados = input<Record<number, boolean> | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
@@ -48,11 +48,11 @@ export class CarouselProductComponent {
   protected readonly shown = computed(() =>
     this.isMobile() ? this.lista().slice(0, Math.min(this.qtdLimit(), this.drawn())) : this.lista(),
   );
-  /** A phone has a tile for it too, at the end of the strip. */
+  /** Whether the title has the button "ver todos". A phone also has the tile at the end of the strip. */
   protected readonly hasMore = computed(() => (this.isMobile() ? this.showAll() : Boolean(this.showMoreBtnLabel())));
   protected readonly getTotalProducts = computed(() => Math.max(this.lista().length - this.qtdLimit(), 0));
 
-  /** What the window shows comes first: the cards beyond its edge follow once these are on screen. */
+  /** Draws the cards inside the window first, and the others after that frame. */
   private readonly drawn = signal(Math.ceil(window.innerWidth / 200) + 1);
 
   constructor() {

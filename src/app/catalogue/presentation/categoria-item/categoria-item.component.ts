@@ -49,7 +49,7 @@ import { ImageModule } from '@app/ui-kit/image/image.module';
       display: -webkit-box;
       width: 100%;
       max-width: 7.1em;
-      min-height: 30px; /* two lines, or the icons of a row would stand askew */
+      min-height: 30px; /* always two lines, so that the icons of a row stand level */
       overflow: hidden;
       font-size: 0.6875rem;
       line-height: 15px;

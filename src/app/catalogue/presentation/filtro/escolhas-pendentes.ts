@@ -1,6 +1,6 @@
 import { type Filtro } from '@app/core/models/filtro';
 
-/** What the customer has checked and not applied yet: a list that comes meanwhile keeps it. */
+/** Options that the customer has checked or unchecked, but not applied yet. New filters from the server keep them. */
 export class EscolhasPendentes {
   private readonly marcas = new Map<string, boolean>();
 

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 
-/** Departments and sections rule each other's options out; what is hidden keeps its mark. */
+/** Hides departments without a chosen section, and sections of other departments. A hidden option stays checked. */
 @Pipe({ name: 'filtroOptionIsHidden' })
 export class FiltroOptionIsHiddenPipe implements PipeTransform {
   transform({ value, departamento }: FiltroOpcao, { type, _filters }: { type: string; _filters: Filtro[] }): boolean {

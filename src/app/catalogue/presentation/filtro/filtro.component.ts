@@ -24,14 +24,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class FiltroComponent {
   readonly loading = input(false, { transform: booleanAttribute });
-  /** A new list with each mark. */
+  /** Replaced by a new array whenever an option is checked or unchecked. */
   readonly filters = model<Filtro[]>([]);
 
   readonly clear = output();
   readonly confirm = output();
   readonly closeFilter = output();
 
-  /** With the kinds of tags, each a heading; the last one gathers those without a kind. */
+  /** Each filter with its headings: the kinds of its options, and an empty one for options without a kind. */
   protected readonly internalFilters = computed(() =>
     this.filters()
       .filter(({ type, options }) => type === FiltroTipo.INTERNAL && options.length)

@@ -12,7 +12,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { combos, itens } from '@app/core/shared/unidades';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A combo in the cart has its line's fields too. */
+/** In the cart a combo also has the fields of its line. */
 type ComboDoCartao = Combo & { item_id?: number; quantidade?: number; tipo?: number };
 
 /** Products that are cheaper together, bought as one. */
@@ -25,7 +25,7 @@ type ComboDoCartao = Combo & { item_id?: number; quantidade?: number; tipo?: num
 export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   private readonly dialogService = inject(DialogService);
 
-  /** With what the customer saves, as the product's page offers it; else a line of the cart. */
+  /** True on the product's page, which offers the combo and shows what it saves; false for a line of the cart. */
   readonly showResume = input(false, { transform: booleanAttribute });
   readonly showTagOferta = input(true, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
@@ -42,7 +42,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   protected readonly quantidade = computed(
     () => this.doCarrinho()?.quantidade || (this.combo() as ComboDoCartao | undefined)?.quantidade || 0,
   );
-  /** A line of the cart costs what is charged for it; an offer, what one costs. */
+  /** For a line of the cart the price of all its combos, for an offer that of one. */
   protected readonly total = computed(() =>
     dinheiro((this.combo()?.preco_oferta ?? 0) * (this.showResume() ? 1 : this.quantidade() || 1)),
   );

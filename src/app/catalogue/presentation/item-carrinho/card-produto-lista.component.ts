@@ -49,11 +49,11 @@ export class CardProdutoListaComponent extends CardProdutoBaseDirective {
 
   protected readonly item = computed((): (Produto & Partial<ItemCarrinho>) | undefined => this.produto());
   protected readonly oferta = computed(() => this.item()?.oferta ?? null);
-  /** A combo has each of its products at least once. */
+  /** At least 1: a combo's products come without a quantity. */
   protected readonly quantidade = computed(() => this.item()?.quantidade ?? (this.isCombo() ? 1 : 0));
   readonly isBrinde = computed(() => this.item()?.brinde ?? false);
   private readonly isAtacarejo = computed(() => this.oferta()?.tipo_oferta_id === TipoOferta.OFERTA_ATACAREJO);
-  /** So many units bring the first of the wholesale prices. */
+  /** The number of units from which the first wholesale price counts. */
   private readonly faixa = computed(() => {
     const faixas = this.oferta()?.faixas_precos;
     return faixas?.length ? Math.min(...faixas.map(({ quantidade }) => quantidade)) : 1;

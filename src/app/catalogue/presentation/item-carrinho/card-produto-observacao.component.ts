@@ -4,7 +4,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
-/** How the customer wants one product. */
+/** The customer's note about a product: how they want it. */
 @Component({
   selector: 'qor-card-produto-observacao',
   imports: [ButtonsModule, PageModule, RippleModule, SimpleTextFormModule],
@@ -43,7 +43,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
           <button type="button" (click)="abrirOpcoes.set(false); handleButtonClick()">
             <i class="icon-edit qor-color-primary" aria-hidden="true"></i>Editar observação
           </button>
-          <button type="button" (click)="abrirOpcoes.set(false); changeObservacao.emit('')">
+          <button type="button" (click)="remover()">
             <i class="icon-close qor-color-error" aria-hidden="true"></i>Remover observação
           </button>
         </div>
@@ -58,7 +58,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
           [fieldMaxLength]="200"
           [fieldRows]="3"
           [(fieldValue)]="rascunho"
-          (confirmClick)="abrirInput.set(false); changeObservacao.emit($event)"
+          (confirmClick)="confirmar($event)"
         />
       </qor-modal>
     }
@@ -135,12 +135,30 @@ export class CardProdutoObservacaoComponent {
   /** Empty when the note is removed. */
   readonly changeObservacao = output<string>();
 
-  /** As it was typed last, until the cart has it: a refused one isn't typed again. */
-  protected readonly rascunho = linkedSignal(() => this.observacao() ?? '');
+  /** The note before the customer changed it. */
+  private anterior: string | null = null;
+  /** A new note shows at once, and is taken back if it can't be saved: then the typed text stays for another try. */
+  protected readonly rascunho = linkedSignal<string, string>({
+    source: () => this.observacao() ?? '',
+    computation: (nota, antes) => (antes && nota === this.anterior ? antes.value : nota),
+  });
   protected readonly abrirOpcoes = signal(false);
   protected readonly abrirInput = signal(false);
 
   handleButtonClick(): void {
     if (!this.disabled()) this.abrirInput.set(true);
+  }
+
+  protected confirmar(nota: string): void {
+    this.abrirInput.set(false);
+    this.anterior = this.observacao() ?? '';
+    this.changeObservacao.emit(nota);
+  }
+
+  protected remover(): void {
+    this.abrirOpcoes.set(false);
+    this.anterior = null;
+    this.rascunho.set('');
+    this.changeObservacao.emit('');
   }
 }

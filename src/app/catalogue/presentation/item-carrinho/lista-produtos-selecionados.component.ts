@@ -6,7 +6,7 @@ import { type DepartamentoItens, type ItemCarrinho, type MercadoriaCarrinho } fr
 
 const COMBOS = 'Combos';
 
-/** What a cart or a purchase holds of one department. */
+/** The lines of a cart or a purchase that belong to one department. */
 @Component({
   selector: 'qor-lista-produtos-selecionados',
   imports: [CardProdutoComboComponent, CardProdutoListaComponent],
@@ -44,6 +44,6 @@ export class ListaProdutosSelecionadosComponent {
   });
 }
 
-/** The offer with its line's fields; the cart knows it by the offer. */
+/** The combo with the fields of its line. In the cart it is found by `oferta_id`. */
 export const comboDe = ({ combo, item_id, tipo, quantidade }: ItemCarrinho) =>
   combo ? { ...combo, item_id, tipo, quantidade } : undefined;

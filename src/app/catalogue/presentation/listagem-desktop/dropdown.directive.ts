@@ -23,13 +23,13 @@ export class DropdownButtonDirective {
 })
 export class DropdownContentDirective {
   readonly addClass = input(true, { transform: booleanAttribute });
-  /** Its rows reach the edges. */
+  /** The rows of the panel reach its edges. */
   readonly borderInfinite = input(false, { transform: booleanAttribute });
 
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 }
 
-/** Makes a toggle and a panel of what lies inside it. */
+/** Around a button and a panel: the button opens and closes the panel. */
 @Directive({
   selector: '[qorDropdown]',
   exportAs: 'qorDropdown',
@@ -40,7 +40,7 @@ export class DropdownContentDirective {
   },
 })
 export class DropdownDirective {
-  /** Leaves the panel where its styles put it. */
+  /** Without the gap of 5 pixels between button and panel. */
   readonly dontTranslate = input(false, { transform: booleanAttribute });
   readonly disableDropdown = input(false, { transform: booleanAttribute });
 
@@ -51,7 +51,7 @@ export class DropdownDirective {
   private readonly container = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dropdownButton = contentChild.required(DropdownButtonDirective, { descendants: true });
   private readonly dropdownContent = contentChild.required(DropdownContentDirective, { descendants: true });
-  /** The last press was outside. One inside that ends outside closes nothing. */
+  /** The last press began outside this element. A press that only ends outside doesn't close the panel. */
   private shouldClose = true;
 
   constructor() {
@@ -68,7 +68,7 @@ export class DropdownDirective {
   protected press({ target }: Event): void {
     if (this.disableDropdown()) return;
     this.shouldClose = !this.container.contains(target as Node);
-    // Not every click gets as far as the document: a "+" keeps its own.
+    // Closes now, not with the click, which may never reach the document: a "+" stops its propagation.
     if (this.shouldClose && this.open()) this.close();
   }
 

@@ -79,13 +79,13 @@ import { RadioModule } from '@app/ui-kit/radio/radio.module';
 export class FiltroDesktopItemComponent {
   readonly filterItem = input<Filtro>();
   readonly qtdMaxVisibleItens = input(5);
-  /** The panel's: a new one folds the group. */
+  /** All groups of the panel. When they change, this group is folded. */
   readonly list = input<Filtro[]>();
 
   readonly filterItemChange = output<Filtro>();
 
   protected readonly expanded = linkedSignal({ source: this.list, computation: () => false });
-  /** Hidden ones last, each part in the order of its values. */
+  /** Sorted by value, hidden options last. */
   protected readonly sorted = computed(() =>
     [...(this.filterItem()?.options ?? [])].sort(
       (a, b) =>

@@ -42,7 +42,7 @@ export class FiltroDesktopComponent {
 
   readonly filtersChange = output<Filtro[]>();
 
-  /** The order is chosen elsewhere. */
+  /** Without the order, which is chosen elsewhere. */
   protected readonly current = linkedSignal(() =>
     comSecoesDoDepartamento(
       this.filters()
@@ -50,7 +50,7 @@ export class FiltroDesktopComponent {
         .map((group) => this.escolhas.manterEm(group)),
     ),
   );
-  /** Since the last report. */
+  /** The options checked or unchecked since the last `filtersChange`. */
   private readonly escolhas = new EscolhasPendentes();
   private readonly changes = new Subject<void>();
 
@@ -63,7 +63,7 @@ export class FiltroDesktopComponent {
     });
   }
 
-  /** Drops what hasn't been reported. */
+  /** Drops the changes that weren't reported yet. */
   desistir(): void {
     this.escolhas.esquecer();
   }
@@ -78,8 +78,8 @@ export class FiltroDesktopComponent {
 }
 
 /**
- * With a department chosen, sections of the others go, and lose their mark. Of several groups of sections the first
- * belongs to the last department chosen, the next to the one before it.
+ * With a department chosen, hides and unchecks the sections of other departments. If there are several groups of
+ * sections, the first belongs to the last of the chosen departments, the second to the last but one.
  */
 const comSecoesDoDepartamento = (groups: Filtro[]): Filtro[] => {
   const departamentos = groups.find(({ name }) => name === 'departamento')?.options.filter(({ checked }) => checked);

@@ -21,7 +21,6 @@ import { FiltroDesktopComponent } from '@app/catalogue/presentation/listagem-des
 import { NotFoundModalComponent } from '@app/catalogue/presentation/listagem-desktop/not-found-modal.component';
 import { PaginationComponent } from '@app/catalogue/presentation/listagem-desktop/pagination.component';
 import { HeaderFilterComponent } from '@app/catalogue/presentation/listagem/header-filter.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Paginator } from '@app/core/models/api';
@@ -31,6 +30,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
@@ -66,7 +66,7 @@ interface Chip {
   styleUrl: './lista-produtos-desktop.component.scss',
 })
 export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
-  /** Null: on their way. */
+  /** Null while loading. */
   readonly slides = input<BannerSlide[] | null>([]);
   readonly breadcrumbs = input<readonly BreadcrumbItem[]>([]);
   readonly paginator = input<(Pick<Paginator, 'page' | 'total_pages'> & Partial<Paginator>) | null>();
@@ -74,7 +74,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly orderingOptions = input<FiltroOpcao[]>([]);
   readonly qtdMaxVisibleItens = input(5);
-  /** The page around it has the way back already. */
+  /** The surrounding page has a title bar already. */
   readonly semBarra = input(false, { transform: booleanAttribute });
 
   readonly breadCrumbClick = output<string>();
@@ -85,15 +85,15 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
   protected readonly abrirModalProcurarProduto = signal(false);
   private readonly painel = viewChild(FiltroDesktopComponent);
 
-  /** What the panel starts from: the page's list, without what was taken off here. */
+  /** The filters that the panel starts from: the page's, without the chips that the customer has removed. */
   protected readonly shownFilters = linkedSignal(() => this.filters());
-  /** With all that the customer has changed since; an empty list from the page changes nothing. */
+  /** The page's filters with all later changes of the customer. An empty list from the page is ignored. */
   private readonly currentFilters = linkedSignal<Filtro[], Filtro[]>({
     source: this.filters,
     computation: (filters, previous) => (filters.length ? filters : (previous?.value ?? [])),
   });
   protected readonly selectedFilters = computed(() => chips(this.currentFilters()));
-  /** The page's own options, or those that come with the filters. */
+  /** The options to sort by: `orderingOptions`, or else those among the filters. */
   protected readonly ordering = linkedSignal<{ options: FiltroOpcao[]; filters: Filtro[] }, FiltroOpcao[]>({
     source: () => ({ options: this.orderingOptions(), filters: this.filters() }),
     computation: ({ options, filters }, previous) =>
@@ -123,7 +123,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     );
   }
 
-  /** The panel leaves the order out. */
+  /** The panel reports the filters without the order, which stays as it is. */
   protected report(filters: Filtro[]): void {
     this.currentFilters.update((groups) => [...filters, ...groups.filter(isOrder)]);
     this.filtersChange.emit(filters);
@@ -143,7 +143,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
 
 const isOrder = ({ name }: Filtro) => name === 'orderby';
 
-/** Not the order, nor the options that stand for all. */
+/** The checked options, except the order and options that stand for all. */
 const chips = (filters: Filtro[]): Chip[] =>
   filters
     .filter((filtro) => !isOrder(filtro))

@@ -142,7 +142,7 @@ describe('products beside their filters', () => {
 
   it.each([
     [1024, 1],
-    [1280, 0], // the trail is the way back
+    [1280, 0], // the breadcrumbs lead back
   ])('has one title in a window of %i pixels, and %i buttons back', (width, buttons) => {
     vi.stubGlobal('innerWidth', width);
     const { fixture, texts, page, show } = setup([grupo('marca', ['A'])]);

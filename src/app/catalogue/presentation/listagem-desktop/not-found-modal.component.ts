@@ -11,7 +11,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { ProdutoFacade } from '@app/state/catalogue-customer/produtos/produto.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** Tells the store of a product that it lacks. */
+/** Lets the customer suggest a product that the store doesn't sell yet. */
 @Component({
   selector: 'qor-not-found-modal',
   imports: [ButtonsModule, PageModule, SolicitacaoProdutoFormComponent],
@@ -26,7 +26,7 @@ export class NotFoundModalComponent {
 
   protected readonly filialId = toSignal(inject(CdFacade).filialECdSelecionado$.pipe(map(([{ id }]) => id)));
 
-  /** Closes at once: the answer comes as a dialog. What could not be sent is there again at the next opening. */
+  /** Closes at once: the answer is shown as a dialog. After a failure the form keeps what was typed. */
   protected enviar(
     filialId: number,
     solicitacao: SolicitacaoDigitada,

@@ -3,7 +3,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Paginator } from '@app/core/models/api';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
-/** In `pages`: some are left out here. */
+/** An entry of `pages` that stands for the page numbers left out: "...". */
 const GAP = 0;
 
 /** The numbered pages of a listing. */

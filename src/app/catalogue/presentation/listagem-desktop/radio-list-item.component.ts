@@ -45,6 +45,6 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 })
 export class RadioListItemComponent<Value = unknown> extends RadioButtonComponent<Value> {
   readonly label = input('');
-  /** Keeps its place in the group. */
+  /** Hidden, but still part of the group. */
   readonly invisible = input(false, { transform: booleanAttribute });
 }

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Stand-ins for the cards of a list. */
+/** Placeholders for the cards of a list. */
 @Component({
   selector: 'qor-card-produto-lista-skeleton',
   imports: [SkeletonModule],
@@ -18,7 +18,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
-    /* The columns of the cards. Taller than these, they would let the customer scroll past products that come. */
+    /* The same columns as the cards. With fewer, the customer could scroll past products that are still loading. */
     qor-base-component-skeleton {
       display: grid;
       padding: 0.5rem;
@@ -47,7 +47,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
         aspect-ratio: 1;
       }
 
-      /* Over the picture's edge, as on the cards. */
+      /* Overlaps the picture's edge, like the button of a card. */
       ::ng-deep .button {
         position: relative;
         align-self: end;

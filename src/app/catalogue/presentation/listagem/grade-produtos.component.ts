@@ -5,10 +5,10 @@ import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-car
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type BannerCarousel } from '@app/core/models/banner';
 
-/** Cards that one frame can draw without a stutter. */
+/** How many cards are drawn in one frame. */
 const STEP = 8;
 
-/** The cards of a list of products, with stand-ins for those to come. */
+/** The cards of a list of products, with placeholders while more products load. */
 @Component({
   selector: 'qor-grade-produtos',
   imports: [CardProdutoComponent, CardProdutoListaSkeletonComponent, GridCardComponent],
@@ -40,9 +40,8 @@ const STEP = 8;
     }
   `,
   styles: `
-    /* The browser keeps its anchor in view: with one of these, new cards would push the customer on to the next end. */
     :host {
-      display: block; /* An inline one is an anchor itself. */
+      display: block; /* An inline element would be a scroll anchor itself, which the next rule prevents. */
 
       @media (min-width: 768px) {
         max-width: 81.25rem;
@@ -51,6 +50,7 @@ const STEP = 8;
       }
     }
 
+    /* The browser would keep a placeholder in view: new cards above it would scroll the page down to its next end. */
     qor-card-produto-lista-skeleton,
     .coming {
       overflow-anchor: none;
@@ -63,7 +63,7 @@ const STEP = 8;
       background: #fff;
     }
 
-    /* Keeps the scroll where it is for the frames until all cards stand. */
+    /* Keeps the scroll position until all cards are drawn. */
     .coming {
       height: 200vh;
     }
@@ -71,11 +71,11 @@ const STEP = 8;
 })
 export class GradeProdutosComponent extends ListaProdutosBaseDirective {
   readonly carousel = input<BannerCarousel | null>();
-  /** Of the element that scrolls; the page's content if none is given. */
+  /** The element that scrolls; by default the page's content. */
   readonly scrollSelector = input<string | null>();
 
   private readonly limit = signal(STEP);
-  /** New cards come a few at a time. */
+  /** New cards are drawn a few per frame. */
   protected readonly shown = computed(() => this.products().slice(0, this.limit()));
   protected readonly isComing = computed(() => this.limit() < this.products().length);
   protected readonly drawn = computed(() => this.products().length > 0 && !this.isComing() && this.products());
@@ -88,7 +88,7 @@ export class GradeProdutosComponent extends ListaProdutosBaseDirective {
     });
   }
 
-  /** The end of what is still being drawn is none. */
+  /** While cards are still being drawn, this isn't the end of the list. */
   protected onEnd(): void {
     if (!this.isComing()) this.loadMore.emit();
   }

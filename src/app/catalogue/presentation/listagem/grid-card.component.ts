@@ -5,7 +5,7 @@ import { type BannerCarousel } from '@app/core/models/banner';
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 
-/** The frame of a list of cards: filters, banners, and the cards that its owner puts inside. */
+/** The frame of a list of cards: filters, banners, and the projected cards. */
 @Component({
   selector: 'qor-grid-card',
   imports: [CarouselComponent, HeaderFilterComponent, InfiniteScrollComponent],
@@ -63,7 +63,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
         grid-template-columns: repeat(6, minmax(0, 1fr));
       }
 
-      /* Long lists: what lies outside the screen is neither laid out nor painted. */
+      /* For long lists: cards outside the screen are neither laid out nor painted. */
       > ::ng-deep * {
         content-visibility: auto;
         contain-intrinsic-size: auto 300px;
@@ -74,9 +74,9 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 export class GridCardComponent {
   readonly scrollContainerSelector = input<string | null>();
   readonly filters = input<Filtro[]>([]);
-  /** Null: on its way. */
+  /** Null while loading. */
   readonly carousel = input<BannerCarousel | null>();
-  /** The cards that stand, anew with each addition. */
+  /** Changes with each addition of cards. */
   readonly drawn = input<unknown>();
 
   readonly loadMore = output();

@@ -12,7 +12,7 @@ import {
 
 const PAGE = '.qor-page-content';
 
-/** Tells when the customer has reached the end of what scrolls. */
+/** Reports when the customer has scrolled to the end. */
 @Component({
   selector: 'qor-infinite-scroll',
   template: `<div #container class="scroll-container"><ng-content /></div>`,
@@ -29,10 +29,10 @@ const PAGE = '.qor-page-content';
 })
 export class InfiniteScrollComponent {
   readonly scrollListener = input<'window' | 'element' | 'selector'>('window');
-  /** So few pixels before the end. */
+  /** How many pixels before the end count as the end. */
   readonly distance = input(10);
   readonly selector = input<string | null>();
-  /** What has been drawn, anew with each addition. Where that leaves the end in view, nobody can scroll to it. */
+  /** Has to change with each addition of content. If the end is still in view then, it is reported without a scroll. */
   readonly drawn = input<unknown>();
 
   readonly loadMore = output();
@@ -40,7 +40,7 @@ export class InfiniteScrollComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private scrollTop = 0;
-  /** Since the last addition nothing has been asked for. */
+  /** True from an addition of content until the end is reported. */
   private isFresh = false;
 
   constructor() {
@@ -56,7 +56,7 @@ export class InfiniteScrollComponent {
       this.isFresh = Boolean(this.drawn());
       let frame = requestAnimationFrame(() => {
         this.check();
-        // Cards that no frame has shown yet are as high as a guess.
+        // In the first frame the height of new cards is only an estimate.
         frame = requestAnimationFrame(() => this.check());
       });
       onCleanup(() => cancelAnimationFrame(frame));
@@ -64,8 +64,8 @@ export class InfiniteScrollComponent {
   }
 
   /**
-   * After an addition the end counts however it came into view. Then only the way down to it does: a page that failed
-   * takes its placeholders away, and the customer who looked at them is at the end again.
+   * Reports the end once after each addition, even if the customer hasn't scrolled. Later reports need a scroll down:
+   * when a page of products can't be loaded, its placeholders go, and the end comes into view without the customer.
    */
   private check(): void {
     const area = this.measured();
@@ -90,12 +90,12 @@ export class InfiniteScrollComponent {
         return this.container().nativeElement;
       case 'selector': {
         const selector = this.selector() || PAGE;
-        // Pages beneath this one match too, and come first in the document.
+        // `querySelector` alone would find the same area of a covered page first.
         return this.host.closest(selector) ?? document.querySelector(selector);
       }
     }
   }
 }
 
-/** A covered page has none, and one that is about to come has that of all its content. */
+/** False for a covered page, which has no height, and for an opening page, which is as high as its content. */
 const hasItsHeight = ({ clientHeight }: Element): boolean => clientHeight > 0 && clientHeight <= window.innerHeight;

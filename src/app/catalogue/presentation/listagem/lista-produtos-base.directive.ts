@@ -3,12 +3,12 @@ import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/prod
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 import { type Produto } from '@app/core/models/produto';
 
-/** The same for a list of products, which can be filtered and goes on at its end. */
+/** The inputs and outputs of a list of products with filters and further pages. */
 @Directive()
 export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   readonly products = input([], { transform: (products: Produto[] | null | undefined) => products ?? [] });
   readonly filters = input([], { transform: (filters: Filtro[] | null | undefined) => filters ?? [] });
-  /** The last load has ended, well or not. */
+  /** The last request has succeeded or failed. */
   readonly loaded = input(false, { transform: Boolean });
   /** There are no products because they couldn't be read. */
   readonly falhou = input(false, { transform: Boolean });
@@ -16,10 +16,10 @@ export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   readonly loadMore = output();
   readonly tentarDeNovo = output();
   readonly filterClick = output();
-  /** With `checked` as the customer wants it. */
+  /** Emits the pressed option with its new value of `checked`. */
   readonly externalFilterClick = output<FiltroOpcao>();
 
-  /** A card lives on while its product keeps its quantity. */
+  /** For `track`: a card is drawn anew when its product's quantity changes. */
   protected trackByIdEQuantidade({ id, quantidade }: Produto): string {
     return `${id}-${quantidade}`;
   }

@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** A page of products on a phone. */
@@ -57,6 +57,6 @@ export class ListaProdutosComponent extends ListaProdutosBaseDirective {
   readonly carousel = input<BannerCarousel | null>();
   readonly emptyText = input('Nenhum produto encontrado');
   readonly imageUrl = input(`${inject(ImagesPath)}shelf.svg`);
-  /** Of the element that scrolls; the page's content if none is given. */
+  /** The element that scrolls; by default the page's content. */
   readonly scrollSelector = input<string | null>();
 }

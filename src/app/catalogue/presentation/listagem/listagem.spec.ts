@@ -44,7 +44,7 @@ describe('frame of a list', () => {
     const pills = () => [...page.querySelectorAll<HTMLElement>('qor-tab-item button')];
     return {
       heard: fixture.componentInstance.heard,
-      /** A selected one ends in "*". */
+      /** The texts of the pills; a selected pill ends in "*". */
       pills: () =>
         pills().map(
           ({ classList, children }) =>
@@ -63,7 +63,7 @@ describe('frame of a list', () => {
         area.scrollTop = height - clientHeight - remainder;
         area.dispatchEvent(new Event('scroll'));
       },
-      /** Cards were added, and a frame has shown them. */
+      /** Adds cards, and waits for the frame that shows them. */
       draw: async (cards: string[]) => {
         fixture.componentInstance.drawn.set(cards);
         fixture.detectChanges();
@@ -87,7 +87,7 @@ describe('frame of a list', () => {
     scroll('shown', 5);
     scroll('shown', 0);
     scroll('shown', 0, 4000);
-    expect(heard).toHaveLength(2); // the end of the placeholders; the store has a page on its way
+    expect(heard).toHaveLength(2); // the end of the list, then the end of the placeholders for its next page
     scroll('shown', 0);
     scroll('shown', 2);
     scroll('shown', 0);

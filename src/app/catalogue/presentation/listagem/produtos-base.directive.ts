@@ -3,10 +3,10 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** What a page hands to a view that draws products which can be bought, and what comes back. */
+/** The inputs and outputs of a view with product cards. */
 @Directive()
 export abstract class ProdutosBaseDirective {
-  /** By `produto_id`. */
+  /** The unavailable products that the customer wants to be told about ("Avise-me"), by `produto_id`. */
   readonly aviseMeEnviados = input<Record<number, boolean> | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
 

@@ -2,7 +2,7 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { type Oferta } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** What an offer promises, in a few words. */
+/** What an offer gives, in a few words: "8% OFF". */
 @Pipe({ name: 'offerTitle' })
 export class OfferTitlePipe implements PipeTransform {
   transform(oferta: Oferta | null | undefined, long = false): string {
@@ -29,7 +29,7 @@ export class OfferTitlePipe implements PipeTransform {
   }
 }
 
-/** Null where the old price says nothing. Counted in cents, so that a half goes up exactly. */
+/** Null without an old price. Counted in cents, so that exact halves are rounded up. */
 const descontoPercentual = ({ preco_antigo, preco_oferta }: Oferta): number | null => {
   const antigo = Math.round(preco_antigo * 100);
   const oferta = Math.round(preco_oferta * 100);

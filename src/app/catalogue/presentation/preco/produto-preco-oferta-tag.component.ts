@@ -5,7 +5,7 @@ import { type FaixaPreco, type Oferta } from '@app/core/models/produto';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 
-/** What an offer gives, or from how many units one of its prices holds. A card itself leads elsewhere. */
+/** What an offer gives, or for how many units a price applies. No link on a card, which opens the product itself. */
 @Component({
   selector: 'qor-produto-preco-oferta-tag',
   template: `
@@ -31,7 +31,7 @@ export class ProdutoPrecoOfertaTagComponent {
   readonly descontoSimples = input(false, { transform: booleanAttribute });
   readonly isCard = input(false, { transform: booleanAttribute });
   readonly tamanho = input<TamanhoProdutoPreco>(TamanhoProdutoPreco.GRANDE);
-  /** False on wide screens. */
+  /** Writes "3 UNIDADES" instead of "3 por". False on wide screens. */
   readonly mostrarTextoDeUnidades = input(true, { transform: booleanAttribute });
 
   protected readonly href = computed(() => {

@@ -41,7 +41,7 @@ export class ProdutoPrecoComponent {
   protected readonly semOfertaOuOfertaDescontoSimples = computed(
     () => !this.produto().em_oferta || this.descontoSimples(),
   );
-  /** A simple discount strikes its old price through in the offer's tag instead. */
+  /** Null for a simple discount: then the offer's tag shows the old price, crossed out. */
   protected readonly precoDeAntes = computed(() => {
     const oferta = this.oferta();
     if (!oferta || this.descontoSimples()) return null;

@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ClassificacaoComponent } from '@app/catalogue/presentation/produto/classificacao.component';
 import { toDate } from '@app/core/api/dates';
 import { type AvaliacoesProduto } from '@app/core/models/avaliacao';
@@ -20,36 +19,25 @@ const ALGUNS = 2;
 /** What customers think of a product, and the form for one's own opinion. */
 @Component({
   selector: 'qor-avaliacoes',
-  imports: [
-    ButtonsModule,
-    ClassificacaoComponent,
-    FieldModule,
-    ListaFalhouComponent,
-    PageModule,
-    ProgressCircleModule,
-    ReactiveFormsModule,
-  ],
+  imports: [ButtonsModule, ClassificacaoComponent, FieldModule, PageModule, ProgressCircleModule, ReactiveFormsModule],
   templateUrl: './avaliacoes.component.html',
   styleUrl: './avaliacoes.component.scss',
   host: { '[class.desktop]': 'isDesktop()' },
 })
 export class AvaliacoesComponent {
-  /** Null if there is none; absent until that is known. */
+  /** Null if the product has no reviews; undefined until that is known. */
   readonly avaliacao = input<AvaliacoesProduto | null>();
-  /** They couldn't be read. */
-  readonly semAvaliacao = input(false, { transform: booleanAttribute });
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
   readonly isVerMenos = input(false, { transform: booleanAttribute });
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   readonly avaliacaoEnviada = output<AvaliacaoEnviada>();
   readonly verMaisClick = output();
-  readonly tentarDeNovo = output();
 
   protected readonly openModal = signal(false);
   protected readonly isTodos = linkedSignal(this.isVerMenos);
   protected readonly comentarios = computed(() => this.avaliacao()?.comentarios ?? []);
-  /** Both layouts begin with a few. */
+  /** The first few reviews, or all of them if the customer wants to see them. */
   protected readonly exibidos = computed(() =>
     this.comentarios()
       .slice(0, this.isTodos() ? undefined : ALGUNS)
@@ -72,7 +60,7 @@ export class AvaliacoesComponent {
   }
 
   protected enviarAvaliacao(): void {
-    // The window takes its time to leave, and a second press still reaches it.
+    // During the closing animation a second press still reaches the button.
     if (!this.openModal()) return;
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return;

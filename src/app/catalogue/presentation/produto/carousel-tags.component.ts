@@ -59,7 +59,7 @@ export class CarouselTagsComponent {
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly offers = input<Oferta[]>([]);
   readonly collections = input<ColecaoProduto[]>([]);
-  /** Its tag stands for all offers. */
+  /** The product belongs to a combo: the combo's tag replaces those of the offers. */
   readonly combo = input(false, { transform: booleanAttribute });
 
   protected readonly shownOffers = computed(() => (this.combo() ? [OfertaComboPadrao] : this.offers().slice(0, 2)));

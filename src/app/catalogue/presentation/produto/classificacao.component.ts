@@ -2,7 +2,7 @@ import { booleanAttribute, Component, computed, input, output, signal } from '@a
 
 const STARS_QUANTITY = 5;
 
-/** A mark as stars; clickable ones take it from the customer. */
+/** A rating as stars. With `clickable` the customer can choose it. */
 @Component({
   selector: 'qor-classificacao',
   template: `
@@ -60,7 +60,7 @@ const STARS_QUANTITY = 5;
 })
 export class ClassificacaoComponent {
   readonly value = input<number | string | null>();
-  /** Number of reviews; none is not shown. */
+  /** The number of reviews; 0 isn't shown. */
   readonly quantity = input<number | null>();
   readonly clickable = input(false, { transform: booleanAttribute });
   readonly size = input('sm');

@@ -6,7 +6,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
 /** Every field as it was typed. */
 export type SolicitacaoDigitada = Record<keyof SolicitacaoProduto, string>;
 
-/** Which product the store should carry. Its host has the button. */
+/** The form in which a customer suggests a product to the store. The button to send it stands outside. */
 @Component({
   selector: 'qor-solicitacao-produto-form',
   imports: [FieldModule, ReactiveFormsModule],

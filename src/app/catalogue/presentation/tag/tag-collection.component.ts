@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { ImageSizes } from '@app/ui-kit/image/image-sizes';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 
-/** A collection that a product belongs to: icon, short name, and the way there. */
+/** A collection that a product belongs to: icon and short name, with a link to the collection. */
 @Component({
   selector: 'qor-tag-collection',
   imports: [ImageModule],
@@ -85,7 +85,7 @@ export class TagCollectionComponent {
     this.id() && this.slug() ? `/colecoes/${this.id()}/${encodeURIComponent(this.slug() ?? '')}` : null,
   );
 
-  /** What lies under the pill never feels the tap. */
+  /** Stops the click: the card under the pill would open too. */
   protected handleClick(event: Event): void {
     event.stopPropagation();
     event.preventDefault();

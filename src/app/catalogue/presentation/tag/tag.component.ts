@@ -32,7 +32,7 @@ export class TagComponent {
   readonly value = input('');
   readonly color = input('');
   readonly textColor = input('');
-  /** Without it the pill leads nowhere. */
+  /** The offer's tag, for the link. Without a tag the pill isn't a link. */
   readonly tag = input<string | null>();
   readonly classeOferta = input<string | null>();
   readonly type = input<'default' | 'full-rounded' | 'small' | 'ex-small'>('default');
@@ -47,7 +47,7 @@ export class TagComponent {
     return tag && !this.disableClick() ? `/oferta/${encodeURIComponent(tag)}` : null;
   });
 
-  /** What lies under the pill never feels the tap. */
+  /** Stops the click: the card under the pill would open too. */
   protected handleClick(event: Event): void {
     event.stopPropagation();
     event.preventDefault();

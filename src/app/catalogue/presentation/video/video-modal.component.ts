@@ -65,7 +65,7 @@ export class VideoModalComponent {
 
   readonly closeModal = output<Event | undefined>();
 
-  /** The id comes from outside: nothing but an id may choose what the frame opens. A start time may follow it. */
+  /** The id comes from the server: anything but an id could open another page in the frame. A start time may follow. */
   protected readonly url = computed(() => {
     const id = this.videoId() ?? '';
     return /^[\w-]+(\?|$)/.test(id)

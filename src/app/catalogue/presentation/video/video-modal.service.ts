@@ -2,7 +2,7 @@ import { type ComponentRef, inject, Injectable } from '@angular/core';
 import { VideoModalComponent } from '@app/catalogue/presentation/video/video-modal.component';
 import { ComponentInjector } from '@app/core/overlays/component-injector.service';
 
-/** Plays one video at a time. It stays until it is closed, also when its page goes. */
+/** Plays one video at a time. The video stays open until it is closed, even if the customer leaves the page. */
 @Injectable({ providedIn: 'root' })
 export class VideoModalService {
   private readonly componentInjector = inject(ComponentInjector);

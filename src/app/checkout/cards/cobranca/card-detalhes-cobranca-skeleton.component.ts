@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Stand-in for the billing card. */
+/** Placeholders for the billing card. */
 @Component({
   selector: 'qor-card-detalhes-cobranca-skeleton',
   imports: [SkeletonModule],
@@ -55,7 +55,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   `,
 })
 export class CardDetalhesCobrancaSkeletonComponent {
-  /** The last one is the total. */
+  /** The widths of name and amount in each line. The last line is the total. */
   protected readonly linhas = [
     ['56px', '70px'],
     ['96px', '42px'],

@@ -9,7 +9,7 @@ import { CardCashbackDesktopComponent } from '@app/checkout/cards/cobranca/cashb
 import { type TaxaServico } from '@app/core/models/compra-em-processo';
 import { type Desconto } from '@app/core/models/desconto';
 import { MotivoDesconto } from '@app/core/models/tabelas/motivo-desconto';
-import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
@@ -17,11 +17,11 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 interface Linha {
   nome: string;
   valor: string;
-  /** In the customer's favour. */
+  /** Shown in green: the customer saves money. */
   favoravel?: boolean;
   valorAnterior?: string | false;
   icone?: string;
-  /** Opens with the "?" behind the name. */
+  /** A text that the "?" behind the name opens. */
   explicacao?: string | null | undefined;
 }
 
@@ -32,8 +32,8 @@ const reducao = (nome: string, valor: number | null): Linha => ({
 });
 
 /**
- * What a purchase costs, line by line. The caller sees to it that `valorDescontos`, which is subtracted, and
- * `descontos`, which are shown, are the same discounts.
+ * What a purchase costs, line by line. `valorDescontos` is subtracted and `descontos` are shown: the caller has to pass the
+ * same discounts in both.
  */
 @Component({
   selector: 'qor-card-detalhes-cobranca',
@@ -51,11 +51,13 @@ const reducao = (nome: string, valor: number | null): Linha => ({
 })
 export class CardDetalhesCobrancaComponent {
   readonly valorCompra = input<number | null>();
-  /** What changed after the order; negative when it became cheaper. */
+  /** By how much the store has changed the price after the order; negative if it became cheaper. */
   readonly valorAlteracoes = input<number | null | undefined>(0);
-  /** Bound to no value: still to be calculated. */
+  /** Undefined or null: not known yet, shown as "a calcular". */
   readonly taxaEntrega = input<number | null | undefined>(0);
   readonly taxaEntregaAnterior = input<number | null>();
+  /** An autonomous store doesn't deliver: no freight is shown. */
+  readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null | undefined>(null);
   readonly valorDescontos = input<number | null>();
   readonly descontos = input<readonly Desconto[] | null>();
@@ -68,12 +70,12 @@ export class CardDetalhesCobrancaComponent {
   readonly expanded = input(true, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
-  /** The layout of wide screens. All inputs below are for it alone. */
+  /** The layout of wide screens. All inputs below are used only there. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
   readonly confirmButtonText = input('');
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
   readonly showContinuarComprando = input(false, { transform: booleanAttribute });
-  /** A finished purchase: its products instead of the confirm button. */
+  /** The products of a finished purchase. They take the place of the confirm button. */
   readonly produtos = input<readonly ProdutoCobranca[] | null>(null);
   readonly showCashback = input(true, { transform: booleanAttribute });
   readonly editable = input(false, { transform: booleanAttribute });
@@ -84,7 +86,7 @@ export class CardDetalhesCobrancaComponent {
   readonly irParaPagamento = output<void>();
   readonly continuarComprando = output<void>();
   readonly novaCompra = output<void>();
-  /** In reais; 0 when switched off. */
+  /** The amount in reais; 0 when the customer switches cashback off. */
   readonly changedValorUtilizadoCashback = output<number>();
 
   protected readonly disclaimer = signal(false);
@@ -106,11 +108,7 @@ export class CardDetalhesCobrancaComponent {
 
   protected readonly cashback = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_CASHBACK));
   private readonly fidelidade = computed(() => this.descontoDe(MotivoDesconto.MOTIVO_FIDELIDADE));
-  /** What cashback may pay of the purchase, whatever the card's terms. */
-  protected readonly semCashback = computed(() =>
-    emCentavos(this.subtotal() - (this.valorAcrescimos() || 0) - (this.valorDescontos() || 0) + (this.cashback() ?? 0)),
-  );
-  /** The sum of all the others. */
+  /** The sum of all discounts except cashback and loyalty programme; null if there is none. */
   protected readonly descontosSimples = computed(() => {
     const { MOTIVO_CASHBACK, MOTIVO_FIDELIDADE } = MotivoDesconto;
     const soma = sumBy(this.descontos() ?? [], ({ motivo, valor }) =>
@@ -135,7 +133,7 @@ export class CardDetalhesCobrancaComponent {
           valor: taxaServico.valor_taxa > 0 ? dinheiro(taxaServico.valor_taxa) : 'Grátis',
           explicacao: taxaServico.mensagem,
         },
-      {
+      !this.isLojaAutonoma() && {
         nome: 'Taxa de Frete',
         valor: this.valorFrete.transform(taxaEntrega),
         valorAnterior: mudouTaxa && this.valorFrete.transform(taxaAnterior),

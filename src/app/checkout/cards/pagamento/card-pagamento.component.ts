@@ -28,7 +28,7 @@ export class CardPagamentoComponent {
   readonly editable = input(false, { transform: booleanAttribute });
   readonly valorTroco = input(0);
 
-  /** Nothing when there was none to change. */
+  /** The payment to change; undefined if the customer has chosen none yet. */
   readonly alterarPagamentoClick = output<CompraPagamento | undefined>();
   readonly alterarParcelasClick = output<number>();
 

@@ -6,7 +6,7 @@ import { emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** How much cash the customer will hand over. Closing it means that no change is needed. */
+/** Asks how much cash the customer will hand over. Closing the modal means "no change", or keeps an earlier answer. */
 @Component({
   selector: 'qor-modal-troco',
   imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],
@@ -46,7 +46,7 @@ import { FieldModule } from '@app/ui-kit/field/field.module';
       text-align: center;
     }
 
-    /* Two lines of message stand below the field. */
+    /* Room for two lines of the field's message. */
     qor-field {
       margin-bottom: 1rem;
     }

@@ -3,7 +3,7 @@ import { Subject } from 'rxjs';
 import { ModalTrocoComponent } from '@app/checkout/cards/pagamento/modal-troco.component';
 import { ModalService } from '@app/core/overlays/modal.service';
 
-/** Asks for the cash to give change for, wherever that is needed. */
+/** Asks how much cash the customer will hand over. */
 @Injectable({ providedIn: 'root' })
 export class ModalTrocoService {
   private readonly modalService = inject(ModalService);
@@ -19,7 +19,7 @@ export class ModalTrocoService {
     modal.setInput('valorTroco', valorTroco);
     modal.instance.alterarValorTrocoEvent.subscribe((valor) => {
       this.valores.next(valor);
-      // Its last word comes when it has made room, maybe for another modal.
+      // The modal also emits when it is destroyed: by then another one may be open.
       if (!modal.hostView.destroyed) void this.modalService.clearModal();
     });
   }

@@ -14,7 +14,7 @@ interface Lugar {
   linhas: string[];
 }
 
-/** A store's counter has its street for a title. */
+/** Leaves out a line that repeats the title: a store where the customer picks up has its street as the title. */
 const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
   const titulo = endereco?.titulo ?? '';
   const linhas = [
@@ -33,13 +33,13 @@ const doEndereco = (endereco: Endereco | null | undefined): Lugar => {
 })
 export class CardEntregaRetiradaComponent {
   readonly endereco = input<Endereco | null>();
-  /** The name of the store at hand, where it doesn't deliver there. */
+  /** The name of the selected store, if it doesn't deliver to this address. */
   readonly lojaSemEntrega = input('');
   /** The card's title. */
   readonly action = input('');
   readonly isRetirada = input(true, { transform: booleanAttribute });
   readonly tipoEntrega = input<TipoEntrega | null>(null);
-  /** Where to pick it up, if the type doesn't say. */
+  /** Its address is shown for a pick-up if the type of delivery names no other place. */
   readonly centroDistribuicao = input<Pick<CentroDistribuicao, 'endereco'> | null>();
   readonly dataEntregaFormatada = input<string | null>();
   readonly editable = input(true, { transform: booleanAttribute });
@@ -57,7 +57,7 @@ export class CardEntregaRetiradaComponent {
     if (!this.editable() || this.tipoEntrega()) return '';
     return this.noBalcao() ? 'Escolher e agendar retirada' : 'Escolher e agendar entrega';
   });
-  /** A new type names its own counter; a new address alone stands as it is. */
+  /** For a pick-up: its place, unless only `endereco` has changed since. For a delivery: `endereco`. */
   protected readonly lugar = linkedSignal<{ endereco: Endereco | null | undefined; tipo: TipoEntrega | null }, Lugar>({
     source: () => ({ endereco: this.endereco(), tipo: this.tipoEntrega() }),
     computation: ({ endereco, tipo }, anterior) => {

@@ -63,7 +63,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 })
 export class CardPerguntasSobreCompraComponent {
   readonly perguntas = input<readonly PerguntaRespondida[]>([]);
-  /** Empty: none. */
+  /** The button's text. Empty: no button. */
   readonly button = input('');
 
   readonly buttonClick = output();

@@ -37,7 +37,7 @@ import { CardModule } from '@app/ui-kit/card/card.module';
 })
 export class CardResumoProdutosComponent {
   readonly produtos = input<readonly ProdutoCompra[]>([]);
-  /** How many there are, while only some of them are known. */
+  /** How many products there are, if `produtos` has only some of them. Null: `produtos` has all. */
   readonly quantidade = input<number | null>(null);
   readonly limit = input(2);
   readonly title = input('Produtos');

@@ -1,18 +1,15 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { filter, merge } from 'rxjs';
 import { injectPerguntasDaCompra } from '@app/checkout/modal-perguntas/perguntas-da-compra';
 import { PerguntasComponent } from '@app/checkout/pages/perguntas/perguntas.component';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
-import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type RespostasPerguntas } from '@app/core/models/pergunta';
 import { PerguntaInsercao } from '@app/core/models/tabelas/pergunta-insercao';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** What the store wants to know before a purchase is made, or about one that is. */
+/** The store's questions, before a purchase is made (`pagamento`) or after it (`resumo`). */
 @Component({
   selector: 'qor-perguntas-container',
   imports: [PerguntasComponent],
@@ -20,7 +17,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
     <qor-perguntas
       class="qor-page-content"
       [perguntas]="perguntas()"
-      [semLeitura]="semLeitura()"
+      [naoLidas]="naoLidas()"
       [salvando]="salvando()"
       (tentarDeNovo)="perguntasFacade.getPerguntas()"
       (salvarFormulario)="salvarFormulario($event)"
@@ -37,16 +34,13 @@ export class PerguntasContainerComponent {
   protected readonly perguntas = this.isResumo
     ? injectPerguntasDaCompra()
     : toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
-  protected readonly semLeitura = toSignal(this.perguntasFacade.naoLidas$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.perguntasFacade.naoLidas$, { initialValue: false });
 
-  /** Saved answers step back on a phone: those of a second press would leave the page behind this one too. */
+  /** Ignores further presses. On a phone, saving goes one page back: a second press would go back twice. */
   protected readonly salvando = signal(false);
 
   constructor() {
-    // Refused by the store, or held here by a page that doesn't open: the next press sends them again.
-    merge(this.perguntasFacade.respostasRecusadas$, injectFimDaNavegacao().pipe(filter(injectInFront())))
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.salvando.set(false));
+    this.perguntasFacade.respostasRecusadas$.pipe(takeUntilDestroyed()).subscribe(() => this.salvando.set(false));
   }
 
   ionViewWillEnter(): void {

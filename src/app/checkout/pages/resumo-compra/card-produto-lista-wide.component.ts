@@ -21,11 +21,11 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
   styleUrl: './card-produto-lista-wide.component.scss',
 })
 export class CardProdutoListaWideComponent extends CardProdutoListaComponent {
-  /** No divider follows. */
+  /** The last line of its group has no divider. */
   readonly last = input(false, { transform: booleanAttribute });
 
   protected readonly dinheiro = dinheiro;
-  /** An offer may begin with a larger quantity. */
+  /** The price without the offer. Empty if the offer doesn't lower the price yet: it may need a larger quantity. */
   protected readonly precoAnterior = computed(() =>
     this.produtoPrecoSemOferta() === this.produtoPreco() ? '' : this.produtoPrecoSemOferta(),
   );

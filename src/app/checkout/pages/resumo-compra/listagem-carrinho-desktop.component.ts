@@ -13,16 +13,16 @@ import { filter } from 'rxjs';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoComboComponent } from '@app/catalogue/presentation/item-carrinho/card-produto-combo.component';
 import { comboDe } from '@app/catalogue/presentation/item-carrinho/lista-produtos-selecionados.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CardProdutoListaWideComponent } from '@app/checkout/pages/resumo-compra/card-produto-lista-wide.component';
 import { type Carrinho } from '@app/core/models/carrinho';
 import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
-/** The cart in columns, department by department. */
+/** The cart on a wide screen: a table of its lines for each department. */
 @Component({
   selector: 'qor-listagem-carrinho-desktop',
   imports: [
@@ -42,10 +42,10 @@ export class ListagemCarrinhoDesktopComponent {
   readonly carrinho = input<Carrinho | null>();
   readonly itensAgrupadosPorDepartamento = input<DepartamentoItens[]>([]);
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
-  /** Said in place of the lines. */
+  /** Why no lines are shown, as a text for the customer. Empty: show the lines. */
   readonly semProdutos = input('');
-  /** They may be there all the same. */
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  /** The cart couldn't be read, so it may not be empty. */
+  readonly naoLido = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly deleteItemClick = output<number>();

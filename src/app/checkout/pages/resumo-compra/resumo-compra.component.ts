@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CardDetalhesCobrancaModule } from '@app/checkout/cards/cobranca/card-detalhes-cobranca.module';
 import { CardEntregaRetiradaComponent } from '@app/checkout/cards/resumo/card-entrega-retirada.component';
 import { CardPerguntasSobreCompraComponent } from '@app/checkout/cards/resumo/card-perguntas-sobre-compra.component';
@@ -19,15 +18,16 @@ import { type Pergunta } from '@app/core/models/pergunta';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { MessageModule } from '@app/core/overlays/message.module';
 import { ModalService } from '@app/core/overlays/modal.service';
-import { faltaParaMinimo } from '@app/core/shared/compra-minima';
+import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** What is bought, where and when it arrives, and what it costs. */
+/** The summary before a purchase: products, delivery and price. */
 @Component({
   selector: 'qor-resumo-compra',
   imports: [
@@ -65,12 +65,13 @@ export class ResumoCompraComponent {
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly taxaServico = input<TaxaServico | null>();
   readonly loading = input(false, { transform: booleanAttribute });
-  /** Until then nobody knows whether the cart is empty, or what is shown still in it. */
+  /** The cart is known for sure. If false, the products that are shown may be out of date. */
   readonly lido = input(true, { transform: booleanAttribute });
-  readonly semLeitura = input(false, { transform: booleanAttribute });
-  /** All that the cards show beside the products has been asked for and answered. */
+  /** Reading the cart has failed. False also while it is being read for the first time. */
+  readonly naoLido = input(false, { transform: booleanAttribute });
+  /** True once addresses, questions and discounts were read. Until then, placeholders are shown. */
   readonly completo = input(true, { transform: booleanAttribute });
-  /** Wide screens only, from here on. */
+  /** The inputs from here on are used only on wide screens. */
   readonly carrinho = input<Carrinho | null>();
   readonly itensDepartamento = input<DepartamentoItens[]>([]);
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
@@ -84,16 +85,16 @@ export class ResumoCompraComponent {
   readonly deleteCarrinhoClick = output<number>();
   readonly breadCrumbClick = output<string>();
 
-  protected readonly naoCarregou = 'Não foi possível carregar o carrinho.';
-  /** Says why there are none; nothing while they are on their way. */
+  protected readonly avisoNaoLido = 'Não foi possível carregar o carrinho.';
+  /** Why no products are shown. Empty while they are being read. */
   protected readonly semProdutos = computed(() => {
     if (this.compraProdutos().length) return '';
     if (this.lido()) return 'Seu carrinho está vazio.';
-    return this.semLeitura() ? this.naoCarregou : '';
+    return this.naoLido() ? this.avisoNaoLido : '';
   });
   protected readonly falta = computed(() => {
     const carrinho = this.carrinho();
-    return carrinho && this.compraProdutos().length ? faltaParaMinimo(carrinho) : '';
+    return carrinho && this.compraProdutos().length ? avisoCompraMinima(carrinho) : '';
   });
   protected readonly totalCompra = computed(() => totalCompra(this.compraProdutos()));
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntrega()));

@@ -6,7 +6,7 @@ import { AtualizarCarrinhoService } from '@app/cart-delivery/atualizar-carrinho/
 import { ResumoCompraComponent } from '@app/checkout/pages/resumo-compra/resumo-compra.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { BreadcrumbStore } from '@app/shell/breadcrumb/breadcrumb.store';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
@@ -20,7 +20,7 @@ import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.fa
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** The last look at a cart before it becomes a purchase. */
+/** The summary of the cart, where the purchase is made. */
 @Component({
   selector: 'qor-resumo-compra-container',
   imports: [ResumoCompraComponent],
@@ -44,7 +44,7 @@ import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/val
       [taxaServico]="taxaServico()"
       [loading]="loading()"
       [lido]="lido()"
-      [semLeitura]="semLeitura()"
+      [naoLido]="naoLido()"
       [completo]="completo()"
       [carrinho]="carrinho()"
       [itensDepartamento]="itensDepartamento()"
@@ -81,7 +81,7 @@ export class ResumoCompraContainerComponent {
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
   protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
-  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
+  protected readonly naoLido = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
   protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
   protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostas$, { initialValue: false });
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
@@ -94,10 +94,10 @@ export class ResumoCompraContainerComponent {
   });
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
-  /** The store is making the purchase. Before, as long as that waits for the cart, whoever leaves gives it up. */
+  /** The store is making the purchase: the customer can't go back any more. */
   protected readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$, { initialValue: false });
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
-  /** Where it goes: to the counter of the selected store, or to the customer. */
+  /** The address of the delivery, or that of the store where the customer picks up. */
   protected readonly endereco = toSignal(
     combineLatest([this.cdFacade.isLojaAutonoma$, this.tipoEntregaFacade.isEntrega$]).pipe(
       switchMap(([isLojaAutonoma, isEntrega]) =>
@@ -110,7 +110,7 @@ export class ResumoCompraContainerComponent {
 
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
 
-  /** What came later than the rest would push the button from under the finger. */
+  /** Shows all cards at once: a card that came later would push the button away from under the finger. */
   protected readonly completo = toSignal(
     combineLatest([this.enderecoFacade.loaded$, this.perguntasFacade.loaded$, this.descontoFacade.loading$]).pipe(
       map(([enderecos, perguntas, buscandoDescontos]) => enderecos && perguntas && !buscandoDescontos),
@@ -123,7 +123,7 @@ export class ResumoCompraContainerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.validaEntregaService.stopTimer());
-    // Once for each visit. Answers stay until the customer gives the purchase up.
+    // Reads the questions once, unless the customer has answered them already.
     this.perguntasFacade.temRespostas$
       .pipe(
         filter((temRespostas) => !temRespostas),
@@ -144,12 +144,12 @@ export class ResumoCompraContainerComponent {
     this.isCheckoutIniciado = true;
   }
 
-  /** The way back in the history, which the phone's back button takes, waits while a purchase is being made. */
+  /** Refuses a step back in the history while the purchase is being made. */
   canDeactivate(): Observable<boolean> {
     return of(!this.enviada() || this.router.currentNavigation()?.trigger !== 'popstate');
   }
 
-  /** So does the arrow: the purchase would be made without its answers. */
+  /** Ignored while the purchase is being made: going back deletes the answers that belong to it. */
   protected handleVoltarClick(): void {
     if (this.enviada()) return;
     this.perguntasFacade.limparRespostas();

@@ -45,7 +45,7 @@ const agendar = async () => {
   if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
 };
 
-/** Ana has two baskets, and has chosen how they get to her. */
+/** The customer Ana has two baskets in her cart, with delivery and slot chosen. */
 const abrir = async (largo = false) => {
   const aberta = await abrirLarga(largo);
   const { loja } = aberta;
@@ -69,7 +69,7 @@ const abrir = async (largo = false) => {
     carrinho,
     novas: () => todas.slice(0, todas.length - jaHavia),
     total: () => dinheiro(carrinhos.resumo(carrinho).preco),
-    /** Another device puts breads into the same cart. */
+    /** Another device adds bread to the same cart. */
     maisPaes: (quantidade = 3) => void carrinhos.mudar(carrinho, { mercadoria_id: PAO, quantidade }),
     menosUma: () => void carrinhos.mudar(carrinho, { mercadoria_id: CESTA, quantidade: 1 }),
     subirPreco: () => void (loja.mundo.catalogo.existente(CESTA, CENTRO).preco += 10),
@@ -96,7 +96,7 @@ describe('a purchase that is being made', () => {
   it.each([
     { fim: 'leads to its payment' },
     { fim: 'leads nowhere, with the cart as it was, when it is refused', falhar: { '/compras/add': [422] } },
-  ])('takes no "+" from another page; the question that this asks $fim', async ({ falhar = {} }) => {
+  ])('ignores "+" on another page, and asks a question that $fim', async ({ falhar = {} }) => {
     const { loja, carrinho, feitos } = await abrir(true);
     const entrega = await abrirPagina('/entrega-retirada');
     loja.ligar({ falhar });
@@ -114,7 +114,7 @@ describe('a purchase that is being made', () => {
     await espero(() => expect(feitos('/compras/add')).toHaveLength(1));
     const produto = await abrirPagina(`/produto/${CESTA}/cesta`);
     if ('/compras/add' in falhar) {
-      // That there is none says nothing yet.
+      // The store has no purchase yet. It is still being made, so the app must not conclude that there is none.
       get(CompraEmProcessoFacade).getCompraEmProcesso();
       await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
     }
@@ -131,11 +131,11 @@ describe('a purchase that is being made', () => {
   });
 });
 
-describe('a purchase that still waits for the cart', () => {
+describe('a purchase that still waits for data', () => {
   it.each([
     { largura: 'a phone', largo: false, url: '/resumo-compra', pagar: 'Realizar Pagamento' },
     { largura: 'a wide screen', largo: true, url: '/entrega-retirada', pagar: 'Ir para pagamento' },
-  ])('is given up by whoever leaves, on $largura', async ({ largo, url, pagar }) => {
+  ])('is not made if the customer leaves, on $largura', async ({ largo, url, pagar }) => {
     const { loja, feitos } = await abrir(largo);
     const compra = get(CompraEmProcessoFacade);
     await abrirPagina('/menu');
@@ -189,7 +189,7 @@ describe('what the summary shows is what is bought', () => {
     { muda: 'a price rises', mudar: ({ subirPreco }) => subirPreco(), entregaFica: true },
     { muda: 'another device adds a product', mudar: ({ maisPaes }) => maisPaes(), entregaFica: false },
     { muda: 'another device takes one away', mudar: ({ menosUma }) => menosUma(), entregaFica: false },
-  ])('after a word and a second press, when $muda meanwhile', async ({ mudar, entregaFica }) => {
+  ])('after a message and a second press, when $muda meanwhile', async ({ mudar, entregaFica }) => {
     const aberta = await abrir();
     const { novas, total, feitos } = aberta;
     const pagina = await abrirPagina('/resumo-compra');
@@ -200,7 +200,7 @@ describe('what the summary shows is what is bought', () => {
     await vejo(`Compra ${total()}`, pagina);
     expect(feitos('/compras/add')).toEqual([]);
 
-    // What was chosen for another cart may not take this one.
+    // With other products the chosen delivery may be impossible: it has to be chosen again.
     expect((await agora(get(TipoEntregaFacade).tipoEntregaIdSelecionado$)) !== null).toBe(entregaFica);
     if (!entregaFica) await agendar();
     await apertar(pagina, 'Realizar Pagamento');
@@ -226,7 +226,7 @@ describe('what the summary shows is what is bought', () => {
     expect(novas()).toEqual([]);
   });
 
-  it('also after a refusal, which has the cart read again', async () => {
+  it('also after a refusal: the cart is read again', async () => {
     const { loja, total, maisPaes, feitos } = await abrir();
     const pagina = await abrirPagina('/resumo-compra');
     loja.ligar({ falhar: { '/compras/add': [422] }, demorar: { '/compras/add': 200 } });
@@ -237,7 +237,7 @@ describe('what the summary shows is what is bought', () => {
     await vejo(`Compra ${total()}`, pagina);
   });
 
-  it('or it says that the cart could not be read, and offers no purchase until the store can tell', async () => {
+  it('and while the cart can not be read, the page says so and offers no purchase', async () => {
     const { loja } = await abrir();
     loja.ligar({ falhar: { 'GET /carrinhos': 500 } });
     const pagina = await abrirPagina('/resumo-compra');
@@ -248,7 +248,7 @@ describe('what the summary shows is what is bought', () => {
   });
 
   it.each([{ largo: false }, { largo: true }])(
-    'nor calls a cart empty whose lines come late (wide: $largo)',
+    'and a cart whose lines can not be read is not called empty (wide: $largo)',
     async ({ largo }) => {
       const { loja } = await abrirLarga(largo);
       loja.ligar({ falhar: { 'GET /carrinhos/itens-completo': 500 } });

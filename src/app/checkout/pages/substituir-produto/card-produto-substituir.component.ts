@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, computed, input, linkedSignal } from '@angular/core';
 import { CardProdutoBaseDirective } from '@app/catalogue/presentation/card-produto/card-produto-base.directive';
-import { TIME_TO_SEE } from '@app/core/device/time-to-see';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { QuantidadeUnidadeDiferenteProdutoPipe } from '@app/core/shared/pipes/quantidade-unidade-diferente-produto.pipe';
 import { UnidadeDiferentePipe } from '@app/core/shared/pipes/unidade-diferente.pipe';
@@ -12,7 +12,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
 const unidadeDiferente = new UnidadeDiferentePipe();
 
-/** A missing product, or one that can take its place. */
+/** A missing product, or a product that can replace it. */
 @Component({
   selector: 'qor-card-produto-substituir',
   imports: [ImageModule, QuantidadeUnidadeDiferenteProdutoPipe, SpinModule, UnidadeDiferentePipe, UnidadeSiglaPipe],
@@ -20,16 +20,16 @@ const unidadeDiferente = new UnidadeDiferentePipe();
   styleUrl: './card-produto-substituir.component.scss',
 })
 export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
-  /** The quantity as a text. */
+  /** Shows `quantidadeASubstituir` as a text. */
   readonly showUnidade = input(false, { transform: booleanAttribute });
   readonly showSpin = input(true, { transform: booleanAttribute });
   readonly disableSpin = input(false, { transform: booleanAttribute });
   readonly quantidadeASubstituir = input(1);
-  /** What is taken of it so far. */
+  /** The quantity that the customer has chosen of this product. */
   readonly spinQuantity = input(0);
 
   protected readonly quantidade = linkedSignal(this.spinQuantity);
-  /** Before anything is taken: the price of replacing the whole quantity. */
+  /** The price of the chosen quantity, or of `quantidadeASubstituir` before a choice. */
   protected readonly total = computed(() =>
     dinheiro((this.produto()?.preco ?? 0) * (this.quantidade() || this.quantidadeASubstituir())),
   );
@@ -43,18 +43,18 @@ export class CardProdutoSubstituirComponent extends CardProdutoBaseDirective {
       : unidadeDiferente.transform(quantidade * (quantidade_unidade_diferente ?? 0), sigla, true);
   });
 
-  /** Other buttons have come under the finger: a second press in haste was meant for those before. */
-  private trocouEm = 0;
+  /** When other buttons appeared under the finger. A quick second press was meant for the previous ones: ignore it. */
+  private botoesTrocaramEm = 0;
 
   /**
-   * The first press takes all that is to be replaced, or as much as there may be. Each counts at once: the page's own
-   * button may be pressed next.
+   * The first press chooses the whole `quantidadeASubstituir`, up to the product's maximum. Reports each press at once,
+   * without waiting for more: the customer may press "Confirmar" next.
    */
   protected onSpinChange(change: SpinChange): void {
-    if (Date.now() - this.trocouEm >= TIME_TO_SEE) {
+    if (Date.now() - this.botoesTrocaramEm >= TIME_TO_SEE) {
       const maximo = this.produto()?.quantidade_maxima ?? Infinity;
       const quantity = this.quantidade() ? change.quantity : Math.min(this.quantidadeASubstituir(), maximo);
-      if (!this.quantidade() || !quantity) this.trocouEm = Date.now();
+      if (!this.quantidade() || !quantity) this.botoesTrocaramEm = Date.now();
       this.quantidade.set(quantity);
       this.handleSpinAlterado({ ...change, quantity });
     }

@@ -2,9 +2,9 @@ import { booleanAttribute, Component, computed, input, linkedSignal, output, sig
 import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
 import { CardProdutoSubstituirSkeletonComponent } from '@app/checkout/pages/substituir-produto/card-produto-substituir-skeleton.component';
 import { CardProdutoSubstituirComponent } from '@app/checkout/pages/substituir-produto/card-produto-substituir.component';
-import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { type Produto } from '@app/core/models/produto';
 import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { SearchModule } from '@app/shell/search/search.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
@@ -38,13 +38,13 @@ export class SubstituirProdutoComponent {
   readonly termoPesquisado = input('');
   readonly produtosSimilares = input<(Produto & { quantidade?: number })[]>([]);
   readonly isLoading = input(false, { transform: booleanAttribute });
-  /** The replacements are on their way into the cart. */
+  /** The replacements are being added to the cart. */
   readonly enviando = input(false, { transform: booleanAttribute });
 
-  /** The missing product that is dealt with now. */
+  /** The missing product that the page shows now. */
   readonly productChange = output<{ produto_id: number }>();
   readonly replaceProducts = output();
-  /** Without any replacement. */
+  /** The customer wants no replacements. */
   readonly goBack = output();
   readonly search = output<string>(); // eslint-disable-line @angular-eslint/no-output-native -- no field inside lets its own event through
   readonly searchClear = output();
@@ -58,11 +58,11 @@ export class SubstituirProdutoComponent {
   protected readonly total = computed(() => this.produtosIndisponiveis().length);
   protected readonly quantidadeASubstituir = computed(() => this.produtoIndisponivelSelecionado()?.quantidade || 1);
 
-  /** A second press in haste would skip the next product. */
-  private mudouEm = 0;
+  /** When the page moved to another product. A quick second press would skip that product: ignore it. */
+  private produtoMudouEm = 0;
 
   protected proximo(): void {
-    if (Date.now() - this.mudouEm < TIME_TO_SEE) return;
+    if (Date.now() - this.produtoMudouEm < TIME_TO_SEE) return;
     this.searchClear.emit();
     const index = this.indexProdutoSelecionado() + 1;
     if (index < this.total()) this.selecionar(index);
@@ -77,7 +77,7 @@ export class SubstituirProdutoComponent {
   }
 
   private selecionar(index: number): void {
-    this.mudouEm = Date.now();
+    this.produtoMudouEm = Date.now();
     this.indexProdutoSelecionado.set(index);
     const produto = this.produtosIndisponiveis()[index];
     if (produto) this.productChange.emit({ produto_id: produto.produto_id });

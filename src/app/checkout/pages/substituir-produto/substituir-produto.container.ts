@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter, type Observable, of } from 'rxjs';
@@ -6,34 +6,31 @@ import {
   SubstituirProdutoComponent,
   type SubstitutoAlterado,
 } from '@app/checkout/pages/substituir-produto/substituir-produto.component';
-import { isDeslizando } from '@app/core/device/deslizando';
-import { GoBackService } from '@app/core/device/go-back.service';
-import { whileInFront } from '@app/core/device/while-in-front';
-import { type ProdutoIndisponivel, type ProdutoSubstituto } from '@app/core/models/substituicao';
+import { type ProdutoIndisponivel } from '@app/core/models/substituicao';
+import { isDeslizando } from '@app/core/navigation/deslizando';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
 
-interface Tela {
-  indisponiveis: ProdutoIndisponivel[];
-  selecionado: ProdutoIndisponivel | null | undefined;
-  substituto: ProdutoSubstituto | null | undefined;
-}
-
-/** Offers something instead of products that could not be added. Whoever opened it waits until it is over. */
+/**
+ * Offers replacements for products that couldn't be added to the cart. The page closes once the state has no missing
+ * products left, and `SubstituirProdutoService` tells the caller.
+ */
 @Component({
   selector: 'qor-substituir-produto-container',
   imports: [SubstituirProdutoComponent],
   providers: [BuscaRapidaStore, SimilaresCompareStore],
   template: `
-    <!-- Each begins with the first product; without one there is none. -->
-    @for (substituicao of substituicoes(); track substituicao) {
+    <!-- Rebuilt for other missing products, to begin with the first one. -->
+    @for (produtos of indisponiveis().length ? [indisponiveis()] : []; track produtos) {
       <qor-substituir-produto
-        [produtosIndisponiveis]="emTela().indisponiveis"
-        [produtoIndisponivelSelecionado]="emTela().selecionado"
-        [produtoSubstituto]="emTela().substituto"
+        [produtosIndisponiveis]="produtos"
+        [produtoIndisponivelSelecionado]="selecionado()"
+        [produtoSubstituto]="substituto()"
         [termoPesquisado]="termo()"
         [produtosSimilares]="candidatos()"
         [isLoading]="isLoading()"
@@ -61,75 +58,63 @@ export class SubstituirProdutoContainerComponent {
     initialValue: [],
   });
   private readonly substitutos = toSignal(this.substituirProdutoFacade.produtosSubstitutos$, { initialValue: [] });
-  private readonly selecionado = toSignal(this.substituirProdutoFacade.produtoIndisponivelSelecionado$);
-  private readonly substituto = toSignal(this.substituirProdutoFacade.produtoSubstitutoSelecionado$);
-  /** The state is emptied before the page has left: until then it shows what it did. */
-  protected readonly emTela = linkedSignal<Tela, Tela>({
-    source: () => ({
-      indisponiveis: this.produtosIndisponiveis(),
-      selecionado: this.selecionado(),
-      substituto: this.substituto(),
-    }),
-    computation: (tela, anterior) => (tela.indisponiveis.length ? tela : (anterior?.value ?? tela)),
-  });
+  protected readonly substituto = toSignal(this.substituirProdutoFacade.produtoSubstitutoSelecionado$);
   private readonly similares = toSignal(this.similaresCompareStore.produtos$, { initialValue: [] });
   private readonly encontrados = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   private readonly buscandoSimilares = toSignal(this.similaresCompareStore.loading$, { initialValue: false });
   private readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
 
-  /** The missing products that the page was opened for. */
-  protected readonly substituicoes = signal<ProdutoIndisponivel[][]>([]);
+  /** The missing products that the page shows. The state forgets them before the page has closed. */
+  protected readonly indisponiveis = signal<ProdutoIndisponivel[]>([]);
+  private readonly selecionadoId = signal(0);
+  protected readonly selecionado = computed(() =>
+    this.indisponiveis().find(({ produto_id }) => produto_id === this.selecionadoId()),
+  );
+  private readonly isAberta = computed(
+    () => this.indisponiveis().length > 0 && this.indisponiveis() === this.produtosIndisponiveis(),
+  );
   protected readonly termo = signal('');
   private readonly isBusca = signal(false);
   protected readonly enviando = toSignal(this.substituirProdutoFacade.loading$, { initialValue: false });
   protected readonly isLoading = computed(() => (this.isBusca() ? this.buscando() : this.buscandoSimilares()));
-  /** What was chosen stays in sight, whatever is looked for. */
+  /** The chosen replacement is always shown, also if the search doesn't find it. */
   protected readonly candidatos = computed(() => {
-    // A search finds the missing product too.
+    // The search also finds what is sold out.
     const produtos = this.isBusca() ? this.encontrados().filter(({ disponivel }) => disponivel) : this.similares();
-    const { substituto } = this.emTela();
+    const substituto = this.substituto();
     if (!substituto) return produtos;
     return produtos.some(({ produto_id }) => produto_id === substituto.produto_id)
       ? produtos.map((produto) => (produto.produto_id === substituto.produto_id ? substituto : produto))
       : [substituto, ...produtos];
   });
 
-  private isTerminada = true;
-
   constructor() {
-    // What the cart refuses stays here, to be sent again.
-    this.substituirProdutoFacade.concluida$
-      .pipe(whileInFront(), takeUntilDestroyed())
-      .subscribe(() => this.goBackHandler());
-    // Given up: nobody may wait any longer.
+    this.substituirProdutoFacade.concluida$.pipe(whileInFront(), takeUntilDestroyed()).subscribe(() => this.voltar());
     inject(DestroyRef).onDestroy(() => {
-      if (!this.isTerminada && this.isAberta()) this.terminar(false);
+      if (!this.isAberta()) return;
+      this.substituirProdutoFacade.resetProdutos();
+      this.substituirProdutoService.finalizarSubstituirProdutos();
     });
   }
 
-  /** Back from a page that was opened over this one, the customer finds all as it was. */
   ionViewWillEnter(): void {
-    const indisponiveis = this.produtosIndisponiveis();
-    const [primeiro] = indisponiveis;
-    if (!primeiro) {
-      // Opened by a link, or else the cart has got everything meanwhile.
-      if (this.isTerminada) void this.router.navigateByUrl('/loja', { replaceUrl: true });
-      else this.goBackHandler();
-      return;
-    }
-    if (!this.isTerminada && this.isAberta()) return;
-    this.isTerminada = false;
-    this.substituicoes.set([indisponiveis]);
-    this.buscarNovosProdutosSimilares(primeiro.produto_id);
+    const produtos = this.produtosIndisponiveis();
+    const [primeiro] = produtos;
+    if (primeiro) {
+      if (this.isAberta()) return; // back from the page of a product
+      this.indisponiveis.set(produtos);
+      this.buscarNovosProdutosSimilares(primeiro.produto_id);
+    } else if (this.indisponiveis().length) this.voltar();
+    else void this.router.navigateByUrl('/loja', { replaceUrl: true }); // opened by a link
   }
 
   /**
-   * The way back leads out only once the page was seen. It asks first where something was chosen, and waits while that is
-   * on its way into the cart.
+   * Refuses a step back in the history while the page slides in, and while replacements are being added to the cart. If
+   * replacements were chosen, asks the customer first.
    */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
-    if (this.isTerminada || !isHistorico) return of(true);
+    if (!this.isAberta() || !isHistorico) return of(true);
     if (isDeslizando()) return of(false);
     if (!this.substitutos().length) return of(true);
     if (!this.enviando()) this.sair();
@@ -137,6 +122,7 @@ export class SubstituirProdutoContainerComponent {
   }
 
   protected buscarNovosProdutosSimilares(produtoId: number): void {
+    this.selecionadoId.set(produtoId);
     this.substituirProdutoFacade.setIdProdutoIndisponivel(produtoId);
     this.similaresCompareStore.resetState();
     this.similaresCompareStore.getSimilaresCompareDisponiveis({ produtoId });
@@ -164,11 +150,11 @@ export class SubstituirProdutoContainerComponent {
   }
 
   protected substituirProdutos(): void {
-    if (!this.isTerminada && !this.enviando()) this.substituirProdutoFacade.adicionarItensAoCarrinho();
+    if (this.isAberta() && !this.enviando()) this.substituirProdutoFacade.adicionarItensAoCarrinho();
   }
 
   protected sair(): void {
-    if (!this.substitutos().length) return this.goBackHandler();
+    if (!this.substitutos().length) return this.substituirProdutoFacade.resetProdutos();
     this.dialogService
       .perguntar({
         title: 'Sair sem substituir?',
@@ -177,22 +163,11 @@ export class SubstituirProdutoContainerComponent {
         buttonCancelText: 'Continuar substituindo',
       })
       .pipe(filter(Boolean))
-      .subscribe(() => this.goBackHandler(false));
+      .subscribe(() => this.substituirProdutoFacade.resetProdutos());
   }
 
-  private goBackHandler(manter = true): void {
-    if (this.isTerminada) return;
-    this.terminar(manter);
-    this.goBackService.goBack();
-  }
-
-  private isAberta(): boolean {
-    return this.substituicoes()[0] === this.produtosIndisponiveis();
-  }
-
-  private terminar(manter: boolean): void {
-    this.isTerminada = true;
-    if (!manter) this.substituirProdutoFacade.resetProdutos();
+  private voltar(): void {
     this.substituirProdutoService.finalizarSubstituirProdutos();
+    this.goBackService.goBack();
   }
 }

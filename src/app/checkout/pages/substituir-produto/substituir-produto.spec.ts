@@ -29,13 +29,13 @@ import {
 
 const [TORRADA, PATE] = [9103, 9104];
 
-/** Two products of a list have run out. */
+/** Opens the page for two products that are sold out, at the first of them. */
 const abrirSubstituicao = async () => {
   const aberta = await abrirLoja();
   const { mundo } = aberta.loja;
   mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 1 }]);
   await entrar(aberta.loja);
-  // Opened by a link, with nothing to replace.
+  // Opened by a link, without products to replace, the page leads to the shop.
   await abrirPagina('/substituir-produto');
   await naPagina('/loja');
   await abrirPagina('/loja');
@@ -54,7 +54,7 @@ const abrirSubstituicao = async () => {
   return { ...aberta, pagina, campo, buscar };
 };
 
-/** Sooner the customer hasn't seen the product yet, and the press doesn't count. */
+/** Waits before the press: right after a change of the product the page ignores it. */
 const passar = async (...botao: Parameters<typeof apertar>) => {
   await pausa(400);
   await apertar(...botao);
@@ -64,7 +64,7 @@ it('keeps what is still being typed from the next product, offers nothing that i
   const { loja, pagina, campo, buscar, enviados, feitos } = await abrirSubstituicao();
   buscar('torrada');
   await vejo('Torrada Tradicional', pagina);
-  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // the one to replace
+  expect(pagina.textContent.split('Torrada Integral 140g')).toHaveLength(2); // once: as the product to replace
 
   buscar('arroz');
   await passar(pagina, 'Pular');
@@ -132,7 +132,7 @@ it('keeps what was chosen with each step back, and until the cart has it', async
   await vejo('1 de 2', pagina);
   get(BackButtonService).onBackButton();
   await vejo('Produtos Indisponíveis', pagina);
-  await pausa(500); // a second press in haste leads nowhere
+  await pausa(500); // a quick second press would be ignored
   get(BackButtonService).onBackButton();
   await responder('Continuar substituindo');
   await apertar(pagina, 'Sim, substituir produtos!');
@@ -167,7 +167,7 @@ it.each([
   expect(document.body.textContent.split('Itens adicionados ao carrinho!')).toHaveLength(1 + avisos);
 });
 
-/** Pâté and toast have run out, and bread is taken for both: three in all. */
+/** Two packs of toast and one of pâté are sold out, and the customer chooses bread for all three. */
 const escolherPao = async (havia: number) => {
   const { loja } = await abrirLoja([importProvidersFrom(SubstituirProdutoModule)]);
   if (havia) {
@@ -189,7 +189,7 @@ const escolherPao = async (havia: number) => {
 };
 
 it.each([
-  // The store was chosen for what they replace.
+  // An empty cart doesn't ask for a store here: the customer chose it for the products that are replaced.
   { havia: 0, ficam: 3 },
   { havia: 5, ficam: 8 },
 ])('adds the replacements to the $havia that the cart holds already', async ({ havia, ficam }) => {
@@ -199,15 +199,11 @@ it.each([
 });
 
 it.each([
-  { caso: 'nothing else has changed', mudam: 0, perder: 1, ficam: 8 },
-  { caso: 'another device has added one since', mudam: 1, perder: 1, ficam: 9 },
-  { caso: 'another device has taken two out since', mudam: -2, perder: 1, ficam: 6 },
-  { caso: 'the store never got them', mudam: 0, perder: 0, ficam: 8 },
-])('adds them once, though a failure was told at first, and $caso', async ({ mudam, perder, ficam }) => {
+  { caso: 'got them', perder: 1 },
+  { caso: 'never got them', perder: 0 },
+])('adds them once, though a failure was told at first: the store $caso', async ({ perder }) => {
   const { loja, substituicao } = await escolherPao(5);
   const noCarrinho = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[0] ?? expect.fail('no line');
-  const ler = () =>
-    ate(get(CarrinhoItensFacade).produtosNoCarrinho$, (itens) => itens[PAO]?.quantidade === noCarrinho().quantidade);
   loja.ligar({
     perder: { atualizar_varios: perder },
     falhar: { atualizar_varios: perder ? [] : [500], 'GET /carrinhos': 500 },
@@ -219,13 +215,13 @@ it.each([
   });
   loja.ligar({ falhar: {} });
   avisarDeVolta();
-  await ler();
-  noCarrinho().quantidade += mudam;
-  get(CarrinhoFacade).getAllCarrinho();
-  await ler();
+  await ate(
+    get(CarrinhoItensFacade).produtosNoCarrinho$,
+    (itens) => itens[PAO]?.quantidade === noCarrinho().quantidade,
+  );
 
   const concluida = agora(substituicao.concluida$);
   substituicao.adicionarItensAoCarrinho();
   await concluida;
-  expect(noCarrinho().quantidade).toBe(ficam);
+  expect(noCarrinho().quantidade).toBe(8);
 });

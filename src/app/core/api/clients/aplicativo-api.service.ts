@@ -5,7 +5,7 @@ import { ENVIRONMENT } from '@app/core/environment/environment';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Aplicativo } from '@app/core/models/aplicativo';
 
-/** The platform's own service, which serves every store: it knows no organisation. A refusal has no `data`. */
+/** The platform's service for all stores: no organisation in its addresses. A refusal has status 200 and no `data`. */
 @Injectable({ providedIn: 'root' })
 export class AplicativoApiService {
   private readonly http = inject(HttpClient);
@@ -15,7 +15,7 @@ export class AplicativoApiService {
     return this.get(`/aplicativos/${idAplicativo}`);
   }
 
-  /** The app of a store, found by the platform's id of the store. */
+  /** The app of a store, by the store's id on the platform. */
   getAplicativoFromLumetraFilialId(filialId: number): Observable<ApiResponse<{ aplicativo: Aplicativo }>> {
     return this.get(`/aplicativos/filiais/${filialId}/aplicativos`);
   }

@@ -12,7 +12,7 @@ export interface ResultadoBusca {
   filtros: Filtro[];
 }
 
-/** A search term as part of an address: what would end it there becomes a "+". */
+/** A search term for an address: characters with a meaning there become "+". */
 export const replaceTermoBusca = (termo: string): string => pathValue(termo.trim().replace(/[\\&/%?=\s]/g, '+'));
 
 @Injectable({ providedIn: 'root' })

@@ -10,7 +10,7 @@ type DescontoRecebido = Omit<DescontoIndicacao, 'created' | 'validade'> & {
   validade?: string | null;
 };
 
-/** Inviting friends. */
+/** The campaign for inviting friends. */
 @Injectable({ providedIn: 'root' })
 export class CampanhaIndicacaoService {
   private readonly api = inject(ApiService);

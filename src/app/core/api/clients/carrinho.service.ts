@@ -20,7 +20,7 @@ export class CarrinhoService {
     return this.api.get('getCarrinho', path, { calada });
   }
 
-  /** The one of the session from before the login, until that is compared with the customer's own. */
+  /** The cart from before the login: it belongs to the anonymous session until the two carts are compared. */
   getCarrinhoAnonimo(filialId: number, cdId: number): Observable<ApiResponse<Carrinho | null>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/carrinhos`;
     return this.api.get('getCarrinho', path, { calada: true, comoVisitante: true });
@@ -114,7 +114,7 @@ export class CarrinhoService {
     );
   }
 
-  /** The app asks for itself, with each reading of the cart. */
+  /** Asked with each reading of the cart, so without a message about a failure. */
   verificaItensDesativados(filialId: number, cdId: number): Observable<{ mensagem: string | null } | null> {
     return this.api
       .post<ApiResponse<{ mensagem: string | null } | null>>(

@@ -22,7 +22,7 @@ export class CepApiService {
       );
   }
 
-  /** Any answer but an empty one means that the request is kept, and so does one of the refusals. */
+  /** Asks the store to deliver to this CEP one day. An answer with any `data` means that the request is saved. */
   addSolicitacaoCep(filialId: number, cep: string, email: string): Observable<unknown> {
     return this.api
       .post<ApiResponse<unknown>>(

@@ -63,7 +63,7 @@ export class ClienteApiService {
       .pipe(map(({ success }) => success));
   }
 
-  /** Answers what is wrong with a new customer's data. */
+  /** Checks a new customer's data. The answer lists what is wrong. */
   validarCliente(cadastro: PreCadastro, filialId: number): Observable<{ message: string }[] | undefined> {
     const path = `/filial/${filialId}/loja/clientes/validar/pre-cadastro`;
     return this.api.post<ApiErrorBody>('validarCliente', path, cadastro).pipe(map(({ errors }) => errors));
@@ -92,7 +92,7 @@ export class ClienteApiService {
     );
   }
 
-  /** Answers the customer's token. */
+  /** The answer is the customer's token. */
   login(filialId: number, credenciais: CredenciaisLogin, calada = false): Observable<ApiResponse<string>> {
     return this.api
       .post<ApiResponse<string>>('login', `/filial/${filialId}/loja/logar`, credenciais, { calada, soLeitura: true })
@@ -100,8 +100,8 @@ export class ClienteApiService {
   }
 
   /**
-   * Answers the customer's token where the password is the right one; the app asks this for itself. A captcha's token
-   * serves once: whoever has one needs it for the change.
+   * Checks the current password by a login; the answer is the token. Not with a captcha: its token can be used only once,
+   * and the change of password needs it.
    */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin): Observable<string> {
     if (credenciais.captchaToken) return throwError((): ApiError => ({ status: 400, error: null }));
@@ -139,7 +139,7 @@ export class ClienteApiService {
     });
   }
 
-  /** Its refusals, and those of a code, have dialogs: whoever asks tells of them. */
+  /** No message about a failure: the caller opens a dialog. */
   solicitarSMSLogin(filialId: number, telefoneCelular: string, cpf: string): Observable<ConsultaSms> {
     const body = { cpf, telefone_celular: telefoneCelular };
     return toData(
@@ -185,7 +185,7 @@ export class ClienteApiService {
     );
   }
 
-  /** The number counts as not validated from now on. */
+  /** Marks the mobile number as not validated. */
   invalidarUsuarioOTP(filialId: number, telefoneCelular: string): Observable<ApiResponse> {
     return this.api.post('invalidarUsuarioOTP', `/filial/${filialId}/loja/clientes/otp/invalidar`, {
       telefone_celular: telefoneCelular,

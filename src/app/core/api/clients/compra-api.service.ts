@@ -9,7 +9,7 @@ import { type PerguntaRespondida } from '@app/core/models/pergunta';
 import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 
-/** The server leaves out purchases with these statuses. */
+/** Statuses that the list of current purchases leaves out. */
 const FINALIZADAS = [CompraStatus.CANCELADA, CompraStatus.FINALIZADA, CompraStatus.ENTREGUE].join(',');
 
 type Datas = 'created' | 'data_entrega' | 'data_entregue';
@@ -38,7 +38,7 @@ export class CompraApiService {
     return this.api.get('getPrazoTrocaDevolucao', '/loja/compras/prazo-troca-devolucao');
   }
 
-  /** A refusal has a dialog. */
+  /** No message about a failure: the caller opens a dialog. */
   criarCompra(filialId: number, cdId: number, payload: CriacaoCompra): Observable<ApiResponse<CompraEmProcesso>> {
     return this.api
       .post<ApiResponse<CompraRecebida>>(
@@ -62,7 +62,7 @@ export class CompraApiService {
       .pipe(map((reply) => ({ ...reply, data: compraDoServidor<Compra>(reply.data) })));
   }
 
-  /** Nothing where there is no purchase in process. */
+  /** Undefined without an open purchase. */
   getCompraEmProcesso(filialId: number, calada = false): Observable<ApiResponse<CompraEmProcesso> | undefined> {
     return this.api
       .get<ApiResponse<CompraRecebida | null>>('getCompra', `/filial/${filialId}/loja/compra-em-processo`, { calada })
@@ -101,7 +101,7 @@ export class CompraApiService {
       .pipe(map(comCompras));
   }
 
-  /** Answers a text for the customer. */
+  /** The answer is a text for the customer. */
   cancelarCompra(filialId: number, compraId: number, observacao: string): Observable<ApiResponse<string>> {
     return this.api.post('cancelarCompra', `/filial/${filialId}/loja/compras/delete/${compraId}`, { observacao });
   }

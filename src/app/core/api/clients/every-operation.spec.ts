@@ -423,7 +423,7 @@ const clients = [
   ),
 ];
 
-/** Lists that the app doesn't read. */
+/** Lists in the answers that the app doesn't use. */
 const NAO_LIDAS = ['errors', 'horarios_formatados_calendario', 'linhas'];
 
 describe('every operation of the back ends', () => {
@@ -461,7 +461,7 @@ describe('every operation of the back ends', () => {
       listas.clear();
       await lastValueFrom(chamar(), { defaultValue: null });
       const nomes = [...listas].filter((nome) => !NAO_LIDAS.includes(nome));
-      // An answer's own list would take those in its records along.
+      // `data` in a round of its own: null there hides the lists within.
       for (const listasNulas of [nomes.filter((nome) => nome === 'data'), nomes.filter((nome) => nome !== 'data')]) {
         loja.reset();
         cena?.(loja);

@@ -4,7 +4,7 @@ import { ApiService } from '@app/core/api/api.service';
 import { type ApiResponse } from '@app/core/models/api';
 import { type InjecaoIframe } from '@app/core/models/injecao-iframe';
 
-/** Outside pages that the store offers inside the app. */
+/** Foreign pages that the app shows in a frame. */
 @Injectable({ providedIn: 'root' })
 export class IframesApiService {
   private readonly api = inject(ApiService);

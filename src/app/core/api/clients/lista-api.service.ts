@@ -26,7 +26,7 @@ export class ListaApiService {
     return this.api.post('criarLista', `/filial/${filialId}/loja/listas/add`, novaLista);
   }
 
-  /** Only the name can change. */
+  /** Renames the list. */
   editarLista(
     filialId: number,
     cdId: number,

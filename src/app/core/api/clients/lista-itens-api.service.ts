@@ -15,7 +15,6 @@ export interface ItemListaRecebido {
 export class ListaItensApiService {
   private readonly api = inject(ApiService);
 
-  /** Of all departments, unless one is given. */
   getItensMinhaLista(
     filialId: number,
     cdId: number,

@@ -9,7 +9,7 @@ import { type FilialOmnichannel } from '@app/core/models/filial-omnichannel';
 export class OmnichannelApiService {
   private readonly api = inject(ApiService);
 
-  /** The store, found by the platform's id of it. A refusal has no `data`. */
+  /** The store by its id on the platform. A refusal has status 200 and no `data`. */
   getFilialPorLumetraFilialId(id: number): Observable<ApiResponse<FilialOmnichannel>> {
     return this.api.get('getFilialPorLumetraFilialId', `/loja/omnichannel/${id}`);
   }

@@ -10,14 +10,14 @@ import { type Combo } from '@app/core/models/combo';
 import { type DetalhesProduto } from '@app/core/models/detalhes-produto';
 import { type Produto } from '@app/core/models/produto';
 
-/** A product that the customer missed. */
+/** A customer's request for a product that the shop doesn't have. */
 export interface SolicitacaoProduto {
   produto: string;
   codigo_barras?: string | null;
   observacao?: string | null;
 }
 
-/** Listings of products, and one product with its companions. Filter texts go into the query as they are. */
+/** Listings of products, and a product's details. Filters arrive as ready query texts. */
 @Injectable({ providedIn: 'root' })
 export class ProdutoApiService {
   private readonly api = inject(ApiService);
@@ -118,7 +118,7 @@ export class ProdutoApiService {
     return this.listar('getColecoes', filialId, cdId, `/colecoes/${colecaoId}/produtos?page=${page}&${filtro}`);
   }
 
-  /** Whoever asks tells of a failure: the page with a toast, the window with a dialog. */
+  /** No message about a failure: the page shows one itself, the window opens a dialog. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto): Observable<ApiResponse> {
     const path = `/filial/${filialId}/loja/produtos/solicitacao/adicionar`;
     return this.api
@@ -126,7 +126,7 @@ export class ProdutoApiService {
       .pipe(refuseWithout(({ success }) => success));
   }
 
-  /** Whoever asks tells of a failure: a product that isn't there has a dialog. What is shown beside it adds nothing to that. */
+  /** No message about a failure: the page opens a dialog when the product doesn't exist. */
   getDetalhes(filialId: number, cdId: number, produtoId: number): Observable<ApiResponse<DetalhesProduto>> {
     const path = `${this.api.filialAndCdUrl(filialId, cdId)}/produtos/${produtoId}/detalhes`;
     return this.api.get('getDetalhes', path, { calada: true });
@@ -185,7 +185,6 @@ export class ProdutoApiService {
     );
   }
 
-  /** Each stands behind placeholders. */
   private listar(
     operacao: string,
     filialId: number,

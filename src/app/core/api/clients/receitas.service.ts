@@ -5,7 +5,6 @@ import { type ApiResponse } from '@app/core/models/api';
 import { type ItemIngrediente, type Receita } from '@app/core/models/receita';
 import { type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 
-/** Recipes, and their ingredients as products. */
 @Injectable({ providedIn: 'root' })
 export class ReceitasService {
   private readonly api = inject(ApiService);

@@ -7,7 +7,7 @@ import { type ApiResponse } from '@app/core/models/api';
 export class SessaoApiService {
   private readonly api = inject(ApiService);
 
-  /** A new session, to which an anonymous customer's cart can belong. */
+  /** Begins an anonymous session, for a visitor's cart. */
   getSessaoId(): Observable<ApiResponse<{ sessao_id: string }>> {
     return this.api.get('getSessaoId', '/loja/sessao_cliente');
   }

@@ -49,7 +49,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** Whoever asks tells the customer of a failure, and leads on. */
+  /** No message about a failure: the caller shows one. */
   getTiposEntregasEndereco(
     filialId: number,
     cdId: number,
@@ -71,7 +71,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** A list of one, with its slots. Whoever asks knows whether a failure needs telling. */
+  /** A list with this type alone, and its slots. No message about a failure, unless the caller shows one. */
   getTipoEntrega(
     filialId: number,
     cdId: number,
@@ -91,7 +91,7 @@ export class TipoEntregaApiService {
       );
   }
 
-  /** Whoever asks tells the customer of a failure, and leads on. */
+  /** No message about a failure: the caller shows one. */
   getHorarios(filialId: number, cdId: number, tipoEntregaId: number | ''): Observable<HorariosEntrega> {
     return this.api
       .get<ApiResponse<HorariosEntrega>>(

@@ -1,4 +1,4 @@
-/** Paid online, or on delivery. */
+/** Paid online, or on delivery. The table above `TipoPagamento` compares the words for ways to pay. */
 export const FormaPagamentoEnum = {
   PRE_PAGO: 'Pre',
   POS_PAGO: 'Pos',

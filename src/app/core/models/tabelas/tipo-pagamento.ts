@@ -1,4 +1,17 @@
-/** Groups of payment methods; the last one gathers all of a side. */
+/**
+ * The ways to pay have two vocabularies in the back end, and one in the app's addresses:
+ *
+ * | paid with                  | `FormaPagamentoEnum`  | `TipoPagamento`              | `TipoCartao`     |
+ * | -------------------------- | --------------------- | ---------------------------- | ---------------- |
+ * | credit card                | `'Pre'` (online)      | `'credito'`                  | `'Pre'`          |
+ * | the store's own card       | `'Pre'`               | `'cartao_da_loja'`           | `'privateLabel'` |
+ * | meal voucher               | `'Pre'`               | `'voucher'`                  | `'ref'`          |
+ * | debit card (never offered) | `'Pre'`               | `'debito'`                   | none             |
+ * | PIX or another wallet      | `'Pre'`               | `'carteira_digital'`         | none             |
+ * | cash or a card at the door | `'Pos'` (on delivery) | any but `'carteira_digital'` | none             |
+ *
+ * `TODOS_PAGAMENTOS` isn't a way to pay: it holds all that are paid online, or all that are paid on delivery.
+ */
 export const TipoPagamento = {
   CREDITO: 'credito',
   DEBITO: 'debito',

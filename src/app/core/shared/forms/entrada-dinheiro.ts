@@ -14,5 +14,5 @@ export const provideEntradaDinheiro = (): Provider[] =>
     allowNegativeNumbers: false,
   }) as Provider[];
 
-/** Nothing typed is no money. */
+/** 0 for an empty field. */
 export const valorDigitado = (digitado: string | number | null): number => Number(digitado) || 0;

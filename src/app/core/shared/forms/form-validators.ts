@@ -18,7 +18,7 @@ const hasCheckDigits = (text: string, length: number, highestWeight: number): bo
   );
 };
 
-/** Nothing typed is the business of a separate required check. */
+/** Accepts an empty field: `Validators.required` is a check of its own. */
 const unless =
   (isRight: (text: string) => boolean, errors: ValidationErrors): ValidatorFn =>
   ({ value }: AbstractControl) =>

@@ -1,8 +1,8 @@
 import { Directive, input } from '@angular/core';
 
 /**
- * Fields that are being saved take nothing more: the answer leads away from what was typed since. They are not disabled,
- * which would leave them out of the form's value and open those that are locked for good.
+ * Locks a form's fields while they are being saved: what is typed then would be lost. `inert`, because disabled controls
+ * are missing in the form's value, and enabling all of them would unlock those that stay disabled.
  */
 @Directive({
   selector: '[qorSalvando]',

@@ -2,8 +2,8 @@ import { Directive, ElementRef, inject } from '@angular/core';
 import { NgxMaskDirective, NgxMaskService } from 'ngx-mask';
 
 /**
- * A telephone as lists of contacts have it, without the country's code and the zero before the area's. A code without
- * its "+" shows by the length: a slip adds one digit to a number, never two. Only a landline has less than 11.
+ * Takes the country's code (55) and the zero before the area code off a number that was pasted or filled in. A 55 without
+ * "+" is the country's code if `digitos` others follow: 11, or 10 for a landline.
  */
 export const semPais = (telefone: string, digitos = 11): string =>
   telefone
@@ -11,7 +11,7 @@ export const semPais = (telefone: string, digitos = 11): string =>
     .replace(new RegExp(`^\\D*55(?=\\D*(\\d\\D*){${digitos}}$)`), '')
     .replace(/^[\s(]*0(?=[1-9]\D*[1-9])/, '');
 
-/** A field for a telephone; it names the mask. */
+/** A field for a telephone number; `qorTelefone` is its mask. */
 @Directive({
   selector: 'input[qorTelefone]',
   hostDirectives: [{ directive: NgxMaskDirective, inputs: ['mask: qorTelefone', 'dropSpecialCharacters'] }],
@@ -20,16 +20,16 @@ export const semPais = (telefone: string, digitos = 11): string =>
 export class TelefoneDirective {
   private readonly maskService = inject(NgxMaskService);
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
-  /** The mask takes a typed "+" away before the country's code follows. */
+  /** A "+" that was typed: the mask removes it before the country's code follows. */
   private plus = '';
-  /** Digits before the customer's place within the number; none at its end. */
-  private place: number | null = null;
+  /** Null at the end of the number. */
+  private digitsBeforeCaret: number | null = null;
 
   constructor() {
     this.maskService.inputTransformFn = (value) => {
       const caret = this.field.selectionEnd ?? this.field.value.length;
       const within = /\d/.test(this.field.value.slice(caret));
-      this.place = within ? this.field.value.slice(0, caret).replace(/\D/g, '').length : null;
+      this.digitsBeforeCaret = within ? this.field.value.slice(0, caret).replace(/\D/g, '').length : null;
       return this.national(String(value));
     };
   }
@@ -43,14 +43,15 @@ export class TelefoneDirective {
     return national;
   }
 
-  /** The mask has written the number anew, and may have lost the customer's place in it. */
+  /** The mask has written the number anew, which may have moved the caret: puts it back. */
   protected masked(event: Event): void {
-    // Its mark of a Delete outlives an emptied field, and would put the next digits in a wrong order.
+    // The mask forgets to reset this after a Delete has emptied the field: the next digits would be in a wrong order.
     this.maskService.deletedSpecialCharacter = false;
-    if (this.place === null) return;
-    // A Delete goes on to the next digit, anything else stays behind the last.
-    const goesOn = !this.place || (event instanceof InputEvent && event.inputType === 'deleteContentForward');
-    const start = new RegExp(`^(\\D*\\d){${this.place}}${goesOn ? '\\D*' : ''}`).exec(this.field.value);
+    if (this.digitsBeforeCaret === null) return;
+    // After a Delete the caret stands before the next digit, else behind the last one.
+    const goesOn =
+      !this.digitsBeforeCaret || (event instanceof InputEvent && event.inputType === 'deleteContentForward');
+    const start = new RegExp(`^(\\D*\\d){${this.digitsBeforeCaret}}${goesOn ? '\\D*' : ''}`).exec(this.field.value);
     if (start) this.field.setSelectionRange(start[0].length, start[0].length);
   }
 }

@@ -1,5 +1,5 @@
 interface FormaParcelada {
-  /** So many installments are free of interest; absent, all are. */
+  /** How many installments are free of interest; if absent, all are. */
   parcelas_sem_juros?: number | null;
   /** A month, in percent. */
   juros?: number | null;

@@ -9,12 +9,12 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class CashbackWsService {
   private readonly ws = inject(WsService);
 
-  /** `success` tells whether this customer is offered cashback at all. */
+  /** `success` is false if the store has no cashback for this customer. */
   getSaldoCashback(filialId: number): Observable<WsResponse & { saldo?: SaldoCashback }> {
     return this.ws.get('/loja/cashback/saldo', filialHeader(filialId));
   }
 
-  /** Between two moments, given as ISO texts. */
+  /** Both dates are ISO texts. */
   getExtratoCashback(
     filialId: number,
     dataInicial: string,

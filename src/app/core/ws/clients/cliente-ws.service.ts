@@ -11,7 +11,7 @@ import { filialHeader, WsService } from '@app/core/ws/ws.service';
 export class ClienteWsService {
   private readonly ws = inject(WsService);
 
-  /** Its answer may come to the next customer: a failure isn't shown. */
+  /** No message about a failure: it would reach the next customer. */
   logout(): Observable<WsResponse> {
     return this.ws.post('/loja/clientes/logout', {}, undefined, new HttpContext().set(SEM_AVISO, true));
   }

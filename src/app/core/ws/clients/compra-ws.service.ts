@@ -14,7 +14,10 @@ export class CompraWSService {
 
   /** A refused payment is an ordinary reply, with `error` and a `message`. */
   finalizarCompra(filialId: number, body: FinalizacaoCompra): Observable<RespostaFinalizacao> {
-    return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId));
+    // A wallet's code that comes too late does no harm: the next one cancels it. A card may be charged for a minute.
+    const isCarteira = body.compra_pagamentos.some(({ carteira_digital }) => carteira_digital);
+    const context = new HttpContext().set(SEM_DEMORA, isCarteira);
+    return this.ws.post(`/loja/compras/processo/${filialId}`, body, filialHeader(filialId), context);
   }
 
   cancelarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
@@ -24,7 +27,7 @@ export class CompraWSService {
     );
   }
 
-  /** `success` tells whether the money has arrived. */
+  /** `success` is true once the wallet has paid. */
   verificarPagamentoDigital(filialId: number, compraId: number, compraPagamentoId: number): Observable<WsResponse> {
     const context = new HttpContext().set(SEM_AVISO, true);
     return this.pagamentoDigital('verificar', filialId, compraId, compraPagamentoId, context).pipe(map(failOnError));

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { type RespostaDescontos } from '@app/core/models/desconto';
 import { WsService } from '@app/core/ws/ws.service';
 
-/** What the discounts are asked for: any of these. */
+/** Any combination of these; without a purchase a code is only checked. */
 export interface ConsultaDescontos {
   compraId?: number | null | undefined;
   formaPagamentoId?: number | null | undefined;

@@ -3,7 +3,7 @@ import { type Observable } from 'rxjs';
 import { type WsResponse } from '@app/core/models/api';
 import { WsService } from '@app/core/ws/ws.service';
 
-/** What a message to the store can be about. */
+/** A subject that the customer can choose for a message to the store. */
 export interface Assunto {
   id: number;
   descricao: string;
@@ -13,9 +13,9 @@ export interface Assunto {
 export interface MensagemFaleConosco {
   assunto_id: number | string;
   mensagem: string;
-  /** The empty text when it is about no purchase. */
+  /** Empty if the message isn't about a purchase. */
   compra_id: number | string;
-  /** Absent when nobody is logged in. */
+  /** Absent for visitors. */
   cliente_id?: number | undefined;
   nome: string;
   email: string;

@@ -8,7 +8,7 @@ import { WsService } from '@app/core/ws/ws.service';
 export class FidelidadeWsService {
   private readonly ws = inject(WsService);
 
-  /** What the loyalty programme takes off this purchase. */
+  /** The loyalty programme's discount on this purchase. */
   getOfertasFidelidade(
     filialId: number,
     compraId: number,

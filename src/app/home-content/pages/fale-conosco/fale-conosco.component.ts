@@ -37,7 +37,7 @@ type RelacionamentoCliente = Record<Contato, string | null | undefined>;
           [assuntos]="assuntos()"
           [compras]="compras()"
           [usuarioLogado]="usuarioLogado()"
-          [semOpcoes]="semOpcoes()"
+          [opcoesNaoLidas]="opcoesNaoLidas()"
           (tentarDeNovo)="tentarDeNovo.emit()"
           (formSubmitted)="sendMessage.emit($event)"
         />
@@ -74,7 +74,7 @@ export class FaleConoscoComponent {
   readonly assuntos = input<Assunto[]>([]);
   readonly compras = input<Compra[]>([]);
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
-  readonly semOpcoes = input(false, { transform: booleanAttribute });
+  readonly opcoesNaoLidas = input(false, { transform: booleanAttribute });
 
   readonly tabChange = output<number>();
   readonly tentarDeNovo = output();
@@ -107,7 +107,7 @@ export class FaleConoscoComponent {
 
 const digitos = (texto: string) => texto.replace(/\D/g, '');
 
-/** Only a number that fills the mask: others, such as those for free calls, are written in their own way. */
+/** Formats a number that fills the mask. Other numbers, such as toll-free numbers, stay as they are. */
 const comMascara = (numero: string | null | undefined, mascara: string): string => {
   const algarismos = [...digitos(numero ?? '')];
   if (mascara.match(/0/g)?.length !== algarismos.length) return numero ?? '';

@@ -1,10 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, distinctUntilChanged, EMPTY, exhaustMap, map, Subject, switchMap } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, exhaustMap, Subject, switchMap } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
-import { type ApiError } from '@app/core/models/api';
-import { type WsResponse } from '@app/core/models/api';
+import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { type Assunto, FaleConoscoService } from '@app/core/ws/clients/fale-conosco.service';
@@ -16,7 +14,7 @@ import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** How to reach the store, and a message to it. */
+/** The store's contacts, and a form for a message to the store. */
 @Component({
   selector: 'qor-fale-conosco-container',
   imports: [FaleConoscoComponent],
@@ -24,12 +22,12 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
     @if (relacionamentoCliente(); as contatos) {
       <qor-fale-conosco
         [relacionamentoCliente]="contatos"
-        [assuntos]="assuntos()"
+        [assuntos]="assuntos() ?? []"
         [compras]="compras()"
         [usuarioLogado]="!!cliente()"
-        [semOpcoes]="assuntosFalharam() || comprasFalharam()"
+        [opcoesNaoLidas]="assuntos() === null || comprasFalharam()"
         (tentarDeNovo)="carregarOpcoesDosCampos()"
-        (tabChange)="onTabChange($event)"
+        (tabChange)="isMensagemAberta.set($event > 0)"
         (sendMessage)="mensagens$.next($event)"
       />
     }
@@ -39,16 +37,14 @@ export class FaleConoscoContainerComponent {
   private readonly faleConoscoService = inject(FaleConoscoService);
   private readonly compraFacade = inject(CompraFacade);
   private readonly recusaService = inject(RecusaService);
-  private readonly clienteFacade = inject(ClienteFacade);
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  protected readonly cliente = toSignal(this.clienteFacade.cliente$);
-  protected readonly assuntos = signal<Assunto[]>([]);
+  protected readonly cliente = toSignal(inject(ClienteFacade).cliente$);
   protected readonly compras = toSignal(this.compraFacade.comprasTrocasDevolucao$, { initialValue: [] });
 
   private readonly filialECd = toSignal(inject(CdFacade).filialECdSelecionado$);
-  /** The centre's own contacts; where it has none, the branch's. */
+  /** The centre's own contacts. For each that the centre lacks, the branch's. */
   protected readonly relacionamentoCliente = computed(() => {
     const [filial, cd] = this.filialECd() ?? [];
     if (!filial) return null;
@@ -62,71 +58,39 @@ export class FaleConoscoContainerComponent {
   });
 
   protected readonly mensagens$ = new Subject<MensagemDigitada>();
-  private isMensagemAberta = false;
+  protected readonly isMensagemAberta = signal(false);
+  private readonly clienteId = computed(() => this.cliente()?.id);
   private readonly lerAssuntos$ = new Subject<void>();
-  private assuntosPedidos = false;
-  private comprasPedidas = false;
-  protected readonly assuntosFalharam = signal(false);
+  /** Null if the subjects couldn't be read. */
+  protected readonly assuntos = toSignal<Assunto[] | null>(
+    this.lerAssuntos$.pipe(
+      switchMap(() =>
+        this.faleConoscoService
+          .getAssuntos()
+          .pipe(mapLeitura({ next: ({ assuntos = [] }): Assunto[] | null => assuntos, error: () => null })),
+      ),
+    ),
+  );
   private readonly listas = toSignal(this.compraFacade.listas$);
   protected readonly comprasFalharam = computed(
     () => Boolean(this.cliente()) && this.listas()?.comprasTrocasDevolucao === RequestStatus.ERROR,
   );
 
   constructor() {
-    this.clienteFacade.cliente$
-      .pipe(
-        map((cliente) => cliente?.id),
-        distinctUntilChanged(),
-        whileInFront(),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => {
-        this.comprasPedidas = false;
-        if (this.isMensagemAberta) this.carregarOpcoesDosCampos();
-      });
-    this.lerAssuntos$
-      .pipe(
-        switchMap(() => this.lerAssuntos()),
-        takeUntilDestroyed(),
-      )
-      .subscribe();
-    // A second press while the first is on its way is the same message. Whoever has left the page hears of it too.
+    // Runs again when the customer's record arrives: then the purchases can be loaded.
+    effect(() => {
+      this.clienteId();
+      if (this.isMensagemAberta()) untracked(() => this.carregarOpcoesDosCampos());
+    });
+    // Drops a second press. No `takeUntilDestroyed`: a customer who has left the page is told of the answer too.
     this.mensagens$
       .pipe(exhaustMap((mensagem) => this.enviar(mensagem)))
       .subscribe((resposta) => this.mostrarResposta(resposta));
   }
 
-  protected onTabChange(index: number): void {
-    this.isMensagemAberta = index > 0;
-    if (this.isMensagemAberta) this.carregarOpcoesDosCampos();
-  }
-
   protected carregarOpcoesDosCampos(): void {
-    if (!this.assuntosPedidos) {
-      this.assuntosPedidos = true;
-      this.assuntosFalharam.set(false);
-      this.lerAssuntos$.next();
-    }
-    if ((!this.comprasPedidas || this.comprasFalharam()) && this.cliente()) {
-      this.comprasPedidas = true;
-      this.compraFacade.getComprasTrocasDevolucao();
-    }
-  }
-
-  private lerAssuntos() {
-    return this.faleConoscoService.getAssuntos().pipe(
-      mapLeitura({
-        next: ({ assuntos = [] }) => {
-          this.assuntos.set(assuntos);
-          this.assuntosPedidos = assuntos.length > 0;
-          this.assuntosFalharam.set(false);
-        },
-        error: () => {
-          this.assuntosPedidos = false;
-          this.assuntosFalharam.set(true);
-        },
-      }),
-    );
+    if (!this.assuntos()?.length) this.lerAssuntos$.next();
+    if (this.clienteId()) this.compraFacade.getComprasTrocasDevolucao();
   }
 
   private enviar(mensagem: MensagemDigitada) {

@@ -4,7 +4,6 @@ import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angula
 import { format } from 'date-fns';
 import { provideNgxMask } from 'ngx-mask';
 import { map } from 'rxjs';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Compra } from '@app/core/models/compra';
 import { Masks } from '@app/core/shared/forms/masks';
 import { TelefoneDirective } from '@app/core/shared/forms/telefone.directive';
@@ -13,9 +12,10 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { type Assunto, type MensagemFaleConosco } from '@app/core/ws/clients/fale-conosco.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
-/** What the form holds of a message. */
+/** The part of a message that the customer types. */
 export type MensagemDigitada = Pick<
   MensagemFaleConosco,
   'assunto_id' | 'mensagem' | 'compra_id' | 'nome' | 'email' | 'telefone'
@@ -39,7 +39,7 @@ export class FormMensagemComponent {
   readonly compras = input<Compra[]>([]);
   readonly usuarioLogado = input(false, { transform: booleanAttribute });
   /** Subjects or purchases couldn't be read. */
-  readonly semOpcoes = input(false, { transform: booleanAttribute });
+  readonly opcoesNaoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly formSubmitted = output<MensagemDigitada>();
@@ -69,14 +69,14 @@ export class FormMensagemComponent {
   );
 
   constructor() {
-    // At a start the customer's record may come later than this form.
+    // If the app starts on this page, the customer's record may arrive later than the form.
     effect(() => {
       const isVisitante = !this.usuarioLogado();
       untracked(() => this.setRegras(isVisitante));
     });
   }
 
-  /** The store knows a customer's name and address; a visitor has to give them. */
+  /** Only a visitor has to give name and e-mail: the store knows those of a customer. */
   private setRegras(isVisitante: boolean): void {
     const { nome, email } = this.formGroup.controls;
     nome.setValidators(isVisitante ? [Validators.required] : []);
@@ -89,7 +89,7 @@ export class FormMensagemComponent {
     this.formGroup.markAllAsTouched();
     if (this.formGroup.invalid) return;
     const mensagem = this.formGroup.getRawValue();
-    // The list's empty line has no value.
+    // The empty option of the list has no value: an empty text is sent instead.
     this.formSubmitted.emit({ ...mensagem, compra_id: (this.usuarioLogado() && mensagem.compra_id) || '' });
   }
 }

@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
 import { CarouselProductComponent } from '@app/catalogue/presentation/carousel/carousel-product.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ProdutosBaseDirective } from '@app/catalogue/presentation/listagem/produtos-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type BannerCarousel } from '@app/core/models/banner';
@@ -19,13 +18,14 @@ import {
 } from '@app/home-content/pages/home-ecommerce/secoes';
 import { HeaderModule } from '@app/shell/header/header.module';
 import { type SearchEvent } from '@app/shell/search/search.event';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 
-/** What fills the first window: banners, departments and a strip of products, or two strips. */
+/** How many sections fill the window at the start. */
 const PRIMEIRAS = 3;
-/** Milliseconds that strips wait for one above them. */
+/** How long sections wait for a section above them, in ms. */
 const PACIENCIA = 1500;
 
-/** The shop window. Null stands for what is on its way; what turns out to be empty gets no place. */
+/** The home of the shop. An input is null while loading; an empty section isn't shown. */
 @Component({
   selector: 'qor-home-ecommerce',
   imports: [
@@ -56,16 +56,16 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   readonly ofertas = input<Produto[] | null>(null);
   readonly favoritos = input<Produto[] | null>(null);
   readonly maisVendidos = input<Produto[] | null>(null);
-  /** For customers of certain profiles. */
+  /** Showcases for customers with certain profiles only. */
   readonly vitrinesDedicadasPerfil = input<Vitrine[] | null>(null);
   readonly vitrinesDedicadas = input<Vitrine[] | null>(null);
   /** Nothing is known of the store yet. */
   readonly isLoading = input(false);
-  /** Products couldn't be read. Those that did come are shown all the same. */
+  /** Some products couldn't be read. */
   readonly falhou = input(false);
 
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
-  /** With the page that shows all. */
+  /** Emits the path of the page that shows all products of the section. */
   readonly showMoreClick = output<string>();
   readonly searchClick = output<SearchEvent>();
   readonly alterarEnderecoClick = output();
@@ -74,7 +74,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   protected readonly headerTheme = { type: 'type_2', color: { main: '', contrast: '' } } as const;
 
   protected readonly semProdutos = computed(
-    () => this.falhou() && !this.todas().some((secao) => secao.tipo === 'produtos' && temConteudo(secao)),
+    () => this.falhou() && this.todas().every(({ tipo, conteudo }) => tipo !== 'produtos' || conteudo?.length === 0),
   );
   private readonly secoes = computed(() =>
     this.semProdutos() ? this.todas().filter(temConteudo) : comLugar(this.todas(), !this.demorou()),
@@ -109,7 +109,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
 
   private readonly demorou = signal(false);
   private readonly prontas = computed(() => (this.demorou() ? this.secoes().length : prontas(this.secoes())));
-  /** What the window shows comes first; each further section follows once those before it are on screen. */
+  /** How many sections may be drawn: first those inside the window, then one more after each frame. */
   private readonly permitidas = signal(PRIMEIRAS);
   protected readonly vista = computed(() =>
     naVista(this.secoes(), Math.min(this.prontas(), this.permitidas()), PRIMEIRAS + 1),
@@ -131,7 +131,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
       const frame = requestAnimationFrame(() => setTimeout(() => this.permitidas.update((quantas) => quantas + 1)));
       onCleanup(() => cancelAnimationFrame(frame));
     });
-    // A section that never comes doesn't hold back for ever what could be shown below it.
+    // After a while, sections are drawn although a section above them is still missing.
     effect((onCleanup) => {
       this.demorou.set(false);
       if (!this.isRetida()) return;
@@ -149,7 +149,7 @@ const produtos = (title: string, conteudo: Produto[] | null, path: string | null
   path,
 });
 
-/** While nobody knows which there are, one place is kept for all. */
+/** One placeholder until the showcases are known. */
 const vitrines = (chave: string, lista: Vitrine[] | null): Secao[] =>
   lista?.map(({ id, title, produtos: conteudo }) => ({
     ...produtos(title, conteudo, `vitrines/${id}`),

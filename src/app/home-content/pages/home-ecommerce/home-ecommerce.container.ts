@@ -1,15 +1,13 @@
-import { Component, computed, inject, type Signal, signal } from '@angular/core';
+import { Component, computed, inject, type Signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { combineLatest, filter, map, merge, switchMap, take, withLatestFrom } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { produtosSeLidos, seLido } from '@app/catalogue/listagem/se-lido';
 import { avisarDeVolta } from '@app/core/device/de-volta';
-import { type BannerCarousel } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
-import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { HomeEcommerceComponent } from '@app/home-content/pages/home-ecommerce/home-ecommerce.component';
-import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -20,7 +18,6 @@ import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.fac
 import { ClassificacaoMercadologicaFacade } from '@app/state/catalogue-customer/classificacao-mercadologica/classificacao-mercadologica.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
-import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
 import { ProdutosOfertasExclusivasStore } from '@app/state/catalogue-customer/produtos/produtos-ofertas-exclusivas.store';
@@ -62,24 +59,20 @@ export class HomeEcommerceContainerComponent {
 
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
 
-  /** Each part of the page is null as long as it may come: only the store's own refusal leaves none. */
-  private readonly bannersEmCima = toSignal(this.bannerFacade.bannersVitrine$);
-  private readonly bannersEmBaixo = toSignal(this.bannerFacade.bannersVitrineEmBaixo$);
-  private readonly esperaEmCima = toSignal(this.bannerFacade.isEsperado$('vitrine'));
-  private readonly esperaEmBaixo = toSignal(this.bannerFacade.isEsperado$('vitrineEmBaixo'));
-  protected readonly firstCarousel = computed(() => this.bannersEmCima() ?? (this.esperaEmCima() ? null : SEM_BANNERS));
-  protected readonly secondCarousel = computed(
-    () => this.bannersEmBaixo() ?? (this.esperaEmCima() || this.esperaEmBaixo() ? null : SEM_BANNERS),
+  /** Each part of the page is null while loading. */
+  protected readonly firstCarousel = toSignal(this.bannerFacade.bannersVitrine$, { initialValue: null });
+  protected readonly secondCarousel = toSignal(this.bannerFacade.bannersVitrineEmBaixo$, { initialValue: null });
+  protected readonly categoriaItens = seLido(this.categoriasFacade.loaded$, this.categoriasFacade.arvore$);
+  private readonly isLoadingArvore = toSignal(this.categoriasFacade.loading$);
+  protected readonly ofertas = produtosSeLidos(this.ofertasStore);
+  protected readonly maisVendidos = produtosSeLidos(this.maisVendidosStore);
+  protected readonly ofertasExclusivas = this.doCliente(produtosSeLidos(this.ofertasExclusivasStore));
+  protected readonly favoritos = this.doCliente(produtosSeLidos(this.favoritosStore));
+  protected readonly vitrinesDedicadasPerfil = seLido(
+    this.vitrinesStore.loaded$,
+    this.vitrinesStore.listaVitrinesComPerfil$,
   );
-  private readonly arvore = toSignal(this.categoriasFacade.arvore$, { initialValue: [] });
-  private readonly esperaArvore = toSignal(this.categoriasFacade.esperada$);
-  protected readonly categoriaItens = computed(() =>
-    this.arvore().length || !this.esperaArvore() ? this.arvore() : null,
-  );
-  protected readonly ofertas = this.lista(this.ofertasStore);
-  protected readonly maisVendidos = this.lista(this.maisVendidosStore);
-  protected readonly ofertasExclusivas = this.doCliente(this.lista(this.ofertasExclusivasStore));
-  protected readonly favoritos = this.doCliente(this.lista(this.favoritosStore));
+  protected readonly vitrinesDedicadas = seLido(this.vitrinesStore.loaded$, this.vitrinesStore.listaVitrinesSemPerfil$);
 
   private readonly listas = [
     this.ofertasStore,
@@ -87,75 +80,55 @@ export class HomeEcommerceContainerComponent {
     this.ofertasExclusivasStore,
     this.favoritosStore,
   ];
-  /** Products couldn't be read, and the customer needn't wait for others. */
   protected readonly falhou = toSignal(
-    combineLatest(this.listas.map(({ state$ }) => state$.pipe(map(({ status }) => status)))).pipe(
-      map((status) => status.includes(RequestStatus.ERROR) && !status.includes(RequestStatus.LOADING)),
-    ),
+    combineLatest(this.listas.map(({ falhou$ }) => falhou$)).pipe(map((falharam) => falharam.some(Boolean))),
     { initialValue: false },
-  );
-
-  /** As this visit found them. Each keeps its place on the page until its products are there. */
-  private readonly vitrines = signal<VitrineDedicada[] | null>(null);
-  private readonly vitrinesComProdutos = toSignal(this.vitrinesStore.listaVitrinesArray$, { initialValue: [] });
-  private readonly vitrinesError = toSignal(this.vitrinesStore.error$);
-  private readonly vitrinesNaPagina = computed(() => {
-    if (this.vitrinesComProdutos().length || this.vitrinesError() !== null) return this.vitrinesComProdutos();
-    return this.vitrines()?.map(semProdutos) ?? null;
-  });
-  protected readonly vitrinesDedicadasPerfil = computed(
-    () => this.vitrinesNaPagina()?.filter(({ perfil }) => perfil) ?? null,
-  );
-  protected readonly vitrinesDedicadas = computed(
-    () => this.vitrinesNaPagina()?.filter(({ perfil }) => !perfil) ?? null,
   );
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
-  /** The branch's own logo; the chain's where there is none. */
+  /** The branch's own logo. If it can't be loaded, the header shows the chain's logo instead. */
   protected readonly logoBusca = computed(() => this.logo(`filial-${this.filial()?.id}/`));
   protected readonly logoBuscaFallback = computed(() => this.logo(''));
 
   protected readonly cd = toSignal(this.cdFacade.cd$);
   private readonly isEntrega = toSignal(this.tipoEntregaFacade.isEntrega$);
   private readonly enderecoEntrega = toSignal(this.enderecoFacade.enderecoEntrega$);
-  private readonly cepConsultado = toSignal(this.cepFacade.cep$);
-  private readonly enderecoConsultado = toSignal(this.cepFacade.enderecoDoCepFormatado$);
-  /** The visitor's. What was looked up last may never have come into force. */
-  private readonly enderecoCep = computed(() => {
-    const emVigor = this.enderecoEntrega();
-    return emVigor?.cep === this.cepConsultado() ? this.enderecoConsultado() : emVigor?.endereco_formatado;
-  });
   private readonly enderecoRetirada = toSignal(this.cdFacade.enderecoRetiradaCdSelecionado$);
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
   /** A visitor without a CEP has no place to deliver to. */
-  protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoCep()));
+  protected readonly isRetirada = computed(() => !this.isEntrega() || (!this.isLogged() && !this.enderecoEntrega()));
   protected readonly lojaSemEntrega = toSignal(inject(LojaSemEntregaService).nome$, { initialValue: '' });
   private readonly enderecosLidos = toSignal(this.enderecoFacade.loaded$);
-  /** Null while it isn't known. */
+  /** The address to show. Null while it is loading, empty if there is none. */
   protected readonly endereco = computed(() => {
     if (!this.cd() || this.isLogged() === undefined) return null;
     if (this.isRetirada() || this.isLojaAutonoma()) return this.enderecoRetirada()?.endereco_formatado ?? '';
-    if (!this.isLogged()) return this.enderecoCep() ?? '';
     return this.enderecoEntrega()?.endereco_formatado ?? (this.enderecosLidos() ? '' : null);
   });
 
   constructor() {
     this.maisVendidosStore.getMaisVendidos();
     this.ofertasStore.getVitrine();
-    // The start asks for them too: its answer is a moment old.
-    if (this.router.navigated || this.categoriaItens()?.length === 0) this.categoriasFacade.loadArvore();
+    // Usually the start of the app has requested the departments.
+    if (!this.categoriaItens()?.length && !this.isLoadingArvore()) this.categoriasFacade.loadArvore();
     this.cdFacade.getCentroDistribuicaoRetirada();
     this.bannerFacade.getBannersVitrineSuperior();
     this.vitrinesFacade.getVitrines();
-    this.getProdutosVitrines();
+    this.vitrinesFacade.isLoaded$
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.vitrinesFacade.vitrines$),
+        takeUntilDestroyed(),
+      )
+      .subscribe((vitrines) => this.vitrinesStore.getVitrines({ vitrines }));
     this.bannerFacade.bannersVitrine$
       .pipe(filter(Boolean), takeUntilDestroyed())
       .subscribe(() => this.bannerFacade.getBannersVitrineInferior());
     this.verificaClienteLogado();
   }
 
-  /** Lists that have failed tell of it again; banners, departments and showcases come along in silence. */
+  /** The customer is told if products fail again. Banners, departments and showcases are read again silently. */
   protected tentarDeNovo(): void {
     for (const lista of this.listas) lista.tentarDeNovo();
     avisarDeVolta();
@@ -165,7 +138,7 @@ export class HomeEcommerceContainerComponent {
     void this.router.navigateByUrl(`/${path}`);
   }
 
-  /** What was typed by keyboard goes along. */
+  /** Passes on what was typed in the header. */
   protected handleSearchClick(termo: string): void {
     void this.router.navigateByUrl('/busca', { state: { termo } });
   }
@@ -183,30 +156,9 @@ export class HomeEcommerceContainerComponent {
     return this.filial() && bucket ? `${bucket}/files/tema/${pasta}logo-busca.png?${Date.now()}` : '';
   }
 
-  private lista({ produtos$, respondida$ }: BaseProdutosStore) {
-    const produtos = toSignal(produtos$, { initialValue: [] });
-    const isRespondida = toSignal(respondida$, { initialValue: false });
-    return computed(() => (produtos().length || isRespondida() ? produtos() : null));
-  }
-
-  /** A visitor has none. */
+  /** The list, or an empty list for a visitor. */
   private doCliente(lista: Signal<Produto[] | null>) {
     return computed(() => (this.isLogged() === false ? [] : lista()));
-  }
-
-  /** Of the showcases as this visit finds them; those of an earlier visit are being loaded anew. */
-  private getProdutosVitrines(): void {
-    this.vitrinesFacade.esperadas$
-      .pipe(
-        filter((esperadas) => !esperadas),
-        switchMap(() => this.vitrinesFacade.vitrines$),
-        take(1),
-        takeUntilDestroyed(),
-      )
-      .subscribe((vitrines) => {
-        this.vitrines.set(vitrines);
-        this.vitrinesStore.getVitrines({ vitrines });
-      });
   }
 
   private verificaClienteLogado(): void {
@@ -224,12 +176,12 @@ export class HomeEcommerceContainerComponent {
       .subscribe(() => this.tipoEntregaFacade.setFormaEntrega(false));
   }
 
-  /** Tells when nothing can be delivered to the customer. */
+  /** Emits when nothing can be delivered to the customer. */
   private verificaEnderecoAtendido() {
     const cepNaoAtendido$ = this.cepFacade.getData$.pipe(
       withLatestFrom(this.cepFacade.isLoaded$, this.cepFacade.error$, this.enderecoFacade.enderecoEntrega$),
       filter(([{ cep, cepAtendido, apenasRetirada }, isLoaded, error, endereco]) => {
-        // Other addresses may only have been looked at. A check that fails, or ends with a reload, tells nothing.
+        // Only a successful check of the delivery address counts. The customer may have checked other CEPs too.
         const isDoEndereco = isLoaded && error === null && cep === endereco?.cep;
         return isDoEndereco && cepAtendido !== null && (!cepAtendido || Boolean(apenasRetirada));
       }),
@@ -241,12 +193,3 @@ export class HomeEcommerceContainerComponent {
     return merge(cepNaoAtendido$, semEndereco$);
   }
 }
-
-const SEM_BANNERS: BannerCarousel = { slides: [] };
-
-const semProdutos = ({ id, descricao: title, perfil_ids }: VitrineDedicada) => ({
-  id,
-  title,
-  perfil: perfil_ids.length > 0,
-  produtos: null,
-});

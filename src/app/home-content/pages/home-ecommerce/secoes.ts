@@ -2,14 +2,14 @@ import { type BannerCarousel, type BannerSlide } from '@app/core/models/banner';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { type Produto } from '@app/core/models/produto';
 
-/** A selection of the store; its products may still be on their way. */
+/** A showcase: products that the store has selected. */
 export interface Vitrine {
   id: number;
   title: string;
-  produtos: Produto[] | null;
+  produtos: Produto[];
 }
 
-/** A part of the shop window, from edge to edge. Null: on its way. */
+/** A full-width part of the home. `conteudo` is null while loading. */
 export type Secao = { chave: string } & (
   | { tipo: 'banners'; conteudo: BannerSlide[] | null; banners: BannerCarousel | null }
   | { tipo: 'departamentos'; conteudo: ClassificacaoMercadologica[] | null }
@@ -17,29 +17,32 @@ export type Secao = { chave: string } & (
 );
 
 export interface NaVista {
-  /** Of its element: a placeholder belongs to its place, so that none moves when a section before it is drawn. */
+  /** For `track`. A placeholder's key contains its position, so that it doesn't move when a section above is drawn. */
   chave: string;
   secao: Secao;
-  /** Only its place is kept. */
+  /** Shows a placeholder. */
   vaga: boolean;
 }
 
 export const temConteudo = ({ conteudo }: Secao): boolean => Boolean(conteudo?.length);
 
-/** An empty section gives up its place when what follows is there to take it, or isn't waited for: else all would move up. */
+/**
+ * Removes the empty sections. With `espera`, an empty section keeps its placeholder until a later section can be drawn
+ * in its place: otherwise everything below would move up.
+ */
 export const comLugar = (secoes: Secao[], espera: boolean): Secao[] => {
   const falta = secoes.findIndex(({ conteudo }) => !conteudo);
   const decididas = espera && falta >= 0 ? secoes.slice(0, falta).findLastIndex(temConteudo) : secoes.length;
   return secoes.filter((secao, lugar) => !secao.conteudo || temConteudo(secao) || lugar > decididas);
 };
 
-/** How many can be drawn from the top. What comes later would push down all that stands below it. */
+/** How many sections can be drawn from the top. A missing section holds back all below, which it would push down. */
 export const prontas = (secoes: Secao[]): number => {
   const falta = secoes.findIndex((secao) => !temConteudo(secao));
   return falta < 0 ? secoes.length : falta;
 };
 
-/** The first sections as they are, and then the places of the next ones: `minimo` in all, if there are so many. */
+/** The first `desenhadas` sections, then placeholders: together at least `minimo`, if there are so many. */
 export const naVista = (secoes: Secao[], desenhadas: number, minimo: number): NaVista[] =>
   secoes.slice(0, Math.max(desenhadas + 1, minimo)).map((secao, lugar) => {
     const vaga = lugar >= desenhadas || !temConteudo(secao);

@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type ConfiguracaoOmnichannel } from '@app/core/models/configuracao-omnichannel';
 import { TipoVisualizacaoOmnichannelEnum } from '@app/core/models/tabelas/tipo-visualizacao-banner';
 import { CashbackComponent } from '@app/home-content/pages/home-omnichannel/destaque/cashback.component';
@@ -9,6 +8,7 @@ import { PreenchimentoCompletoHomeComponent } from '@app/home-content/pages/home
 import { CarouselHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/carousel-home.component';
 import { GridHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/grid-home.component';
 import { HeaderModule } from '@app/shell/header/header.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 
 @Component({
   selector: 'qor-home-omnichannel',
@@ -31,7 +31,7 @@ import { HeaderModule } from '@app/shell/header/header.module';
         [flutuante]="isLogoFlutuante()"
         (searchClick)="goToBusca($event.value)"
       />
-      <!-- Tracked by the record itself: each load draws its sections anew. -->
+      <!-- Tracked by the record, not by its id, so that each load draws the sections anew. -->
       @for (secao of secoes(); track secao) {
         @switch (secao.tipo_visualizacao.id) {
           @case (tipos.PREENCHIMENTO_COMPLETO) {
@@ -52,7 +52,7 @@ import { HeaderModule } from '@app/shell/header/header.module';
           }
         }
       }
-      @if (semLeitura()) {
+      @if (naoLida()) {
         <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     </div>
@@ -81,14 +81,14 @@ export class HomeOmnichannelComponent {
   readonly configuracoes = input<ConfiguracaoOmnichannel[] | null>();
   readonly exibeCashback = input(false, { transform: booleanAttribute });
   readonly valorCashback = input(0);
-  /** Not known yet whether there is any: its place is kept. */
+  /** Shows a placeholder until it is known whether the customer has cashback. */
   readonly isCashbackLoading = input(false, { transform: booleanAttribute });
   readonly headerLogo = input('');
   readonly fallbackImageUrl = input('');
   readonly clienteLogado = input(false, { transform: booleanAttribute });
   readonly isLoading = input(true, { transform: booleanAttribute });
-  /** The sections couldn't be read. */
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  /** The sections couldn't be loaded. */
+  readonly naoLida = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 

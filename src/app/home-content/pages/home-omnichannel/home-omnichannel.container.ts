@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, distinctUntilChanged, filter, map, skipWhile } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { HomeOmnichannelComponent } from '@app/home-content/pages/home-omnichannel/home-omnichannel.component';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
@@ -25,7 +25,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
       [fallbackImageUrl]="fallbackImageUrl()"
       [clienteLogado]="!!cliente()"
       [isLoading]="isLoading()"
-      [semLeitura]="semLeitura()"
+      [naoLida]="naoLida()"
       (tentarDeNovo)="configuracaoFacade.loadConfiguracaoOmnichannel()"
     />
   `,
@@ -36,10 +36,10 @@ export class HomeOmnichannelContainerComponent {
   protected readonly configuracaoFacade = inject(ConfiguracaoOmnichannelFacade);
 
   protected readonly configuracoes = toSignal(this.configuracaoFacade.configuracoes$);
-  protected readonly semLeitura = toSignal(this.configuracaoFacade.hasError$, { initialValue: false });
+  protected readonly naoLida = toSignal(this.configuracaoFacade.hasError$, { initialValue: false });
   protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   protected readonly valorCashback = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
-  /** The first balance: a later one takes the place of the last. */
+  /** True only while the first balance loads: later balances replace it without a placeholder. */
   protected readonly isCashbackLoading = toSignal(
     combineLatest([this.cashbackFacade.loading$, this.cashbackFacade.ultimaAtualizacaoSaldo$]).pipe(
       map(([isLoading, ultimaAtualizacao]) => isLoading && !ultimaAtualizacao),
@@ -48,7 +48,7 @@ export class HomeOmnichannelContainerComponent {
   );
   protected readonly cliente = toSignal(this.clienteFacade.cliente$);
 
-  /** True until the first load has begun, which waits for the centre, and ended. */
+  /** True while the sections load, and before that: the first load has to wait for the centre. */
   protected readonly isLoading = toSignal(
     this.configuracaoFacade.loading$.pipe(
       skipWhile((isLoading) => !isLoading),
@@ -59,12 +59,12 @@ export class HomeOmnichannelContainerComponent {
 
   private readonly filial = toSignal(inject(FilialFacade).filial$);
   private readonly bucketS3 = toSignal(inject(BucketsFacade).bucketS3$);
-  /** The branch's own logo; the chain's where there is none. */
+  /** The branch's own logo. If it can't be loaded, the header shows the chain's logo instead. */
   protected readonly headerLogo = computed(() => this.logo(`filial-${this.filial()?.id}/`));
   protected readonly fallbackImageUrl = computed(() => this.logo(''));
 
   constructor() {
-    // Each arrival loads anew. After a login the customer's record may come later than the page.
+    // Loads whenever the page is shown, and when the customer's record arrives, maybe after the page.
     this.clienteFacade.cliente$
       .pipe(
         map((cliente) => cliente?.id),

@@ -7,22 +7,23 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Title, banners and text of a page; what else it offers stands below. */
+/** Title, banners and text of one of the store's own pages. Projected content stands below the text. */
 @Component({
   selector: 'qor-institucional',
   imports: [CarouselComponent, ListaFalhouComponent, ScreenTitleModule],
   template: `
-    <!-- The way back is there without a page too: it may not come, or the store may not have it. -->
+    <!-- Shown even if there is no page, so that the customer can go back. -->
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="pagina()?.titulo ?? ''" />
     <div class="column">
       <qor-wide-title [bar]="bar" />
       @if (pagina(); as atual) {
+        <!-- The text waits for the banners, which would push it down. -->
         @if (carousel(); as banners) {
           @if (banners.slides.length) {
             <qor-carousel
@@ -31,14 +32,12 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
               [bannersPerPage]="banners.configuracoes?.itens_por_pagina"
             />
           }
-        }
-        @if (carousel() || !aguardaBanners()) {
           @if (atual.conteudo) {
             <article #texto class="qor-formatted-text" [innerHTML]="atual.conteudo"></article>
           }
           <ng-content />
         }
-      } @else if (semLeitura()) {
+      } @else if (naoLida()) {
         <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     </div>
@@ -63,16 +62,15 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class InstitucionalComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
-  readonly aguardaBanners = input(false, { transform: booleanAttribute });
-  /** The page couldn't be read. */
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  /** The page couldn't be loaded. */
+  readonly naoLida = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 
   private readonly texto = viewChild<ElementRef<HTMLElement>>('texto');
 
   constructor() {
-    // What is too wide scrolls: by keyboard too.
+    // Makes tables that scroll sideways reachable by keyboard.
     afterRenderEffect(() => {
       this.pagina();
       for (const tabela of this.texto()?.nativeElement.querySelectorAll('table') ?? []) {

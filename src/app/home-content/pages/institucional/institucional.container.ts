@@ -2,8 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { distinctUntilChanged, filter, map } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
-import { injectAguardaBanners } from '@app/home-content/banners/aguarda-banners';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { InstitucionalComponent } from '@app/home-content/pages/institucional/institucional.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
@@ -17,8 +16,7 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
       class="qor-page-content"
       [pagina]="pagina()"
       [carousel]="banners()"
-      [aguardaBanners]="aguardaBanners()"
-      [semLeitura]="semLeitura()"
+      [naoLida]="naoLida()"
       (tentarDeNovo)="institucionalFacade.getPaginasInstitucionais()"
     />
   `,
@@ -35,13 +33,11 @@ export class InstitucionalContainerComponent {
   private readonly slug = toSignal(this.slug$);
   private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === this.slug()));
-  protected readonly semLeitura = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
+  protected readonly naoLida = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
 
-  protected readonly aguardaBanners = injectAguardaBanners();
-
   constructor() {
-    // All these pages share one place for banners: whoever returns asks for its own again.
+    // All these pages share one place in the state for banners: each page loads its own whenever it is shown.
     this.slug$.pipe(whileInFront(), takeUntilDestroyed()).subscribe((slug) => {
       this.institucionalFacade.getPaginasInstitucionais();
       this.bannerFacade.getBannersInstitucionais(slug);

@@ -7,7 +7,7 @@ import { ListaPaginasComponent } from '@app/home-content/pages/institucional/lis
 import { IframeService } from '@app/shell/iframe/iframe.service';
 import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional/institucional.facade';
 
-/** What the store tells about itself. */
+/** The list of the store's own pages. */
 @Component({
   selector: 'qor-lista-institucional-container',
   imports: [ListaPaginasComponent],
@@ -15,7 +15,7 @@ import { InstitucionalFacade } from '@app/state/catalogue-customer/institucional
     <qor-lista-paginas
       class="qor-page-content"
       [paginas]="paginas()"
-      [semLeitura]="semLeitura()"
+      [naoLidas]="naoLidas()"
       (cardClick)="redirectToPage($event)"
       (tentarDeNovo)="institucionalFacade.getPaginasInstitucionais()"
     />
@@ -27,7 +27,7 @@ export class ListaInstitucionalContainerComponent {
   protected readonly institucionalFacade = inject(InstitucionalFacade);
 
   protected readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
-  protected readonly semLeitura = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
 
   ionViewWillEnter(): void {
     this.institucionalFacade.getPaginasInstitucionais();
@@ -39,7 +39,7 @@ export class ListaInstitucionalContainerComponent {
   }
 }
 
-/** Pages that are more than a text. */
+/** Pages with a route of their own, by slug: they offer more than a text. */
 const ROTAS: Record<string, string[]> = {
   'simulador-de-frete': ['/institucional/simulador-de-frete'],
   sobre: ['/sobre'],

@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { IsApp } from '@app/core/environment/tokens';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -11,7 +11,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   template: `
     <qor-screen-title #bar title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-wide-title [bar]="bar" />
-    @if (semLeitura() && !paginas().length) {
+    @if (naoLidas() && !paginas().length) {
       <qor-lista-falhou text="Não foi possível carregar as páginas." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
     <ul>
@@ -70,8 +70,8 @@ export class ListaPaginasComponent {
   private readonly isApp = inject(IsApp);
 
   readonly paginas = input<PaginaInstitucional[]>([]);
-  /** They couldn't be read. */
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  /** The pages couldn't be loaded. */
+  readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<PaginaInstitucional>();
   readonly tentarDeNovo = output();

@@ -1,8 +1,8 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Lista } from '@app/core/models/lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -93,7 +93,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class ConviteListaComponent {
-  /** Unknown until it has loaded; null when there is none. */
+  /** Undefined while loading; null if there is no such list. */
   readonly lista = input<Lista | null>();
   readonly falhou = input(false, { transform: booleanAttribute });
   readonly estaParticipando = input(false, { transform: booleanAttribute });

@@ -1,17 +1,18 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { BehaviorSubject, catchError, combineLatest, filter, of, type Subscription, switchMap, tap } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { BehaviorSubject, filter, switchMap, take } from 'rxjs';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Lista } from '@app/core/models/lista';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { ConviteListaComponent } from '@app/lists-recipes/pages/convite-lista/convite-lista.component';
+import { attachLatest } from '@app/state/base/attach-latest';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 
-/** Where the link to a shared list leads. */
+/** The page that the link to a shared list opens. */
 @Component({
   selector: 'qor-convite-lista-container',
   imports: [ConviteListaComponent],
@@ -33,34 +34,26 @@ export class ConviteListaContainerComponent {
   private readonly listaFacade = inject(ListaFacade);
   private readonly recusaService = inject(RecusaService);
 
-  private filialId = 0;
-  private participacao?: Subscription;
+  private readonly filial$ = inject(FilialFacade).filial$.pipe(filter(({ id }) => id !== 0));
+  private readonly slug = inject(ActivatedRoute).snapshot.paramMap.get('slug') ?? '';
+  private readonly pedida$ = new BehaviorSubject<void>(undefined);
+  /** Undefined while loading, null if there is no such list. */
   protected readonly lista = signal<Lista | null | undefined>(undefined);
   protected readonly falhou = signal(false);
-  private readonly pedida$ = new BehaviorSubject<void>(undefined);
   protected readonly estaParticipando = signal(false);
-  private readonly explicar = (recusa: ApiError) => {
-    this.recusaService.mostrar(recusa);
-    return of(undefined);
-  };
 
   constructor() {
-    const slug = inject(ActivatedRoute).snapshot.paramMap.get('slug') ?? '';
-    combineLatest([inject(FilialFacade).filial$, this.pedida$])
+    this.pedida$
       .pipe(
-        filter(([{ id }]) => id !== 0 && slug !== ''),
-        tap(([{ id }]) => (this.filialId = id)),
-        switchMap(([{ id }]) =>
-          this.listaFacade.getListaPerSlug(id, slug).pipe(
+        attachLatest(this.filial$),
+        switchMap(([, { id }]) =>
+          this.listaFacade.getListaPerSlug(id, this.slug).pipe(
             mapLeitura({
               next: (lista) => {
                 this.falhou.set(false);
-                this.lista.update((anterior) => lista ?? anterior ?? null);
+                this.lista.set(lista ?? null);
               },
-              error: (recusa) => {
-                this.falhou.set(true);
-                this.recusaService.mostrar(recusa);
-              },
+              error: () => this.falhou.set(true),
             }),
           ),
         ),
@@ -75,13 +68,18 @@ export class ConviteListaContainerComponent {
     this.pedida$.next();
   }
 
+  /** A second press does no harm: an invitation can be accepted twice. */
   protected participarLista(): void {
-    const slug = this.lista()?.slug;
-    if (!slug || this.participacao?.closed === false) return;
-    this.participacao = this.listaFacade
-      .participarLista(this.filialId, { slug })
-      .pipe(catchError(this.explicar), filter(Boolean), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.estaParticipando.set(true));
+    this.filial$
+      .pipe(
+        take(1),
+        switchMap(({ id }) => this.listaFacade.participarLista(id, { slug: this.slug })),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe({
+        next: () => this.estaParticipando.set(true),
+        error: (recusa: ApiError) => this.recusaService.mostrar(recusa),
+      });
   }
 
   protected acessarLista(): void {

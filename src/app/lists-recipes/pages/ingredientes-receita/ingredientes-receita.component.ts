@@ -2,9 +2,9 @@ import { Component, input, output } from '@angular/core';
 import { CardProdutoComponent } from '@app/catalogue/presentation/card-produto/card-produto.component';
 import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/listagem/card-produto-lista-skeleton.component';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -64,7 +64,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       display: grid;
       padding: 0.75rem 0.5rem;
       background: var(--qor-color-app-background-main);
-      box-shadow: 0 1.5rem var(--qor-color-app-background-main); /* down to the navigation */
+      box-shadow: 0 1.5rem var(--qor-color-app-background-main); /* covers the gap above the navigation bar */
       grid-template-columns: minmax(0, 25rem);
     }
   `,

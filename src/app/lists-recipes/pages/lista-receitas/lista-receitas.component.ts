@@ -1,6 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type Receita } from '@app/core/models/receita';
@@ -8,6 +7,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { ReceitaCardSkeletonComponent } from '@app/lists-recipes/pages/lista-receitas/receita-card-skeleton.component';
 import { ReceitaCardComponent } from '@app/lists-recipes/pages/lista-receitas/receita-card.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -90,9 +90,9 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class ListaReceitasComponent {
   readonly receitas = input<Receita[]>([]);
-  /** Null: on its way. */
+  /** Null while loading. */
   readonly carousel = input<BannerCarousel | null>(null);
-  /** Nothing is there yet. */
+  /** Nothing can be shown yet. */
   readonly isLoading = input(false);
   readonly isLoadingMore = input(false);
   readonly falhou = input(false);

@@ -1,8 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { filter } from 'rxjs';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { type Receita } from '@app/core/models/receita';
-import { injectAguardaBanners } from '@app/home-content/banners/aguarda-banners';
 import { ListaReceitasComponent } from '@app/lists-recipes/pages/lista-receitas/lista-receitas.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
@@ -19,7 +17,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
       [falhou]="falhou()"
       (cardClick)="receitaClick($event)"
       (loadMore)="loadMore()"
-      (tentarDeNovo)="abrir()"
+      (tentarDeNovo)="carregar()"
     />
   `,
   host: { class: 'qor-page-content qor-lista-receitas' },
@@ -32,29 +30,17 @@ export class ListaReceitasContainerComponent {
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
   protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
   protected readonly falhou = toSignal(this.receitasFacade.listaFalhou$, { initialValue: false });
-  private readonly aguardaBanners = injectAguardaBanners();
-  private readonly aguardaReceitas = signal(true);
-  /** Until the first recipes and the banners are there. */
-  protected readonly isAbrindo = computed(() => this.aguardaReceitas() || this.aguardaBanners());
+  /** True until the banners have loaded too: they stand above the recipes, and would push them down. */
+  protected readonly isAbrindo = computed(
+    () => this.carousel() === null || (this.isLoading() && !this.receitas().length),
+  );
 
   constructor() {
     this.bannerFacade.getBannersReceitas();
-    this.receitasFacade.getReceitas();
-    this.receitasFacade.loadingLista$
-      .pipe(
-        filter((loading) => !loading),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.aguardaReceitas.set(false));
+    this.carregar();
   }
 
-  /** A recipe that was opened by its address has emptied the list. */
-  ionViewWillEnter(): void {
-    if (!this.isAbrindo() && !this.receitas().length) this.abrir();
-  }
-
-  protected abrir(): void {
-    this.aguardaReceitas.set(true);
+  protected carregar(): void {
     this.receitasFacade.getReceitas();
   }
 
@@ -63,6 +49,6 @@ export class ListaReceitasContainerComponent {
   }
 
   protected loadMore(): void {
-    if (!this.isLoading()) this.receitasFacade.buscarMais();
+    this.receitasFacade.buscarMais();
   }
 }

@@ -16,13 +16,13 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     </qor-base-component-skeleton>
   `,
   styles: `
-    /* As an anchor they would push the customer on when cards come above them. */
+    /* The browser would keep a placeholder in view: new cards above it would scroll the page down. */
     :host {
       display: block;
       overflow-anchor: none;
     }
 
-    /* The columns of the cards. */
+    /* The same columns as the cards. */
     .flex-wrap {
       display: grid;
       padding: 0.5rem;

@@ -3,7 +3,7 @@ import { type Receita } from '@app/core/models/receita';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** Its owner listens to the press. */
+/** The link doesn't navigate: the parent component handles the press. */
 @Component({
   selector: 'qor-receita-card',
   imports: [ImageModule, RippleModule],

@@ -3,7 +3,7 @@ import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** What a list is called, and what is known of it. */
+/** The name of a list, with its numbers of people and items, and its price. */
 @Component({
   selector: 'qor-card-lista-detalhes',
   imports: [ButtonsModule, CardModule],
@@ -55,11 +55,12 @@ import { CardModule } from '@app/ui-kit/card/card.module';
       font-size: 0.75rem;
     }
 
-    /* Its text ends where the card's other texts do; what stands out would let a press push the card's content aside. */
+    /* Aligns the button's text with the card's other texts. */
     qor-button {
       margin-right: -0.75rem;
     }
 
+    /* The button stands out at the right: without this rule the card could be scrolled sideways. */
     [expandedContent] {
       overflow-x: clip;
     }
@@ -100,7 +101,7 @@ export class CardListaDetalhesComponent {
     colunasDaLista(this.quantidade_participantes(), this.quantidade_itens(), this.preco(), 'pessoa', 'pessoas'),
   );
 
-  /** A list without a name gets one by a tap anywhere. */
+  /** For a list without a name, a tap anywhere on the card opens the form for the name. */
   protected handleCardClick(): void {
     if (!this.nome()) this.editarNome.emit();
   }

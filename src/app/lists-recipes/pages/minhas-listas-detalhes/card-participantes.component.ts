@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
 import { CardModule } from '@app/ui-kit/card/card.module';
 
-/** With whom a list is shared, and the way to share it. The list's own count decides, whoever is known by name. */
+/** The people who share a list, and a button to share it. The names may load later than the list and its count. */
 @Component({
   selector: 'qor-card-participantes',
   imports: [CardModule],
@@ -49,7 +49,7 @@ export class CardParticipantesComponent {
   readonly participantes = input<ParticipanteLista[]>([]);
   readonly lista = input<Lista | null>(null);
 
-  /** With the list's public key. */
+  /** Emits the list's `slug`, which the link for others contains. */
   readonly compartilharClick = output<string>();
 
   protected readonly quantidade = computed(() => {

@@ -1,5 +1,4 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output, signal } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CardResumoProdutosComponent } from '@app/checkout/cards/resumo/card-resumo-produtos.component';
 import { type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type Lista, type ParticipanteLista } from '@app/core/models/lista';
@@ -8,11 +7,12 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { CardListaDetalhesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/card-lista-detalhes.component';
 import { CardParticipantesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/card-participantes.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** One shopping list: what is on it, who shares it, and the way into the cart. */
+/** One shopping list: its products, the people who share it, and the button that puts it into the cart. */
 @Component({
   selector: 'qor-minha-lista-detalhes',
   imports: [
@@ -34,14 +34,14 @@ export class MinhaListaDetalhesComponent {
   readonly participantes = input<ParticipanteLista[]>([]);
   readonly itens = input<ListaItem[]>([]);
   readonly aguardaLista = input(false, { transform: booleanAttribute });
-  /** Until they are there, none means nothing. */
+  /** The items are still loading, so an empty `itens` doesn't mean an empty list. */
   readonly aguardaItens = input(false, { transform: booleanAttribute });
-  /** Beyond those given here. */
+  /** The list has more items than `itens`. */
   readonly haMaisItens = input(false, { transform: booleanAttribute });
   readonly itensFalharam = input(false, { transform: booleanAttribute });
   readonly falhou = input(false, { transform: booleanAttribute });
 
-  /** With the new name. */
+  /** Emits the list with its new name. */
   readonly editarListaClick = output<Lista>();
   readonly compartilharClick = output<string>();
   readonly comprarListaClick = output<number>();
@@ -50,7 +50,7 @@ export class MinhaListaDetalhesComponent {
   readonly tentarDeNovo = output();
 
   protected readonly openModalNome = signal(false);
-  /** As it was typed last, until the store has it: a refused one isn't typed again. */
+  /** The typed name stays until the store has saved it: after a failure the customer needn't type it again. */
   protected readonly nome = linkedSignal(() => this.lista()?.nome ?? '');
   protected readonly produtos = computed(() =>
     this.itens().map((item): ProdutoCompra => ({ ...item, preco_venda: item.preco, quantidade: item.quantidade || 0 })),

@@ -4,7 +4,7 @@ import { colunasDaLista } from '@app/lists-recipes/colunas-da-lista';
 import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** Its owner listens to the press. */
+/** The link doesn't navigate: the parent component handles the press. */
 @Component({
   selector: 'qor-list-card',
   imports: [NomeDaListaPipe, RippleModule],
@@ -73,7 +73,7 @@ import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
       font-size: 1rem;
     }
 
-    /* The three stay side by side. */
+    /* Small enough for all three on one line. */
     @media (max-width: 359px) {
       .coluna {
         font-size: 0.6875rem;

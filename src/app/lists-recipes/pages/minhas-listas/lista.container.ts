@@ -1,12 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { filter, map } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { map } from 'rxjs';
 import { type NovaLista } from '@app/core/models/lista';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { PageModule } from '@app/core/overlays/page.module';
 import { MinhasListasComponent } from '@app/lists-recipes/pages/minhas-listas/minhas-listas.component';
-import { ListaItensFacade } from '@app/state/catalogue-customer/lista-itens/lista-itens.facade';
 import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 
@@ -21,8 +20,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
       [compartilhadas]="compartilhadas()"
       [criada]="criada()"
       [carregando]="!loaded()"
-      [semCriadas]="naoLidas()?.minhas"
-      [semCompartilhadas]="naoLidas()?.compartilhadas"
+      [falharam]="falharam()"
       (cardClick)="goToList($event.lista_id)"
       (newList)="newList($event)"
       (tentarDeNovo)="getListas()"
@@ -57,7 +55,7 @@ export class ListaContainerComponent {
   protected readonly minhasListas = toSignal(this.listaFacade.minhasListas$, { initialValue: [] });
   protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
   protected readonly loaded = toSignal(this.listaFacade.loaded$, { initialValue: false });
-  protected readonly naoLidas = toSignal(this.listaFacade.naoLidas$);
+  protected readonly falharam = toSignal(this.listaFacade.listasFalharam$, { initialValue: false });
   protected readonly criada = toSignal(this.listaFacade.criarListaSuccess$.pipe(map(({ lista }) => lista)));
   protected readonly openModalCriacao = signal(false);
 
@@ -65,13 +63,6 @@ export class ListaContainerComponent {
     this.listaFacade.criarListaSuccess$
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(() => this.openModalCriacao.set(true));
-    // The answer to a press on a page above, which the customer has left.
-    inject(ListaItensFacade)
-      .itemAdicionado$.pipe(whileInFront(), takeUntilDestroyed())
-      .subscribe(() => this.listaFacade.getListas());
-    this.listaFacade.error$
-      .pipe(filter(Boolean), whileInFront(), takeUntilDestroyed())
-      .subscribe(() => this.openModalCriacao.set(false));
   }
 
   ionViewWillEnter(): void {

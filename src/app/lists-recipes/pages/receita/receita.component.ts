@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-player.component';
 import { type Receita } from '@app/core/models/receita';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
@@ -14,7 +14,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   styleUrl: './receita.component.scss',
 })
 export class ReceitaComponent {
-  /** Unknown until it has loaded. */
+  /** Undefined until the recipe has loaded. */
   readonly receita = input<Receita>();
   readonly isLoading = input(false);
 

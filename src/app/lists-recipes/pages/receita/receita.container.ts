@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { filter } from 'rxjs';
@@ -15,7 +15,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
     <qor-receita
       class="qor-page-content"
       [receita]="receita()"
-      [isLoading]="isLoading() || !foiPedida()"
+      [isLoading]="!falhou()"
       (tentarDeNovo)="carregar()"
       (goToListaIngredientes)="handleGoToListaIngredientes($event)"
       (goToComprarIngredientes)="handleGoToComprarIngredientes($event)"
@@ -30,18 +30,14 @@ export class ReceitaContainerComponent {
 
   private readonly id = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
 
-  /** Another page's recipe may be the current one meanwhile. */
+  /** Only this page's recipe: the state may hold that of another page. */
   protected readonly receita = toSignal(
     this.receitasFacade.receita$.pipe(filter((receita): receita is Receita => Number(receita.id) === this.id)),
   );
-  protected readonly isLoading = toSignal(this.receitasFacade.loading$, { initialValue: false });
-
-  /** Before that, a missing recipe has not failed. */
-  protected readonly foiPedida = signal(false);
+  protected readonly falhou = toSignal(this.receitasFacade.hasError$, { initialValue: false });
 
   ionViewWillEnter(): void {
     this.carregar();
-    this.foiPedida.set(true);
   }
 
   protected carregar(): void {
@@ -53,7 +49,7 @@ export class ReceitaContainerComponent {
   }
 
   protected handleGoToComprarIngredientes({ lista_id }: Receita): void {
-    // Asked first: with a purchase in process the answer has opened a dialog.
+    // With an open purchase, reading this getter also opens a dialog.
     if (this.compraEmProcessoService.temCompraEmProcesso) return;
     this.ingredienteFacade.comprarIngredientes(lista_id);
   }

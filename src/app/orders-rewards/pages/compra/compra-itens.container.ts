@@ -26,7 +26,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           />
         }
         @if (!compra()?.produtos) {
-          <qor-compra-ausente [naoCarregou]="naoCarregou() ?? false" (tentarDeNovo)="ler()" />
+          <qor-compra-ausente [naoLida]="naoLida() ?? false" (tentarDeNovo)="ler()" />
         }
       </div>
     </div>
@@ -49,7 +49,7 @@ export class CompraItensContainerComponent {
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
 
   protected readonly compra = toSignal(this.compraFacade.compra$);
-  protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
+  protected readonly naoLida = toSignal(this.compraFacade.compraNaoLida$);
   protected readonly grupos = toSignal(this.compraFacade.produtosCompraSelecionada$, { initialValue: [] });
 
   ionViewWillEnter(): void {

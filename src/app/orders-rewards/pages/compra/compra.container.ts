@@ -1,18 +1,17 @@
-import { Component, computed, DestroyRef, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { sumBy } from 'es-toolkit';
-import { filter, merge, Subject, take, takeUntil } from 'rxjs';
+import { filter, merge } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { aguardar } from '@app/core/shared/aguardar';
 import { CompraAbertaService } from '@app/orders-rewards/compra-shared/compra-aberta.service';
 import { type Cancelamento, CompraComponent } from '@app/orders-rewards/compra-shared/compra.component';
 import { IframeService } from '@app/shell/iframe/iframe.service';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
-import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 
-/** A purchase of the history: to follow, repeat or cancel. */
+/** A purchase of the history, which the customer can track, repeat or cancel. */
 @Component({
   selector: 'qor-compra-container',
   imports: [CompraComponent],
@@ -20,7 +19,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
     <qor-compra
       class="qor-page-content"
       [compra]="compra()"
-      [naoCarregou]="naoCarregou() ?? false"
+      [naoLida]="naoLida() ?? false"
       [perguntas]="perguntas() ?? []"
       [aguardaPerguntas]="aguardaPerguntas()"
       (tentarDeNovo)="ler()"
@@ -32,31 +31,27 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
   `,
 })
 export class CompraContainerComponent {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
   private readonly compraAbertaService = inject(CompraAbertaService);
   private readonly compraFacade = inject(CompraFacade);
   private readonly compraEmProcessoService = inject(CompraEmProcessoService);
   private readonly dialogService = inject(DialogService);
   private readonly iframeService = inject(IframeService);
-  private readonly substituirProdutoService = inject(SubstituirProdutoService);
 
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('compra'));
   private readonly selecionada = toSignal(this.compraFacade.compra$);
-  /** Another page may have selected another one. */
+  /** Null while the state has another purchase selected. */
   protected readonly compra = computed(() => {
     const compra = this.selecionada();
     return compra?.id === this.compraId ? compra : null;
   });
-  protected readonly naoCarregou = toSignal(this.compraFacade.naoCarregouCompra$);
+  protected readonly naoLida = toSignal(this.compraFacade.compraNaoLida$);
   protected readonly perguntas = toSignal(this.compraFacade.perguntas$);
-  /** They stand above most of the purchase: it waits for them. */
+  /** The questions stand above most of the page: wait for them up to a second, or the page would jump. */
   protected readonly aguardaPerguntas = aguardar(
     merge(this.compraFacade.perguntas$, this.compraFacade.hasError$).pipe(filter(Boolean)),
     1000,
   );
-  /** A new repetition ends the wait of the former one. */
-  private readonly repetiu$ = new Subject<void>();
 
   ionViewWillEnter(): void {
     this.ler();
@@ -69,7 +64,7 @@ export class CompraContainerComponent {
 
   protected handleRepetirCompra(): void {
     const compra = this.compra();
-    // Asked first: with a purchase in process the answer has opened a dialog.
+    // Not a plain check: with an unpaid purchase, `temCompraEmProcesso` also opens a dialog.
     if (this.compraEmProcessoService.temCompraEmProcesso || !compra) return;
     this.dialogService
       .perguntar({
@@ -79,10 +74,7 @@ export class CompraContainerComponent {
         buttonConfirmText: 'Repetir a compra',
       })
       .pipe(filter(Boolean))
-      .subscribe(() => {
-        this.subscribeFinalizouSubstituir();
-        this.compraFacade.repetirCompra(compra.id);
-      });
+      .subscribe(() => this.compraFacade.repetirCompra(compra.id));
   }
 
   protected handleRastrearCompra(track: string): void {
@@ -95,20 +87,5 @@ export class CompraContainerComponent {
 
   protected handleVerProdutos(): void {
     void this.router.navigateByUrl(`/minha-conta/detalhes-compra/${this.compraId}/itens`);
-  }
-
-  /** With products missing, the repetition is over once the customer has dealt with them. */
-  private subscribeFinalizouSubstituir(): void {
-    this.repetiu$.next();
-    this.substituirProdutoService.limparFinalizarSubstituirProdutos();
-    this.substituirProdutoService.finalizouSubstituirProduto$
-      .pipe(
-        filter(Boolean),
-        take(1),
-        takeUntil(merge(this.repetiu$, this.compraFacade.terminouRepeticao$)),
-        filter(() => this.substituirProdutoService.entrouAlgo),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe(() => this.compraFacade.repetirCompraSuccess());
   }
 }

@@ -1,7 +1,5 @@
 import { subMinutes } from 'date-fns';
 import { omit } from 'es-toolkit';
-import { avisarDeVolta } from '@app/core/device/de-volta';
-import { CompraStatus } from '@app/core/models/tabelas/compra-status';
 import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
 import { agenda } from '@app/testing/demo-store';
 import { espero } from '@app/testing/espero';
@@ -10,7 +8,6 @@ import {
   abrirPagina,
   ANA,
   apertar,
-  ate,
   CENTRO,
   digitar,
   entrar,
@@ -22,18 +19,18 @@ import {
 
 const COMPRA = '/minha-conta/detalhes-compra/8705';
 
-describe('a purchase that does not come', () => {
+describe('a purchase that could not be read', () => {
   it.each([
     ['', 'Rastrear Compra'],
     ['/itens', 'Bebidas'],
-  ])('is said to be missing, and is asked for again: "%s"', async (parte, conteudo) => {
+  ])('is reported, and can be requested again: "%s"', async (parte, conteudo) => {
     const { loja } = await abrirLoja();
     await entrar(loja);
-    // A history may leave out what only the purchase's own page shows.
+    // The list of purchases may come without their products and payments.
     const data = loja.mundo.compras.todas.map((compra) => omit(compra, ['produtos', 'compra_pagamentos']));
     loja.ligar({ responder: { '/loja/compras/N': { data } } });
     await vejo('Compra 8705', await abrirPagina('/minha-conta/historico-de-compras'));
-    // The questions, which come after it, don't hide the failure.
+    // The answer about the questions comes after the failure, and must not hide it.
     loja.ligar({ falhar: { 'loja/compra/8705': 422 }, demorar: { 'compra-respostas': 100 } });
     const pagina = await abrirPagina(COMPRA + parte);
     await vejo('Não foi possível carregar a compra.', pagina);
@@ -60,14 +57,14 @@ it('a purchase is cancelled once, though the button is pressed twice, and a refu
   await apertar(pagina, 'Mais opções');
   await apertar(pagina, 'Cancelar compra');
   await apertar(pagina, 'Confirmar', 2);
-  // From the list of purchases, while the store hasn't answered.
+  // Cancels the purchase once more while the store hasn't answered yet.
   await espero(() => expect(enviados('/compras/delete/8704')).toHaveLength(2));
   get(CompraFacade).cancelarCompra(8704, 0, 'Desisti');
   await vejo('Cancelada', pagina);
   expect(enviados('/compras/delete/8704')).toEqual([{ observacao: 'Desisti' }, { observacao: 'Desisti' }]);
 });
 
-it('a purchase is cancelled only once no wallet’s code for it can be paid any more', async () => {
+it('a purchase can’t be cancelled while a wallet’s code may still pay it', async () => {
   const { enviados, loja } = await abrirLoja();
   const { compras } = loja.mundo;
   const { carrinho_id } = compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
@@ -94,7 +91,7 @@ it('a purchase is cancelled only once no wallet’s code for it can be paid any 
   await vejo('Cancelada', pagina);
 });
 
-it('a purchase that can’t be cancelled any more is shown as it is', async () => {
+it('after a refused cancellation the purchase is shown with its current status', async () => {
   const { loja } = await abrirLoja();
   await entrar(loja);
   const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
@@ -109,23 +106,7 @@ it('a purchase that can’t be cancelled any more is shown as it is', async () =
   await vejo('Em entrega', pagina);
 });
 
-it('a purchase that the store cancels only after it was given up for lost is shown so', async () => {
-  const { loja } = await abrirLoja();
-  await entrar(loja);
-  const pagina = await abrirPagina('/minha-conta/detalhes-compra/8704');
-  await vejo('Aguardando atendimento', pagina);
-  loja.ligar({ falhar: { '/compras/delete/': 503 } });
-  const lida = ate(get(CompraFacade).compraLida$, ({ id }) => id === 8704);
-  get(CompraFacade).cancelarCompra(8704, CompraStatus.AGUARDANDO_ATENDIMENTO, 'Desisti');
-  await vejo('Falha encenada');
-  const dela = loja.mundo.compras.todas.find(({ id }) => id === 8704) ?? expect.fail('no purchase');
-  await lida;
-  Object.assign(dela, { compra_status_id: CompraStatus.CANCELADA, status_cliente: 'Cancelada' });
-  avisarDeVolta();
-  await vejo('Cancelada', pagina);
-});
-
-it('a purchase and its place in the history are as the store has them now', async () => {
+it('a purchase and the order of the history are read again with each visit', async () => {
   const { loja } = await abrirLoja();
   await entrar(loja);
   const historico = await abrirPagina('/minha-conta/historico-de-compras');

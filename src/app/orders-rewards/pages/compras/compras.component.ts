@@ -1,15 +1,15 @@
 import { Component, computed, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Compra } from '@app/core/models/compra';
 import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-card.component';
 import { RequestStatus } from '@app/state/base/request-status';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 
-/** All purchases, and on a second tab what has gone back or still may. */
+/** Two tabs: all purchases; and exchanges and returns, with the purchases that may still go back. */
 @Component({
   selector: 'qor-compras',
   imports: [
@@ -28,7 +28,7 @@ export class ComprasComponent {
   readonly compras = input<Compra[]>([]);
   readonly listas = input.required<Record<'compras' | 'trocaDevolucao', RequestStatus>>();
   readonly trocasDevolucaoEmAndamento = input<Compra[]>([]);
-  /** In days, like the next one. */
+  /** In days. */
   readonly prazoTroca = input(0);
   readonly prazoDevolucao = input(0);
 
@@ -45,7 +45,7 @@ export class ComprasComponent {
   protected readonly semTrocaDevolucao = computed(
     () => !this.trocasDevolucaoEmAndamento().length && !this.trocaDevolucaoDisponiveis().length,
   );
-  /** What may go back is one of the purchases, what has gone back isn't: the second tab shows both. */
+  /** The second tab needs both lists: purchases that may go back, and those that have. */
   protected readonly statusTrocaDevolucao = computed(() => {
     const { compras, trocaDevolucao } = this.listas();
     const { ERROR, SUCCESS } = RequestStatus;

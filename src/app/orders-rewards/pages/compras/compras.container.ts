@@ -45,7 +45,7 @@ export class ComprasContainerComponent {
     this.compraFacade.getTrocaDevolucao();
   }
 
-  /** Whatever lies behind: the way back from a request would lead into it again. */
+  /** Always to the menu, even if the page was opened from elsewhere. */
   protected voltar(): void {
     void this.router.navigateByUrl('/menu');
   }

@@ -6,7 +6,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { InviteFriendsComponent } from '@app/orders-rewards/pages/convide-amigos/invite-friends.component';
 import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.facade';
 
-/** Who invites a friend to the store gets a reward, and so does the friend. */
+/** The campaign that rewards customers for inviting friends, and the rewards so far. */
 @Component({
   selector: 'qor-convide-amigos-container',
   imports: [InviteFriendsComponent],
@@ -15,8 +15,8 @@ import { CampanhaIndicacaoFacade } from '@app/state/catalogue-customer/campanha-
       class="qor-page-content"
       [rewards]="recompensas()"
       [campaign]="campanhaAtiva()"
-      [falhou]="campanhaFalhou()"
-      [semRecompensas]="recompensasFalharam()"
+      [campanhaNaoLida]="campanhaNaoLida()"
+      [recompensasNaoLidas]="recompensasNaoLidas()"
       (tentarDeNovo)="ler()"
       (copyCode)="copyCode()"
       (shareCode)="shareCode()"
@@ -29,8 +29,8 @@ export class ConvideAmigosContainerComponent {
   private readonly shareService = inject(ShareService);
 
   protected readonly campanhaAtiva = toSignal(this.campanhaIndicacaoFacade.campanhaIndicacao$, { initialValue: null });
-  protected readonly campanhaFalhou = toSignal(this.campanhaIndicacaoFacade.campanhaFalhou$, { initialValue: false });
-  protected readonly recompensasFalharam = toSignal(this.campanhaIndicacaoFacade.cuponsFalharam$, {
+  protected readonly campanhaNaoLida = toSignal(this.campanhaIndicacaoFacade.campanhaNaoLida$, { initialValue: false });
+  protected readonly recompensasNaoLidas = toSignal(this.campanhaIndicacaoFacade.cuponsNaoLidos$, {
     initialValue: false,
   });
   protected readonly recompensas = toSignal(this.campanhaIndicacaoFacade.cuponsDescontoIndicacao$, {

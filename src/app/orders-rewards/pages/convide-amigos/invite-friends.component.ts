@@ -1,5 +1,4 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ShareService } from '@app/core/device/share.service';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type CampanhaIndicacao, type DescontoIndicacao } from '@app/core/models/campanha-indicacao';
@@ -8,6 +7,7 @@ import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -22,13 +22,13 @@ const diaEHora = 'dd/MM/yyyy HH:mm:ss';
 export class InviteFriendsComponent {
   private readonly shareService = inject(ShareService);
 
-  /** Null until they are known, like the campaign. */
+  /** Null until the rewards have been read. */
   readonly rewards = input<DescontoIndicacao[] | null>([]);
-  /** Without a title it counts as none. */
+  /** Null until the campaign has been read. Without a title there is no campaign. */
   readonly campaign = input<CampanhaIndicacao | null>({});
-  readonly falhou = input(false, { transform: booleanAttribute });
-  /** They couldn't be read. */
-  readonly semRecompensas = input(false, { transform: booleanAttribute });
+  readonly campanhaNaoLida = input(false, { transform: booleanAttribute });
+  /** The rewards couldn't be read. */
+  readonly recompensasNaoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly copyCode = output();

@@ -1,10 +1,10 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Cupom } from '@app/core/models/cupom';
 import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -23,15 +23,18 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
               [showCheckIcon]="false"
               [clickable]="false"
               [created]="cupom.created ?? hoje"
-              [validade]="cupom.validade"
-              [disabled]="cupom.validade | expiredDueDate"
+              [validade]="cupom.compra_id ? null : cupom.validade"
+              [disabled]="!!cupom.compra_id || (cupom.validade | expiredDueDate)"
             >
               <b>{{ textoDoCredito(cupom.valor, cupom.cupom_motivo?.descricao) }}</b>
+              @if (cupom.compra_id) {
+                <p>Utilizado</p>
+              }
             </qor-cupom>
           </li>
         }
       </ul>
-    } @else if (falhou()) {
+    } @else if (naoLidos()) {
       <qor-lista-falhou text="Não foi possível carregar os cupons." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (lidos()) {
       <qor-empty text="Nenhum cupom encontrado" [image]="imageUrl" />
@@ -72,7 +75,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class CuponsComponent {
   readonly cupons = input<Cupom[]>([]);
   readonly lidos = input(false, { transform: booleanAttribute });
-  readonly falhou = input(false, { transform: booleanAttribute });
+  readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { CuponsComponent } from '@app/orders-rewards/pages/cupons/cupons.component';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 
-/** All credits of the customer, also those that are used or over. */
+/** The customer's credit coupons, also used and expired ones. */
 @Component({
   selector: 'qor-cupons-container',
   imports: [CuponsComponent],
@@ -12,7 +12,7 @@ import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
       class="qor-page-content"
       [cupons]="cupons()"
       [lidos]="lidos()"
-      [falhou]="falhou()"
+      [naoLidos]="naoLidos()"
       (tentarDeNovo)="ler()"
     />
   `,
@@ -23,7 +23,7 @@ export class CuponsContainerComponent {
   protected readonly cupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
 
   protected readonly lidos = toSignal(this.cupomFacade.loaded$, { initialValue: false });
-  protected readonly falhou = toSignal(this.cupomFacade.hasError$, { initialValue: false });
+  protected readonly naoLidos = toSignal(this.cupomFacade.hasError$, { initialValue: false });
 
   ionViewWillEnter(): void {
     this.ler();

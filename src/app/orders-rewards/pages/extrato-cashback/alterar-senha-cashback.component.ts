@@ -18,7 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       <form (submit)="$event.preventDefault()">
         <qor-form-nova-senha onlyNumbers [maxLength]="6" />
         <div class="botoes">
-          <!-- First in the markup: Enter in a field presses it. -->
+          <!-- The first button of the form: Enter in a field presses it. -->
           <qor-button [disabled]="loading()" (btnClick)="alterarSenha()">Alterar Senha</qor-button>
           <qor-button type="outline" goBack>Cancelar</qor-button>
         </div>

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { AlterarSenhaCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/alterar-senha-cashback.component';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 
-/** The password of the cashback's own platform. Once it is changed, the state leads back. */
+/** The password of the cashback's own platform. `CashbackEffects` goes back once it has changed. */
 @Component({
   selector: 'qor-alterar-senha-cashback-container',
   imports: [AlterarSenhaCashbackComponent],
@@ -21,7 +21,7 @@ export class AlterarSenhaCashbackContainerComponent {
   protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });
 
   protected alterarSenha(novaSenha: string): void {
-    // Two quick presses are one wish.
+    // A second press may come before the button is drawn disabled.
     if (!this.loading()) this.cashbackFacade.alterarSenhaCashback(novaSenha);
   }
 }

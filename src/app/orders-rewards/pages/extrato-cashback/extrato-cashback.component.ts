@@ -1,12 +1,12 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { format } from 'date-fns';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type ExtratoCashbackItem } from '@app/core/models/cashback';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { TimelineCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/timeline-cashback.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -18,13 +18,13 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class ExtratoCashbackComponent {
   readonly saldo = input(0);
   readonly extrato = input<ExtratoCashbackItem[]>([]);
-  /** Until the store has answered, an empty statement means nothing. */
+  /** The statement is being read: an empty one must not be reported yet. */
   readonly aguardaExtrato = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
-  /** The store doesn't let the customer in. */
+  /** The customer has no access to the cashback. */
   readonly erro = input(false, { transform: booleanAttribute });
-  /** Not all could be read. */
-  readonly falhou = input(false, { transform: booleanAttribute });
+  /** Balance or statement couldn't be read. */
+  readonly naoLido = input(false, { transform: booleanAttribute });
   readonly ultimaAtualizacao = input<Date | null>(new Date());
   readonly exibirCarregarMais = input(true, { transform: booleanAttribute });
   readonly exibirAlterarSenha = input(false, { transform: booleanAttribute });
@@ -35,7 +35,7 @@ export class ExtratoCashbackComponent {
   readonly tentarDeNovo = output();
 
   protected readonly imagesPath = inject(ImagesPath);
-  /** Until it is known, its lines keep their place. */
+  /** Non-breaking spaces keep the height of the lines until the balance is known. */
   protected readonly linhasDoSaldo = computed(() => {
     const atualizacao = this.ultimaAtualizacao();
     return atualizacao

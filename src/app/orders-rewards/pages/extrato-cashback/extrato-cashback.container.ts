@@ -8,10 +8,10 @@ import { ExtratoCashbackComponent } from '@app/orders-rewards/pages/extrato-cash
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** Days. */
+/** In days. */
 const periodoExtrato = 90;
 
-/** The customer's cashback and its movements, the latest first, one period at a time. */
+/** The cashback's balance and its movements. Each press on "Mais movimentações" adds an older period. */
 @Component({
   selector: 'qor-extrato-cashback-container',
   imports: [ExtratoCashbackComponent],
@@ -23,7 +23,7 @@ const periodoExtrato = 90;
       [aguardaExtrato]="extrato() === extratoAnterior()"
       [loading]="loading()"
       [erro]="erro()"
-      [falhou]="falhou()"
+      [naoLido]="naoLido()"
       [ultimaAtualizacao]="ultimaAtualizacao()"
       [exibirCarregarMais]="extratoCompleto() === false"
       [exibirAlterarSenha]="isAlterarSenhaAtivo() === true"
@@ -40,7 +40,7 @@ export class ExtratoCashbackContainerComponent {
 
   protected readonly saldo = toSignal(this.cashbackFacade.saldoCashback$, { initialValue: 0 });
   protected readonly extrato = toSignal(this.cashbackFacade.extratoCashback$, { initialValue: [] });
-  /** The one that was there when the page came to the front: each answer brings another. */
+  /** The statement at the last visit. Each answer replaces the array: while `extrato` is this one, it is being read. */
   protected readonly extratoAnterior = signal<ExtratoCashbackItem[]>([]);
   protected readonly loading = toSignal(this.cashbackFacade.loading$, { initialValue: false });
   protected readonly ultimaAtualizacao = toSignal(this.cashbackFacade.ultimaAtualizacaoSaldo$, { initialValue: null });
@@ -50,7 +50,7 @@ export class ExtratoCashbackContainerComponent {
   private readonly saldoError = toSignal(this.cashbackFacade.saldoCashbackError$);
   private readonly extratoError = toSignal(this.cashbackFacade.extratoCashbackError$);
   private readonly falhas = computed(() => [this.saldoError(), this.extratoError()].filter((error) => !!error));
-  protected readonly falhou = computed(() => this.falhas().some(isIncerta));
+  protected readonly naoLido = computed(() => this.falhas().some(isIncerta));
   private readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$, { initialValue: false });
   private readonly cliente = toSignal(inject(ClienteFacade).cliente$);
   protected readonly erro = computed(() => {

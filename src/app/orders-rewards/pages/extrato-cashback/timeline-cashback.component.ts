@@ -16,11 +16,11 @@ const tituloMap: Record<string, string> = {
   [AJUSTE]: 'Ajuste',
 };
 
-/** The kind may come as a number or as its text. */
+/** Each provider has its own kinds of movements. */
 const isPositivo = (tipo: string, valor: number): boolean =>
   tipo === String(CREDITO) || tipo === CANCELAMENTO || (tipo === AJUSTE && valor >= 0);
 
-/** The movements of a statement, joined by a line. */
+/** The movements of a statement. */
 @Component({
   selector: 'qor-timeline-cashback',
   template: `
@@ -67,7 +67,7 @@ const isPositivo = (tipo: string, valor: number): boolean =>
         border-radius: 50%;
       }
 
-      /* From this dot to the next. */
+      /* The line from this dot to the next one. */
       &:not(:last-child)::after {
         top: 0.625rem;
         left: 0.3125rem;

@@ -3,6 +3,6 @@ import { type Notificacao } from '@app/core/models/notificacao';
 
 export const isExpirada = ({ data_final }: Notificacao): boolean => Boolean(data_final && isPast(data_final));
 
-/** What has no mark of this customer needs no reading. */
+/** A notification without a record of this customer counts as read. */
 export const isNotificacaoLida = ({ cliente_notificacoes: [leitura] }: Notificacao): boolean =>
   leitura?.visualizada ?? true;

@@ -1,9 +1,9 @@
 import { booleanAttribute, Component, inject, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoCardComponent } from '@app/orders-rewards/pages/notificacoes/notificacao-card.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -18,7 +18,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           <li><qor-notificacao-card [notificacao]="notificacao" (click)="cardClick.emit(notificacao)" /></li>
         }
       </ul>
-    } @else if (falhou()) {
+    } @else if (naoLidas()) {
       <qor-lista-falhou text="Não foi possível carregar as notificações." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (!loading()) {
       <qor-empty text="Você ainda não tem notificações." [image]="imageUrl" />
@@ -51,7 +51,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class NotificacoesComponent {
   readonly notificacoes = input<Notificacao[]>([]);
   readonly loading = input(false, { transform: booleanAttribute });
-  readonly falhou = input(false, { transform: booleanAttribute });
+  readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly cardClick = output<Notificacao>();

@@ -5,7 +5,7 @@ import { isExpirada, isNotificacaoLida } from '@app/orders-rewards/pages/notific
 import { NotificacoesComponent } from '@app/orders-rewards/pages/notificacoes/notificacoes.component';
 import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/notificacao.facade';
 
-/** What the store told the customer; a press opens its subject. */
+/** The store's notifications. A press opens the page that the notification is about. */
 @Component({
   selector: 'qor-notificacoes-container',
   imports: [NotificacoesComponent],
@@ -14,7 +14,7 @@ import { NotificacaoFacade } from '@app/state/catalogue-customer/notificacao/not
       class="qor-page-content"
       [notificacoes]="notificacoes()"
       [loading]="loading() || !foiPedida()"
-      [falhou]="falhou()"
+      [naoLidas]="naoLidas()"
       (tentarDeNovo)="ler()"
       (cardClick)="handleClick($event)"
     />
@@ -26,9 +26,9 @@ export class NotificacoesContainerComponent {
   protected readonly notificacoes = toSignal(this.notificacaoFacade.notificacoes$, { initialValue: [] });
   protected readonly loading = toSignal(this.notificacaoFacade.loading$, { initialValue: false });
 
-  protected readonly falhou = toSignal(this.notificacaoFacade.hasError$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.notificacaoFacade.hasError$, { initialValue: false });
 
-  /** Before that, none is no answer. */
+  /** False until the first request: the page shows as loading. */
   protected readonly foiPedida = signal(false);
 
   ionViewWillEnter(): void {
@@ -46,7 +46,7 @@ export class NotificacoesContainerComponent {
   }
 }
 
-/** As a push message carries it: the record concerned, or only its id where the notification holds no record. */
+/** Converts a notification to the data of a push message, which has the record as JSON, or only its id. */
 const getDados = (notificacao: Notificacao): DadosNotificacao => {
   const { id, model, foreign_key, titulo, produto, colecao, oferta } = notificacao;
   const dados: DadosNotificacao = { id, model, foreign_key };

@@ -13,11 +13,11 @@ export interface MudancaDeItem {
 
 const unidadeDiferente = new UnidadeDiferentePipe();
 
-/** How many kilos one unit has; 1 for pieces, also where the store names none. */
+/** The weight of one unit in kg, or 1 if the product is sold by the piece. */
 export const unidadeDoProduto = ({ quantidade_unidade_diferente }: ProdutoTrocaDevolucao): number =>
   quantidade_unidade_diferente || 1;
 
-/** A product of the purchase: how many were bought, how many go back, and why. */
+/** A product of the purchase, with the quantities bought and sent back, and the reason. */
 @Component({
   selector: 'qor-card-item-troca-devolucao',
   imports: [CheckboxModule, ImageModule],

@@ -8,14 +8,14 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SpinModule } from '@app/ui-kit/spin/spin.module';
 
-/** A sheet: why a product goes back, and how many of it. */
+/** A sheet that asks for the reason and the quantity of a product that goes back. */
 @Component({
   selector: 'qor-selecionar-motivo',
   imports: [ButtonsModule, CardItemTrocaDevolucaoComponent, SelectModule, SpinModule],
   template: `
     <h2>Produto</h2>
     <qor-card-item-troca-devolucao [produtoCompra]="produto()" />
-    <!-- Marks its value among the options that are there when it is set. -->
+    <!-- The select looks for its value among the options when the value is set: set it once the options are there. -->
     <qor-select
       label="MOTIVO*"
       message="Campo obrigatório"
@@ -51,7 +51,7 @@ import { SpinModule } from '@app/ui-kit/spin/spin.module';
 })
 export class SelecionarMotivoComponent {
   readonly produto = input.required<ProdutoTrocaDevolucao>();
-  /** May still be on their way when the sheet opens. */
+  /** A signal, because the reasons may arrive after the sheet was opened. */
   readonly motivosReposicao = input.required<Signal<MotivoReposicao[]>>();
   readonly motivoAnterior = input<string>();
 
@@ -66,7 +66,7 @@ export class SelecionarMotivoComponent {
     const unidade = unidadeDoProduto(this.produto());
     return unidade === 1 ? 0 : unidade;
   });
-  /** A reason from before may belong to the other kind of request. */
+  /** Undefined if the former reason belongs to the other kind of request. */
   protected readonly escolhido = computed(() => this.motivos().find(({ value }) => value === this.motivo()));
   protected readonly tentou = signal(false);
 

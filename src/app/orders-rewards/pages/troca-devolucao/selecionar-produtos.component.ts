@@ -1,5 +1,4 @@
 import { booleanAttribute, Component, inject, input, model, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type MotivoReposicao, type ProdutoTrocaDevolucao } from '@app/core/models/compra';
 import { ModalService } from '@app/core/overlays/modal.service';
 import {
@@ -8,9 +7,10 @@ import {
 } from '@app/orders-rewards/pages/troca-devolucao/card-item-troca-devolucao.component';
 import { SelecionarMotivoComponent } from '@app/orders-rewards/pages/troca-devolucao/selecionar-motivo.component';
 import { type ItensSelecionados } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
-/** The purchase's products. One is selected once its reason and quantity are known. */
+/** The second step: the products. A product is selected once the customer has given reason and quantity. */
 @Component({
   selector: 'qor-selecionar-produtos',
   imports: [CardItemTrocaDevolucaoComponent, ListaFalhouComponent, LoadingSpinnerModule],
@@ -51,7 +51,7 @@ export class SelecionarProdutosComponent {
   readonly produtosSelecionados = model<ItensSelecionados>(new Map());
 
   readonly tentarDeNovo = output();
-  /** A sheet opens without any: they are on their way, or have failed. */
+  /** Emitted when a sheet opens without reasons: they should be read again. */
   readonly faltamMotivos = output();
 
   private readonly modalService = inject(ModalService);

@@ -1,12 +1,12 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CompraTipo } from '@app/core/models/tabelas/compra-tipo';
 import { type Texto } from '@app/core/ws/clients/texto-ws.service';
 import { type TipoSolicitacao } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Exchange or return, with the store's terms for each. What has no terms is not offered. */
+/** The first step: exchange or return, with the store's terms for each. A kind without terms isn't offered. */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
   imports: [ListaFalhouComponent, SelectableCardModule, SkeletonModule],
@@ -26,7 +26,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
         <ng-container *qorSkeleton="true; height: '6rem'; radius: '5px'" />
       }
     }
-    @if (falharam()) {
+    @if (naoLidos()) {
       <qor-lista-falhou text="Não foi possível carregar todas as opções." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
@@ -52,8 +52,8 @@ export class SelecionarTrocaDevolucaoComponent {
   readonly tipo = input<TipoSolicitacao | ''>('');
   readonly textoTroca = input<Texto | null>();
   readonly textoDevolucao = input<Texto | null>();
-  /** Not all of them could be read. */
-  readonly falharam = input(false, { transform: booleanAttribute });
+  /** Some of the terms couldn't be read. */
+  readonly naoLidos = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly optionChange = output<TipoSolicitacao>();

@@ -13,12 +13,12 @@ export type TipoSolicitacao = typeof CompraTipo.TROCA | typeof CompraTipo.DEVOLU
 /** A product to send back. */
 export interface ItemTrocaDevolucao {
   produto: ProdutoTrocaDevolucao;
-  /** Id of the reason, as text. */
+  /** The id of the reason. */
   motivo: string;
   quantidadeSelecionada: number;
 }
 
-/** By the product line's id, in the order in which the customer first selected them. */
+/** The keys are the ids of the purchase's lines. */
 export type ItensSelecionados = ReadonlyMap<number, ItemTrocaDevolucao>;
 
 /** What the customer fills in. */
@@ -29,7 +29,7 @@ export interface SolicitacaoPreenchida {
   itens: ItensSelecionados;
 }
 
-/** None without a slot in which the products can be collected. */
+/** Undefined if there is no slot in which the products can be collected. */
 export const montarSolicitacao = (
   { tipo_compra, tipo_reposicao, observacoes_do_cliente, itens }: SolicitacaoPreenchida,
   compra: CompraTrocaDevolucao,

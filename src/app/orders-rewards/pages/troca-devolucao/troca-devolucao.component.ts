@@ -53,7 +53,7 @@ const getStepper = (isDevolucao: boolean): StepperStep[] => {
   ];
 };
 
-/** What to do, with which products, and why; then the good news. */
+/** Four steps: exchange or return, the products, the explanation, and the success message. */
 @Component({
   selector: 'qor-troca-devolucao',
   imports: [
@@ -86,18 +86,18 @@ export class TrocaDevolucaoComponent {
   readonly loading = input(false, { transform: booleanAttribute });
   readonly enviando = input(false, { transform: booleanAttribute });
   readonly isFinished = input(false, { transform: booleanAttribute });
-  readonly textosFalharam = input(false, { transform: booleanAttribute });
+  readonly textosNaoLidos = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly optionChange = output<TipoSolicitacao>();
   readonly salvarPedido = output<SolicitacaoPreenchida>();
-  /** Also a second after "Confirmar", whatever became of it. */
+  /** Also emitted a second after each "Confirmar", even if the request has failed. */
   readonly goFinal = output();
 
   private readonly passo = signal(1);
   protected readonly step = computed(() => (this.isFinished() ? 4 : this.passo()));
   protected readonly tipo = signal<TipoSolicitacao | ''>('');
-  /** Each kind of request has reasons of its own. */
+  /** Emptied when the kind of request changes: the reasons of the products belong to it. */
   protected readonly itensSelecionados = linkedSignal<string, ItensSelecionados>({
     source: this.tipo,
     computation: () => new Map(),
@@ -107,7 +107,7 @@ export class TrocaDevolucaoComponent {
   protected readonly disableBtnNext = computed(() => {
     if (this.step() === 1) return !this.tipo();
     if (this.step() === 2) return !this.itensSelecionados().size;
-    // While the purchase is read again, nobody could tell the two answers apart.
+    // `loading` is also true while the purchase is read: that answer would be taken for the answer to the request.
     return this.enviando() || this.loading();
   });
 
@@ -138,7 +138,7 @@ export class TrocaDevolucaoComponent {
     if (tipo_compra) this.salvarPedido.emit({ ...finalizacao, tipo_compra, itens: this.itensSelecionados() });
   }
 
-  /** The steps share one scroller. */
+  /** Scrolls to the top, because all steps share one scroll position. */
   private irPara(passo: number): void {
     this.inicio().nativeElement.scrollIntoView();
     this.passo.set(passo);

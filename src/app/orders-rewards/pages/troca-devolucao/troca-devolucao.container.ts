@@ -1,11 +1,11 @@
 import { Component, inject, type Signal, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, Router } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { filter, skip, startWith, Subject, switchMap, take, takeWhile } from 'rxjs';
-import { injectInFront } from '@app/core/device/in-front';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { type CompraTrocaDevolucao, type MotivoReposicao } from '@app/core/models/compra';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectInFront, whileInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
 import { type Texto } from '@app/core/ws/clients/texto-ws.service';
 import {
@@ -18,10 +18,10 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TrocaDevolucaoFacade } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.facade';
 
-/** The store's terms for one kind of request: unknown until the answer is there, null when they couldn't be read. */
+/** The store's terms for one kind of request. `texto` is undefined while it loads, and null if it couldn't be read. */
 interface Termos {
   texto?: Texto | null;
-  falharam?: boolean;
+  naoLidos?: boolean;
 }
 
 /** A request to exchange or return products of a purchase. */
@@ -29,38 +29,33 @@ interface Termos {
   selector: 'qor-troca-devolucao-container',
   imports: [TrocaDevolucaoComponent],
   template: `
-    @for (solicitacao of solicitacoes(); track solicitacao.numero) {
-      <qor-troca-devolucao
-        class="qor-page-content"
-        [textoTroca]="termosTroca().texto"
-        [textoDevolucao]="termosDevolucao().texto"
-        [compra]="compra()"
-        [tiposEntrega]="tiposEntrega()"
-        [motivosReposicao]="motivosReposicao()"
-        [loading]="loading() ?? false"
-        [enviando]="enviando()"
-        [isFinished]="isFinished()"
-        [textosFalharam]="termosTroca().falharam || termosDevolucao().falharam"
-        (tentarDeNovo)="ler()"
-        (optionChange)="tipo$.next($event)"
-        (salvarPedido)="salvarPedido($event)"
-        (goFinal)="final$.next()"
-      />
-    }
+    <qor-troca-devolucao
+      class="qor-page-content"
+      [textoTroca]="termosTroca().texto"
+      [textoDevolucao]="termosDevolucao().texto"
+      [compra]="compra()"
+      [tiposEntrega]="tiposEntrega()"
+      [motivosReposicao]="motivosReposicao()"
+      [loading]="loading() ?? false"
+      [enviando]="enviando()"
+      [isFinished]="isFinished()"
+      [textosNaoLidos]="termosTroca().naoLidos || termosDevolucao().naoLidos"
+      (tentarDeNovo)="ler()"
+      (optionChange)="tipo$.next($event)"
+      (salvarPedido)="salvarPedido($event)"
+      (goFinal)="verSolicitacoes()"
+    />
   `,
 })
 export class TrocaDevolucaoContainerComponent {
-  private readonly router = inject(Router);
+  private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
   private readonly isInFront = injectInFront();
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly trocaDevolucaoFacade = inject(TrocaDevolucaoFacade);
 
   private readonly compraId = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
-  private readonly buscandoTipos = toSignal(this.tipoEntregaFacade.loading$);
 
-  /** Just the one that is being made: the next begins with an empty form. */
-  protected readonly solicitacoes = signal([{ numero: 1 }]);
   private readonly lerTermos$ = new Subject<void>();
   protected readonly termosTroca = this.termos('termos-de-trocas');
   protected readonly termosDevolucao = this.termos('termos-de-devolucao');
@@ -70,7 +65,6 @@ export class TrocaDevolucaoContainerComponent {
   protected readonly enviando = signal(false);
   protected readonly isFinished = signal(false);
 
-  protected readonly final$ = new Subject<void>();
   protected readonly tipo$ = new Subject<TipoSolicitacao>();
   protected readonly motivosReposicao = toSignal(
     this.tipo$.pipe(
@@ -84,11 +78,9 @@ export class TrocaDevolucaoContainerComponent {
   );
 
   constructor() {
-    // What the features hold at first is another visit's.
     this.trocaDevolucaoFacade.compra$
       .pipe(
-        skip(1),
-        filter((compra) => compra?.id === this.compraId),
+        filter((compra) => compra?.id === this.compraId), // the state may still hold another purchase
         whileInFront(),
         takeUntilDestroyed(),
       )
@@ -99,20 +91,9 @@ export class TrocaDevolucaoContainerComponent {
     this.tipoEntregaFacade.tipoEntregaPadrao$
       .pipe(skip(1), whileInFront(), takeUntilDestroyed())
       .subscribe((tiposEntrega) => this.tiposEntrega.set(tiposEntrega));
-    this.final$
-      .pipe(
-        filter(() => this.isFinished()),
-        whileInFront(),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => void this.router.navigateByUrl('/minha-conta/historico-de-compras'));
   }
 
   ionViewWillEnter(): void {
-    if (this.isFinished()) {
-      this.isFinished.set(false);
-      this.solicitacoes.update((antes) => antes.map(({ numero }) => ({ numero: numero + 1 })));
-    }
     this.ler();
   }
 
@@ -127,7 +108,7 @@ export class TrocaDevolucaoContainerComponent {
     const solicitacao = montarSolicitacao(preenchida, compra, this.tiposEntrega() ?? []);
     if (!solicitacao) {
       this.messageService.openErrorMessage('Ainda não há previsão de recolhimento. Favor tentar novamente.', 2);
-      if (!this.buscandoTipos()) this.getTipoEntrega();
+      this.getTipoEntrega();
       return;
     }
     this.enviando.set(true);
@@ -147,6 +128,11 @@ export class TrocaDevolucaoContainerComponent {
       });
   }
 
+  /** Called by the button of the last step, and also a second after each "Confirmar". */
+  protected verSolicitacoes(): void {
+    if (this.isFinished() && this.isInFront()) this.goBackService.goOn('/minha-conta/historico-de-compras');
+  }
+
   private getTipoEntrega(): void {
     const { id, endereco } = this.compra() ?? {};
     this.tiposEntrega.set(null);
@@ -160,7 +146,7 @@ export class TrocaDevolucaoContainerComponent {
         this.trocaDevolucaoFacade.getTextoPorSlug(slug).pipe(
           mapLeitura({
             next: (texto): Termos => ({ texto }),
-            error: (): Termos => ({ texto: null, falharam: true }),
+            error: (): Termos => ({ texto: null, naoLidos: true }),
           }),
           startWith<Termos>({}),
         ),

@@ -1,9 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { combineLatest, filter, firstValueFrom, map, type Observable } from 'rxjs';
-import { injectInFront } from '@app/core/device/in-front';
-import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
-import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { MessageService } from '@app/core/overlays/message.service';
 import { dinheiro, emCentavos } from '@app/core/shared/pipes/dinheiro';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
@@ -14,20 +12,17 @@ import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
-import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 const ausente = map((valor: unknown) => !valor);
 
-/** Between the press and the payment: nothing is paid but what the customer has seen. Provided by the payment's page. */
+/** Stops a payment if another sum is due than the page showed when the customer pressed. Provided by the payment page. */
 @Injectable()
 export class AntesDePagarService {
   private readonly isInFront = injectInFront();
-  private readonly clienteFacade = inject(ClienteFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly fidelidadeFacade = inject(FidelidadeFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
-  private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
   private readonly opcaoFaturamentoFacade = inject(OpcaoFaturamentoFacade);
   private readonly pagamentoService = inject(PagamentoService);
@@ -37,8 +32,8 @@ export class AntesDePagarService {
   readonly conferindo = signal(false);
 
   /**
-   * Reads again what couldn't be read. False where that fails, where another sum is due by now than at the press
-   * (`visto`), and where the customer has left: nothing may be sent then.
+   * Reads what is still missing, then compares what is due with what was shown at the press (`visto`). False if the payment
+   * may not be sent: something couldn't be read, another sum is due, or the customer has left the page.
    */
   async confere(visto: number): Promise<boolean> {
     if (this.conferindo()) return false;
@@ -63,15 +58,14 @@ export class AntesDePagarService {
     const { naoLidos$, loading$: buscandoDescontos$ } = this.descontoFacade;
     const { hasError$, loading$: buscandoFidelidade$ } = this.fidelidadeFacade;
 
-    // The store takes the payment without it as well, and charges more.
+    // A freight code may have expired: the store wouldn't refuse the payment, but charge more than was shown.
     if ((await firstValueFrom(this.descontoFacade.codigoPromocional$)).descontoFrete) {
       this.descontoFacade.getDescontosCompra(compra.id);
       await ate(buscandoDescontos$, false);
     }
-    // Its programme is another company's: without an answer the store takes nothing off either.
+    // Another company runs the loyalty programme. If it doesn't answer, the payment goes on without the loyalty discount.
     await reler(hasError$, buscandoFidelidade$, () => this.fidelidadeFacade.getDescontosFidelidadeCompra(compra.id));
     return (
-      (await this.lerCliente()) &&
       (await this.lerEntrega()) &&
       (await reler(opcaoFaturamentoSelecionada$.pipe(ausente), buscandoFaturamento$, () =>
         this.opcaoFaturamentoFacade.getOpcaoFaturamento(),
@@ -81,16 +75,10 @@ export class AntesDePagarService {
     );
   }
 
-  /** On phones a company chooses between receipt and invoice: it has to see them first. Nobody else waits for the record. */
-  private async lerCliente(): Promise<boolean> {
-    if (this.layoutUtilsService.isDesktop() || (await firstValueFrom(this.clienteFacade.cliente$))) return true;
-    const cliente = await firstValueFrom(this.clienteFacade.clienteConhecido$).catch(() => null);
-    if (cliente?.tipo_cliente !== TipoCliente.PESSOA_JURIDICA) return true;
-    this.messageService.openErrorMessage('Confira as opções de faturamento e finalize novamente.', 5);
-    return false;
-  }
-
-  /** A method that pays nothing takes nothing off either. It stays where something would be due without it. */
+  /**
+   * With nothing left to pay, deselects the payment method, unless its own discount has paid the rest. False if the store
+   * couldn't tell the sum without that discount.
+   */
   private async largarForma(compra: CompraEmProcesso): Promise<boolean> {
     await ate(this.pagamentoService.atualizando$, false);
     const [total, forma] = await firstValueFrom(
@@ -102,12 +90,12 @@ export class AntesDePagarService {
     if (total || !forma) return true;
     const semForma = await firstValueFrom(this.pagamentoService.devidoSemForma(compra)).catch(() => null);
     if (semForma === 0) this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    // A code that has ended may be refused: it is found out with the discounts.
+    // The store may refuse an expired promotion code: reading the discounts drops it.
     if (semForma === null) this.descontoFacade.getDescontosCompra(compra.id);
     return semForma !== null;
   }
 
-  /** The purchase brings its own along. One that the store offers no more leads to the others. */
+  /** Reading the purchase selects its type of delivery. If the store no longer offers that, `validaEntrega` leads to others. */
   private async lerEntrega(): Promise<boolean> {
     const { tipoEntregaSelecionado$, buscandoSelecionado$ } = this.tipoEntregaFacade;
     const lida = await reler(tipoEntregaSelecionado$.pipe(ausente), buscandoSelecionado$, async () => {
@@ -122,7 +110,7 @@ export class AntesDePagarService {
 const ate = (stream$: Observable<boolean>, esperado: boolean) =>
   firstValueFrom(stream$.pipe(filter((valor) => valor === esperado)));
 
-/** Whether it is there, after one more reading if need be. */
+/** Waits for a reading that is under way, or asks for one more. True if nothing is missing then. */
 const reler = async (
   falta$: Observable<boolean>,
   aCaminho$: Observable<boolean>,

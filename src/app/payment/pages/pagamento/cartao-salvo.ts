@@ -2,7 +2,7 @@ import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { type Portador } from '@app/core/models/finalizacao-compra';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 
-/** The method that a saved card pays with: that of its brand at the same acquirer. */
+/** The payment method of a saved card: it has the card's brand and acquirer. */
 export const getFormaPagamentoPorCartaoSalvo = (
   cartao: CartaoSalvo | undefined,
   formas: readonly FormaPagamento[],
@@ -12,11 +12,11 @@ export const getFormaPagamentoPorCartaoSalvo = (
       adquirente_id === cartao?.adquirente_id && bandeira.toLowerCase() === cartao?.bandeira?.toLowerCase(),
   );
 
-/** Those that can pay now. The store may keep others, of a brand that it takes no more. */
+/** Saved cards that can still pay. The store also keeps cards of brands that it no longer accepts. */
 export const cartoesAceitos = (cartoes: CartaoSalvo[], formas: readonly FormaPagamento[] = []): CartaoSalvo[] =>
   cartoes.filter((cartao) => getFormaPagamentoPorCartaoSalvo(cartao, formas));
 
-/** The server knows the card; its code is asked for at the end. */
+/** A saved card, to pay a purchase. The store knows its data, except the security code: the customer types that last. */
 export const portadorDoCartaoSalvo = (card_id: number): Portador => ({
   card_id,
   cc_brand: '',

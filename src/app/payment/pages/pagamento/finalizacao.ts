@@ -15,26 +15,26 @@ export const ONLINE_BLOQUEADO =
 
 export interface Escolhas {
   compra: CompraEmProcesso;
-  /** Null where nothing is left to pay, unless that is thanks to the method. */
+  /** Null if nothing is left to pay, unless the method's own discount has paid the rest. */
   forma: FormaPagamento | null;
-  /** Interest included. What a freight code takes off is still in it. */
+  /** With interest. The discount of a freight code isn't taken off: the store does that itself. */
   total: number;
-  /** Those that the total is for; 1 without a card. */
+  /** The number of installments; 1 without a card. */
   parcelas: number;
   opcaoFaturamento: TipoFiscal;
   cupons: Cupom[];
   codigoPromocional: CodigoPromocional | null;
   tipoEntrega: TipoEntrega;
-  /** What that costs for this purchase: the type's own price may be another one by now. */
+  /** What this purchase pays for its delivery. The price in `tipoEntrega` may have changed since. */
   frete: number;
   horario: Horario | null;
-  /** In use, which may be less than the customer has asked for. */
+  /** The amount that is taken off. It may be less than the customer has asked for. */
   cashback: number;
   troco: number;
   taxaServico: TaxaServico | null;
 }
 
-/** What the payment page sends. Card data goes along only with a payment that uses it. */
+/** The request that pays a purchase. It has card data only if a card pays. */
 export const criarFinalizacao = (escolhas: Escolhas): FinalizacaoCompra => {
   const { compra, forma, total, parcelas, tipoEntrega, frete, horario, codigoPromocional } = escolhas;
   const { portador } = compra;

@@ -9,17 +9,15 @@ import { PagamentoContainerComponent } from '@app/payment/pages/pagamento/pagame
 import { SaidaCarteiraDigitalGuard } from '@app/payment/pages/pagamento/saida-carteira-digital.guard';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoStateModule } from '@app/state/cart-checkout/cartoes/cartao.module';
-import { PaginaDoPagamentoModule } from '@app/state/cart-checkout/compra-em-processo/finalizacao/pagina-do-pagamento.module';
+import { PagarCompraModule } from '@app/state/cart-checkout/compra-em-processo/pagar/pagar-compra.module';
 import { OpcaoFaturamentoModule } from '@app/state/cart-checkout/faturamento/opcao-faturamento.module';
-import { GuardarEntregaModule } from '@app/state/cart-checkout/tipo-entregas/guardar-entrega.module';
 
 /** All payment pages share one `PagamentoService`. */
 @NgModule({
   imports: [
     CartaoStateModule,
-    GuardarEntregaModule,
     OpcaoFaturamentoModule,
-    PaginaDoPagamentoModule,
+    PagarCompraModule,
     RouterModule.forChild([
       { path: '', component: PagamentoContainerComponent, canDeactivate: [ConfirmacaoSaidaPagamentoGuard] },
       { path: 'forma-pagamento', component: FormaPagamentoContainerComponent },

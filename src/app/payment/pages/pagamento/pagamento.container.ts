@@ -1,5 +1,5 @@
-import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, DestroyRef, effect, inject, untracked, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { firstValueFrom, type Observable, of } from 'rxjs';
 import { ModalTrocoService } from '@app/checkout/cards/pagamento/modal-troco.service';
@@ -22,7 +22,7 @@ import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/perguntas-modal.service';
+import { PerguntasModalService } from '@app/state/cart-checkout/compra-em-processo/criar/perguntas-modal.service';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -36,7 +36,7 @@ import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Where a purchase in process is paid. It sends what the page shows, once. */
+/** The payment page: holds all choices for the open purchase, and pays it with them. */
 @Component({
   selector: 'qor-pagamento-container',
   imports: [PagamentoComponent, PagamentoDesktopComponent],
@@ -74,7 +74,7 @@ export class PagamentoContainerComponent {
   private readonly compraMuda = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
   protected readonly loading = computed(() => this.compraMuda() || this.enviando());
   private readonly encerrando = toSignal(this.compraEmProcessoFacade.encerrando$, { initialValue: false });
-  /** From the press to the answer no choice counts any more. What is only read stops nobody from choosing. */
+  /** True from the press until the store has answered: a choice made meanwhile would not be part of the payment. */
   protected readonly enviando = computed(() => this.encerrando() || this.antesDePagar.conferindo());
   protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
@@ -84,7 +84,7 @@ export class PagamentoContainerComponent {
   private readonly fidelidadeCarrega = toSignal(this.pagamentoService.fidelidadeCarrega$);
   protected readonly atualizando = toSignal(this.pagamentoService.atualizando$, { initialValue: false });
   private readonly cashbackCarrega = toSignal(this.cashbackFacade.loading$);
-  /** Which cards there will be isn't known yet. */
+  /** Loyalty discounts and cashback have cards of their own: the page shows placeholders until both are read. */
   protected readonly carregando = computed(() => Boolean(this.fidelidadeCarrega() || this.cashbackCarrega()));
   private readonly tipoEntrega = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$, { initialValue: null });
   private readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$, { initialValue: null });
@@ -114,17 +114,17 @@ export class PagamentoContainerComponent {
   protected readonly taxaEntrega = toSignal(this.pagamentoService.taxaEntrega$, { initialValue: 0 });
   protected readonly taxaEntregaComCodigo = toSignal(this.pagamentoService.taxaEntregaComCodigo$, { initialValue: 0 });
   protected readonly valorAlteracoes = toSignal(this.pagamentoService.valorAlteracoes$, { initialValue: 0 });
-  /** The cash that is handed over. Whoever wants no change hands over what is due, whatever that is by then. */
+  /** The cash that the customer will hand over. If no change is needed: the total, also after the total has changed. */
   protected readonly troco = computed(() => {
     const valorTroco = this.valorTroco();
     return valorTroco === null ? 0 : valorTroco || emCentavos(this.total());
   });
   protected readonly parcelas = toSignal(this.pagamentoService.parcelas$, { initialValue: [] });
   private readonly parcelaSelecionada = toSignal(this.pagamentoService.parcelaSelecionada$);
-  /** The holder may still ask for more than a lower total allows. */
+  /** Not `portador.installments`: the total may have fallen since, and no longer allow as many. */
   private readonly numeroDeParcelas = computed(() => Number(this.parcelaSelecionada()?.value ?? 1));
 
-  /** Only the card that will pay. */
+  /** The saved card, if it is the one that will pay. */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.total() > 0 && isCartaoOnline(this.forma()) ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -145,10 +145,9 @@ export class PagamentoContainerComponent {
     ];
   });
 
-  private readonly semFormas = toSignal(this.formaPagamentosFacade.naoLidas$);
   private readonly limiteTentativas = toSignal(this.parametrosFacade.limiteTentativasPrePago$);
   private readonly tentativas = toSignal(this.parametrosFacade.tentativasRealizadas$);
-  /** Too many refused cards: from then on the purchase is paid on delivery. */
+  /** After too many refused cards, the purchase can only be paid on delivery. */
   protected readonly onlineBloqueado = computed(() => {
     const limite = Number(this.limiteTentativas() ?? 0);
     return limite > 0 && Number(this.tentativas() ?? 0) > limite;
@@ -156,66 +155,59 @@ export class PagamentoContainerComponent {
   protected readonly excedeuLimiteTentativas = computed(
     () => this.onlineBloqueado() && this.total() > 0 && this.forma()?.pagamento !== FormaPagamentoEnum.POS_PAGO,
   );
-  private readonly semBandeira = toSignal(this.formaPagamentosFacade.bandeiraNaoLida$);
-  /** A card whose brand couldn't be read has no method yet: the press asks for it again. */
-  private readonly faltaForma = computed(() => this.total() > 0 && !this.forma() && !this.semBandeira());
+  private readonly faltaForma = computed(() => this.total() > 0 && !this.forma());
   protected readonly disablePagamentoButton = computed(
     () => this.loading() || this.atualizando() || this.excedeuLimiteTentativas() || this.faltaForma(),
   );
 
-  /** Another purchase starts the page anew. */
-  protected readonly compraAberta = signal<number | null>(null);
+  private compraAberta: number | null = null;
   private perguntasRespondidas = false;
   private readonly desktop = viewChild(PagamentoDesktopComponent);
 
   constructor() {
     effect(() => {
       const id = this.compra()?.id;
-      if (id !== undefined && id !== untracked(this.compraAberta)) untracked(() => this.abrir(id));
+      if (id !== undefined && id !== this.compraAberta) untracked(() => this.abrir(id));
     });
-    this.pagamentoService.confirmarVoltar$
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ compraId, filialId, cdId }) =>
-        this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(compraId, filialId, cdId),
-      );
     this.destroyRef.onDestroy(() => this.validaEntregaService.stopTimer());
   }
 
   ionViewWillEnter(): void {
-    // Where nothing lies behind, it would leave for the start page without a question.
-    this.backButtonService.addRouteHandler('/pagamento', () => this.voltar());
-    // It stops when the slot turns out to be gone.
+    // If the history is empty, the phone's back button would by default open the start page without asking first.
+    this.backButtonService.addRouteHandler('/pagamento', () => void this.voltar());
+    // The regular check of the slot stops once it has led the customer to other slots: start it again.
     this.validaEntregaService.startTimer();
-    // The freight simulator may have dropped it.
+    // The freight simulator drops the selected delivery. Reading the purchase selects it again.
     if (!this.tipoEntrega()) this.compraEmProcessoFacade.getCompraEmProcesso();
-    if (this.isDesktop && this.semFormas()) this.formaPagamentosFacade.getFormaPagamentos();
     const compra = this.compra();
     if (compra && !this.forma()) this.analyticsFacade.addEntregaInfo(compra);
   }
 
-  /** The way back in the history asks first. Whoever says yes is led on once the purchase is a cart again. */
+  /** On a phone, asks before a step back in the history. After a "yes" the page changes once the cart is restored. */
   canDeactivate(): Observable<boolean> {
     const isHistorico = this.router.currentNavigation()?.trigger === 'popstate';
     if (this.isDesktop || !isHistorico || !this.compra()) return of(true);
-    this.voltar();
+    void this.voltar();
     return of(false);
   }
 
-  /** As much as is due, or less, means that no change is wanted. */
+  /** An amount up to the total means that the customer needs no change. */
   protected alterarTroco(valor: number): void {
     this.formaPagamentosFacade.setValorTroco(valor > emCentavos(this.total()) ? valor : 0);
   }
 
-  /** Not while a payment is on its way: the purchase may be paid before the customer answers. */
-  protected voltar(): void {
+  /** Ignored while a payment is being sent: the purchase may be paid before the customer answers the question. */
+  protected async voltar(): Promise<void> {
     if (this.loading()) return;
     const compra = this.compra();
-    // Nothing is given up any more, and what has become of it leads on.
+    // The purchase has ended: reading it again leads to the page that comes next.
     if (!compra) return this.compraEmProcessoFacade.getCompraEmProcesso();
-    void this.pagamentoService.exibirModalAvisoVoltar(compra.id, compra.filial_id, compra.centro_distribuicao_id);
+    if (!(await this.pagamentoService.exibirModalAvisoVoltar())) return;
+    const { id, filial_id, centro_distribuicao_id } = compra;
+    this.compraEmProcessoFacade.recriarCarrinhoContinuarComprando(id, filial_id, centro_distribuicao_id);
   }
 
-  /** With the choices of this very moment, for what was due at the press. */
+  /** `visto`: the total that the page showed at the press. */
   protected async confirmarPagamento(visto: number): Promise<void> {
     if (!(await this.antesDePagar.confere(visto))) return;
     const [compra, forma, total, tipoEntrega, horario, opcaoFaturamento] = [
@@ -231,7 +223,7 @@ export class PagamentoContainerComponent {
       return this.modalTrocoService.selecionarTroco(total);
     }
     if (!compra || !tipoEntrega || !opcaoFaturamento) return;
-    // Others have taken the slot since the press: its check leads on.
+    // The slot was taken since the press: `ValidaEntregaService` leads the customer to other slots.
     if (!horario && compra.tipo_entrega.horario_selecionado && tipoEntrega.horarios_formatados) return;
     const payload = criarFinalizacao({
       ...{ compra, forma, tipoEntrega, horario, opcaoFaturamento },
@@ -248,10 +240,9 @@ export class PagamentoContainerComponent {
     else this.compraEmProcessoFacade.finalizarCompra(compra.filial_id, payload);
   }
 
-  /** Card form, questions, then the payment itself. What isn't done stops it: a card's brand may be known only now. */
   protected async concluirCompraDesktop(): Promise<void> {
     const total = this.total();
-    if (total > 0 && !(await this.desktop()?.preparar())) return;
+    if (total > 0 && !this.desktop()?.preparar()) return;
     if (!(await this.antesDePagar.confere(total))) return;
     const forma = this.forma();
     if (forma && total > 0) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());
@@ -259,7 +250,7 @@ export class PagamentoContainerComponent {
   }
 
   private abrir(compraId: number): void {
-    this.compraAberta.set(compraId);
+    this.compraAberta = compraId;
     this.perguntasRespondidas = false;
     this.opcaoFaturamentoFacade.getOpcaoFaturamento();
     this.enderecoFacade.getEnderecos();
@@ -296,7 +287,7 @@ export class PagamentoContainerComponent {
       });
   }
 
-  /** Once for each purchase. False when the customer closes them. */
+  /** Asks the store's questions, once for each purchase. False if the customer closes them without an answer. */
   private async responderPerguntas(): Promise<boolean> {
     const perguntas = await firstValueFrom(this.perguntasFacade.perguntasDoResumo$);
     const compraId = this.compra()?.id;

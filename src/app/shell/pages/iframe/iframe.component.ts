@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** An outside page inside the app. The customer may have filled the cart there, so it is read again afterwards. */
@@ -37,7 +37,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class IframeComponent {
   private readonly sanitizer = inject(DomSanitizer);
 
-  /** Of a web page: who binds it has checked that. */
+  /** An http or https address: the page around has checked that. */
   readonly url = input('');
   readonly titulo = input('');
   readonly falhou = input(false, { transform: booleanAttribute });

@@ -1,9 +1,9 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { injectEnderecoPedido } from '@app/core/device/endereco-pedido';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
 import { onResume } from '@app/core/device/on-resume';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
+import { injectRequestedAddress } from '@app/core/navigation/requested-address';
 import { ManutencaoComponent } from '@app/shell/pages/manutencao/manutencao.component';
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
@@ -23,10 +23,10 @@ export class ManutencaoContainerComponent {
   constructor() {
     const router = inject(Router);
     const freshStartService = inject(FreshStartService);
-    const endereco = injectEnderecoPedido('/manutencao');
-    // Only a new start finds out that the store has opened.
+    const endereco = injectRequestedAddress('/manutencao');
+    // Only a new start reads whether the store has opened.
     onResume(() => void freshStartService.tryAt(endereco()));
-    // It has got well; or this page was opened by a reload, or an old link.
+    // The store is open: go on to the page that was asked for.
     effect(() => {
       const filial = this.filial();
       if (filial && !filial.em_manutencao) void router.navigateByUrl(endereco(), { replaceUrl: true });

@@ -59,7 +59,8 @@ export class MainMenuComponent {
   readonly username = input<string | null>();
   readonly logged = input(false, { transform: booleanAttribute });
   readonly theme = input(inject(ThemeService).theme);
-  readonly cashbackValue = input<number | null>(0);
+  /** Nothing until the balance was read. */
+  readonly cashbackValue = input<number | null>();
   readonly showCashback = input(false, { transform: booleanAttribute });
   readonly notificationsCount = input(0);
   readonly lastUpdate = input<Date | null>();
@@ -78,10 +79,13 @@ export class MainMenuComponent {
     ...MenuItens.slice(ROWS_BEFORE_IFRAMES),
   ]);
   protected readonly displayedUserName = computed(() => (this.logged() ? this.username() : 'Visitante'));
-  protected readonly variables = computed(() => ({
-    cashback_value: dinheiro(this.cashbackValue() ?? 0),
-    cashback_update_value: updateTimeStr(this.lastUpdate()),
-  }));
+  protected readonly variables = computed(() => {
+    const saldo = this.cashbackValue();
+    return {
+      cashback_value: saldo == null ? '' : dinheiro(saldo),
+      cashback_update_value: updateTimeStr(this.lastUpdate()),
+    };
+  });
 
   constructor() {
     effect(() => {
@@ -118,7 +122,7 @@ export class MainMenuComponent {
   }
 }
 
-/** The row keeps the page's need for a login in the field that other rows use for its opposite. */
+/** In these rows `availableWhenLoggedOut` means the opposite: the page needs a login. */
 const rowOf = ({ id, url, descricao_botao, icone_botao, necessita_login }: InjecaoIframe): NavigationItem => ({
   key: `${IFRAME}${id}`,
   icon: icone_botao ? '' : 'open_in_new',

@@ -1,12 +1,12 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { type Compra } from '@app/core/models/compra';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 import { TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { ThemeService } from '@app/core/theme/theme.service';
 import { MainMenuComponent } from '@app/shell/pages/menu/main-menu.component';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
@@ -36,9 +36,15 @@ export class MainMenuContainerComponent {
   protected readonly theme = inject(ThemeService);
   protected readonly cliente = toSignal(this.cliente$);
   protected readonly logged = toSignal(this.clienteFacade.isLogged$, { initialValue: false });
-  protected readonly saldoCashback = toSignal(this.cashbackFacade.saldoCashback$);
+  private readonly saldo = toSignal(this.cashbackFacade.saldoCashback$);
+  /** Null until the balance was read. */
   protected readonly ultimaAtualizacaoSaldo = toSignal(this.cashbackFacade.ultimaAtualizacaoSaldo$);
-  protected readonly exibeCashback = toSignal(this.cashbackFacade.exibeCashback$);
+  protected readonly saldoCashback = computed(() => (this.ultimaAtualizacaoSaldo() ? this.saldo() : null));
+  private readonly temCashback = toSignal(this.cashbackFacade.exibeCashback$);
+  /** The customer's record tells first: a row that came only with the balance would move the others under the finger. */
+  protected readonly exibeCashback = computed(() =>
+    this.ultimaAtualizacaoSaldo() ? this.temCashback() : this.cliente()?.informacoes_cashback !== undefined,
+  );
   protected readonly compras = toSignal(this.compraFacade.comprasEmAberto$);
   protected readonly quantidadeNaoLidas = toSignal(this.notificacaoFacade.quantidadeNaoLidas$);
   protected readonly iframes = toSignal(this.iframeFacade.iframes$);

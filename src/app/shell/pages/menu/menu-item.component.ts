@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** One row of a menu. */
+/** A row of a menu. */
 @Component({
   selector: 'qor-menu-item',
   imports: [RippleModule],

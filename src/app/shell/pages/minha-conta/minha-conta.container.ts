@@ -26,7 +26,7 @@ const ENTRIES: Entry[] = [
   { label: 'Convide Amigos', icon: 'people', link: '/minha-conta/convide-amigos', divider: true },
 ];
 
-/** A frame for the account pages on a wide screen. Ready for a route to mount it; none does today. */
+/** A frame for the account pages on a wide screen. No route uses it today. */
 @Component({
   selector: 'qor-minha-conta-container',
   imports: [BreadcrumbModule, RouterLink, RouterLinkActive, RouterOutlet],

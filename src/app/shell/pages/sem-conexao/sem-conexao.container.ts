@@ -1,25 +1,14 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, merge, timer } from 'rxjs';
 import { deVolta$ } from '@app/core/device/de-volta';
-import { injectEnderecoPedido } from '@app/core/device/endereco-pedido';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
-import { NetworkService } from '@app/core/device/network.service';
-import { onResume } from '@app/core/device/on-resume';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
+import { injectRequestedAddress } from '@app/core/navigation/requested-address';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { SemConexaoModule } from '@app/ui-kit/sem-conexao/sem-conexao.module';
 
-const PATH = '/sem-conexao';
-
-/** So often in a tab the app starts anew by itself: where a file is missing for good, that would never end. */
-const SOZINHO = 5;
-const INICIOS = 'inicios-sozinho';
-
-/**
- * The app could not start, or not show its first page. What was asked for waits behind this one, for the store or its own
- * code, and takes its place as soon as it can.
- */
+/** Shown while the app can't start, or its first page can't be fetched. That one is tried again by itself. */
 @Component({
   selector: 'qor-sem-conexao-container',
   imports: [ButtonsModule, SemConexaoModule],
@@ -35,41 +24,19 @@ const INICIOS = 'inicios-sozinho';
   `,
 })
 export class SemConexaoContainerComponent {
-  private readonly networkService = inject(NetworkService);
   private readonly freshStartService = inject(FreshStartService);
-  private readonly endereco = injectEnderecoPedido(PATH);
+  private readonly endereco = injectRequestedAddress('/sem-conexao');
   protected readonly tentando = signal(false);
 
   constructor() {
     const router = inject(Router);
-    deVolta$
+    merge(timer(0), deVolta$)
       .pipe(
+        // The guards of the page that was asked for wait until the store answers.
         filter(() => !router.currentNavigation()),
         takeUntilDestroyed(),
       )
-      .subscribe(() => {
-        // Code that has failed comes only with a new start.
-        router.navigateByUrl(this.endereco(), { replaceUrl: true }).catch(() => void this.startAlone());
-      });
-
-    // A reload. Right after a failure nothing is loaded anew: where a file is missing for good, that would never end.
-    if (this.freshStartService.opening.path === PATH) void this.startIfConnected();
-    onResume(() => void this.startIfConnected());
-    const listener = this.networkService.addListener('networkStatusChange', ({ connected }) => {
-      if (connected) void this.start();
-    });
-    inject(DestroyRef).onDestroy(async () => (await listener).remove());
-  }
-
-  private async startIfConnected(): Promise<void> {
-    if (!(await this.networkService.isNotConnection())) void this.start();
-  }
-
-  private async startAlone(): Promise<void> {
-    const inicios = Number(sessionStorage.getItem(INICIOS));
-    if (inicios >= SOZINHO || !(await this.freshStartService.isReachable(PATH))) return;
-    sessionStorage.setItem(INICIOS, String(inicios + 1));
-    this.freshStartService.open(this.endereco());
+      .subscribe(() => void router.navigateByUrl(this.endereco(), { replaceUrl: true }).catch(() => undefined));
   }
 
   protected async start(): Promise<void> {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { filter, map, merge, type Observable } from 'rxjs';
+import { filter, map, merge } from 'rxjs';
 import {
   type AtualizacaoItemCarrinho,
   type AtualizacaoVariosItens,
@@ -8,13 +8,13 @@ import {
 } from '@app/core/models/item-carrinho';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 
-/** The lines of the cart. */
+/** The lines of the cart, as the customer wants them: changes show before the store has answered. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoItensFacade {
   private readonly store = inject(Store);
 
-  readonly loading$ = this.store.select(carrinhoItensSelectors.isLoading());
   readonly itens$ = this.store.select(carrinhoItensSelectors.getAllItensCarrinho());
   readonly itensDepartamento$ = this.store.select(carrinhoItensSelectors.getItensCarrinhoAgrupadosPorDepartamento());
   readonly itensAsProdutoCompra$ = this.store.select(carrinhoItensSelectors.getItensAsProdutoCompra());
@@ -22,7 +22,7 @@ export class CarrinhoItensFacade {
   /** Where every product card finds its quantity, line and note. */
   readonly produtosNoCarrinho$ = this.store.select(carrinhoItensSelectors.getProdutosNoCarrinho());
   /** True while no change of the cart waits for the store's answer. */
-  readonly tudoRespondido$ = this.store.select(carrinhoItensSelectors.isTudoRespondido());
+  readonly tudoRespondido$ = inject(FilaDoCarrinhoService).vazia$;
   /** True from when the customer empties the cart until the store has answered that. */
   readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
@@ -33,7 +33,7 @@ export class CarrinhoItensFacade {
   /** Whether cart and lines are known: without lines it is empty then. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
   readonly semLeitura$ = this.store.select(carrinhoItensSelectors.isSemLeitura());
-  /** The same for a page to say: it stays so while they are asked for again. */
+  /** `semLeitura$` for a page to show: stays true while the cart is being read again. */
   readonly naoCarregou$ = merge(
     this.semLeitura$.pipe(filter(Boolean)),
     this.lido$.pipe(
@@ -43,12 +43,7 @@ export class CarrinhoItensFacade {
   );
 
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
-  private readonly seguro = this.store.selectSignal(carrinhoItensSelectors.isSeguro());
-
-  /** True while no change of this product waits for the store's answer. */
-  respondido$(mercadoriaId: number, itemId?: number): Observable<boolean> {
-    return this.store.select(carrinhoItensSelectors.isRespondido(mercadoriaId, itemId));
-  }
+  private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
   /** Asks for the lines that aren't known, unless somebody does already. */
   lerSeFaltar(): void {
@@ -63,24 +58,16 @@ export class CarrinhoItensFacade {
     this.store.dispatch(CarrinhoItensActions.setItens({ itens }));
   }
 
-  /** `mostrada`: the quantity that a card had shown for what isn't in the cart, as a recipe's do. */
+  /**
+   * Quantity 0 takes the product out. `exibirMensagemAdicionado`: true for an addition. `mostrada`: the quantity that a
+   * card had shown for a product that isn't in the cart, as a recipe's do.
+   */
   setItemCarrinho(payload: AtualizacaoItemCarrinho, exibirMensagemAdicionado: boolean, mostrada?: number): void {
-    const mudanca = { payload, exibirMensagemAdicionado };
-    this.store.dispatch(
-      this.seguro()
-        ? CarrinhoItensActions.setItemCarrinho(mudanca)
-        : CarrinhoItensActions.somarItemCarrinho({ ...mudanca, mostrada }),
-    );
+    this.store.dispatch(CarrinhoItensActions.setItemCarrinho({ payload, exibirMensagemAdicionado, mostrada }));
   }
 
-  setListaItensCarrinho(payload: AtualizacaoVariosItens[], buscaCarrinhoAposConclusao = false): void {
-    this.store.dispatch(
-      CarrinhoItensActions.setListaItensCarrinho({
-        payload,
-        exibirMensagemAdicionado: false,
-        buscaCarrinhoAposConclusao,
-      }),
-    );
+  setListaItensCarrinho(payload: AtualizacaoVariosItens[]): void {
+    this.store.dispatch(CarrinhoItensActions.setListaItensCarrinho({ payload }));
   }
 
   resetItensCarrinho(): void {
@@ -88,6 +75,9 @@ export class CarrinhoItensFacade {
   }
 
   removerItemCarrinho(itemId: number): void {
-    this.store.dispatch(CarrinhoItensActions.removeItemCarrinho({ itemId }));
+    const linha = this.linhas().find(({ item_id }) => item_id === itemId);
+    if (!linha) return;
+    const { item_id, mercadoria_id, tipo = 1 } = linha;
+    this.setItemCarrinho({ item_id, mercadoria_id, tipo, quantidade: 0 }, false);
   }
 }

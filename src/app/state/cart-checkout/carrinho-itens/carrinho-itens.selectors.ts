@@ -7,34 +7,32 @@ import {
   carrinhoItensAdapter,
   carrinhoItensFeatureKey,
   type CarrinhoItensState,
-  isIncluindo,
 } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.reducer';
+import { comMudancas, linhaDe, type Mudancas } from '@app/state/cart-checkout/carrinho-itens/mudanca-pendente';
 import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
-type Mercadorias = Record<number, MercadoriaCarrinho>;
+const { selectAll } = carrinhoItensAdapter.getSelectors();
 
-export interface LinhaPedida {
-  itemId: number;
-  mercadoriaId: number | undefined;
-  /** A change of the product is on its way. */
-  muda: boolean;
-}
+const comoMercadoria = (
+  { item_id = 0, quantidade }: { item_id?: number | undefined; quantidade: number },
+  nota: ReturnType<typeof notaDe>,
+): MercadoriaCarrinho => ({
+  item_id,
+  quantidade,
+  observacao: typeof nota === 'string' ? nota : JSON.stringify(nota),
+});
 
-const { selectAll, selectEntities } = carrinhoItensAdapter.getSelectors();
-
-const observacaoDe = (item: ItemCarrinho): string => {
-  const nota = notaDe(item);
-  return typeof nota === 'string' ? nota : JSON.stringify(nota);
-};
-
-const porMercadoria = (itens: ItemCarrinho[]): Mercadorias =>
-  Object.fromEntries(
-    itens.map((item) => [
-      item.mercadoria_id,
-      { item_id: item.item_id, quantidade: item.quantidade, observacao: observacaoDe(item) },
+/** With the products that are on their way into the cart, and have no line yet. */
+const porMercadoria = (linhas: ItemCarrinho[], mudancas: Mudancas): Record<number, MercadoriaCarrinho> => ({
+  ...Object.fromEntries(
+    Object.values(mudancas).map(({ payload }) => [
+      payload.mercadoria_id,
+      comoMercadoria(payload, payload.observacao ?? ''),
     ]),
-  );
+  ),
+  ...Object.fromEntries(linhas.map((linha) => [linha.mercadoria_id, comoMercadoria(linha, notaDe(linha))])),
+});
 
 const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
   id: item.produto_id,
@@ -53,24 +51,44 @@ const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
 });
 
 class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
+  /** The lines as the store told them last. */
+  getLinhasDaLoja() {
+    return this.select((state) => (state.esvaziando ? [] : selectAll(state)));
+  }
+
+  getMudancas() {
+    return this.select(({ mudancas }) => mudancas);
+  }
+
+  /** The lines as the customer wants them. */
+  getCarrinhoArray() {
+    return createSelector(this.comMudancas(), (linhas) => linhas.filter(({ quantidade }) => quantidade > 0));
+  }
+
   /** By `item_id`. */
   getAllItensCarrinho() {
-    return this.select((state) => selectEntities(state) as Record<number, ItemCarrinho>);
+    return createSelector(this.getCarrinhoArray(), (itens): Record<number, ItemCarrinho> =>
+      Object.fromEntries(itens.map((item) => [item.item_id, item])),
+    );
   }
 
-  getCarrinhoArray() {
-    return this.select(selectAll);
-  }
-
-  /** By `mercadoria_id`, as cards look for their product. A gift has a line of its own, which no card changes. */
+  /** By `mercadoria_id`, as cards look for their product. A present has a line of its own, which no card changes. */
   getProdutosNoCarrinho() {
-    return createSelector(this.getCarrinhoArray(), (itens) =>
-      porMercadoria(itens.filter(({ brinde, combo }) => !brinde && !combo)),
+    return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
+      porMercadoria(
+        linhas.filter(({ brinde, combo }) => !brinde && !combo),
+        mudancas,
+      ),
     );
   }
 
   getCombosNoCarrinho() {
-    return createSelector(this.getCarrinhoArray(), (itens) => porMercadoria(itens.filter(({ combo }) => combo)));
+    return createSelector(this.comMudancas(), this.semLinha(), (linhas, mudancas) =>
+      porMercadoria(
+        linhas.filter(({ combo }) => combo),
+        mudancas,
+      ),
+    );
   }
 
   getItensCarrinhoAgrupadosPorDepartamento() {
@@ -81,72 +99,17 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     return createSelector(this.getCarrinhoArray(), (itens) => itens.map(comoProdutoCompra));
   }
 
-  isTudoRespondido() {
-    return this.select(({ somas, mudancas, outrasEscritas }) => ![...somas, ...mudancas, ...outrasEscritas].length);
-  }
-
-  /** The same for one product, and for its line on the way out. */
-  isRespondido(mercadoriaId: number, itemId?: number) {
-    return this.select(
-      ({ somas, mudancas, itemPendenteCarrinho, outrasEscritas }) =>
-        ![...mudancas, ...itemPendenteCarrinho, ...somas.map(({ payload }) => payload)].some(
-          (um) => um.mercadoria_id === mercadoriaId,
-        ) && !outrasEscritas.some((escrita) => escrita === itemId),
-    );
-  }
-
-  /** What its removal has to know, as it is at the press. */
-  getLinhaPedida(itemId: number) {
-    return this.select(({ entities, mudancas }): LinhaPedida => {
-      const mercadoriaId = entities[itemId]?.mercadoria_id;
-      return { itemId, mercadoriaId, muda: mudancas.some(({ mercadoria_id }) => mercadoria_id === mercadoriaId) };
-    });
-  }
-
-  /** The id of that line now, when its turn comes. One that was removed before comes back only by a change. */
-  getLinhaAtual({ itemId, mercadoriaId, muda }: LinhaPedida) {
-    return createSelector(this.getCarrinhoArray(), (itens) => {
-      if (mercadoriaId === undefined || itens.some(({ item_id }) => item_id === itemId)) return itemId;
-      return muda
-        ? itens.findLast(({ brinde, mercadoria_id }) => !brinde && mercadoria_id === mercadoriaId)?.item_id
-        : undefined;
-    });
-  }
-
-  /** Whether this request that puts many products in, or any, is still waiting for its turn, or has it. */
-  isIncluindo(inclusao?: string) {
-    return this.select((state) => (inclusao ? state.outrasEscritas.includes(inclusao) : isIncluindo(state)));
-  }
-
   /** The customer has emptied the cart, and the store hasn't answered that yet. */
   isEsvaziando() {
-    return this.select(({ itensRemovidos }) => itensRemovidos.length > 0);
-  }
-
-  getEmDuvida() {
-    return this.select(({ emDuvida }) => emDuvida);
-  }
-
-  isConhecido() {
-    return this.select(({ conhecidos }) => conhecidos);
-  }
-
-  /** Whether what the customer sees tells the quantity that the store will have at a change's turn. */
-  isSeguro() {
-    return this.select((state) => state.conhecidos && !isIncluindo(state));
+    return this.select(({ esvaziando }) => esvaziando);
   }
 
   /** Lines and sum are those of the customer's cart. */
   isCarrinhoLido() {
-    return createSelector(this.isConhecido(), carrinhoSelectors.isConhecido(), (linhas, soma) => linhas && soma);
-  }
-
-  /** They are, and nothing has failed since. */
-  isAtual() {
     return createSelector(
-      this.isCarrinhoLido(),
-      this.select(({ status }) => status === RequestStatus.SUCCESS),
-      (lido, comSucesso) => lido && comSucesso,
+      this.select(({ conhecidos }) => conhecidos),
+      carrinhoSelectors.isConhecido(),
+      (linhas, soma) => linhas && soma,
     );
   }
 
@@ -156,10 +119,12 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** The lines; null until they are known, and while they are read again. */
+  /** The lines as the store told them last; null until they are known, and while they are read again. */
   getLidas() {
-    return this.select((state) =>
-      state.conhecidos && state.status !== RequestStatus.LOADING ? selectAll(state) : null,
+    return createSelector(
+      this.getLinhasDaLoja(),
+      this.select(({ conhecidos, status }) => conhecidos && status !== RequestStatus.LOADING),
+      (linhas, lidas) => (lidas ? linhas : null),
     );
   }
 
@@ -185,17 +150,15 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  getSomas() {
-    return this.select(({ somas }) => somas);
+  private comMudancas() {
+    return createSelector(this.getLinhasDaLoja(), this.getMudancas(), comMudancas);
   }
 
-  /** Another cart than the one that the pending changes were made on. */
-  isOutroNoCaminho() {
-    return this.select(({ carrinhoNoCaminho }) => carrinhoNoCaminho !== null);
-  }
-
-  getItemPendenteCarrinho() {
-    return this.select(({ itemPendenteCarrinho }) => itemPendenteCarrinho);
+  /** The changes of products that have no line yet. */
+  private semLinha() {
+    return createSelector(this.getLinhasDaLoja(), this.getMudancas(), (linhas, mudancas): Mudancas =>
+      Object.fromEntries(Object.entries(mudancas).filter(([, { payload }]) => !linhaDe(linhas, payload))),
+    );
   }
 }
 

@@ -7,7 +7,7 @@ type Mudanca = Pick<AtualizacaoItemCarrinho, 'mercadoria_id' | 'quantidade' | 'o
 const ficou = ({ quantidade, observacao }: Mudanca, linha: ItemCarrinho): boolean =>
   linha.quantidade === quantidade && dequal(notaDe(comNota(linha, observacao)), notaDe(linha));
 
-/** The lines as these changes leave them; null where one of them isn't to be seen in the cart. */
+/** The lines that these changes have made; null if any of the changes wasn't carried out. */
 export const linhasDepois = (mudancas: Mudanca[], itens: ItemCarrinho[]): ItemCarrinho[] | null => {
   const linhas = mudancas.flatMap(
     (mudanca) =>

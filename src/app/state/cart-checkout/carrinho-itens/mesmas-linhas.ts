@@ -9,6 +9,6 @@ const oQueSeCompra = (itens: readonly ItemCarrinho[]): string =>
     .sort()
     .join();
 
-/** Whether both say the same of products, quantities and prices. */
+/** Whether both lists have the same products, quantities and prices. */
 export const mesmasLinhas = (umas: readonly ItemCarrinho[], outras: readonly ItemCarrinho[]): boolean =>
   oQueSeCompra(umas) === oQueSeCompra(outras);

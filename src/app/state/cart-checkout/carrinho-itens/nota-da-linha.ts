@@ -6,7 +6,7 @@ export const notaDe = ({ combo, observacao }: ItemCarrinho): string | Record<num
     ? Object.fromEntries(combo.produtos.map((produto) => [produto.produto_id, produto.observacao ?? '']))
     : (observacao ?? '');
 
-/** Without a note, or with one of the other kind, the line keeps its own. */
+/** The line keeps its own note if there is no new one, or if that is a combo's and the line a product's, or reversed. */
 export const comNota = (linha: ItemCarrinho, nota: AtualizacaoItemCarrinho['observacao']): ItemCarrinho => {
   const { combo } = linha;
   if (typeof nota === 'string') return combo ? linha : { ...linha, observacao: nota };

@@ -11,7 +11,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
-/** Only what the customer sees is bought: prices rise meanwhile, and other devices change the cart. */
+/** Lets only that be bought which the customer sees: prices may have changed, or another device the cart. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoMostradoService {
   private readonly carrinhoService = inject(CarrinhoService);
@@ -22,18 +22,18 @@ export class CarrinhoMostradoService {
   private readonly mostrado = inject(Store).selectSignal(carrinhoItensSelectors.getMostrado());
 
   /**
-   * Takes down what is shown, at the press. What it returns asks the store, right before the purchase, whether that is
-   * still the cart: if it isn't, the new one is shown, and the customer is told.
+   * Call it at the press: it notes what is shown. Call the returned function right before the purchase: it asks the store
+   * whether the cart is still the same. If not, it shows the new cart, and tells the customer.
    */
   anotar(): (filialId: number, cdId: number) => Observable<boolean> {
     const mostrado = this.mostrado();
     if (!mostrado) this.carrinhoFacade.getAllCarrinho();
     const aindaVale = ({ carrinho, itens }: CarrinhoLido): boolean =>
-      // One that is gone may have become a purchase: the store says so to whoever wants to buy it.
+      // A cart that is gone may have become a purchase: the store refuses to make another one.
       !carrinho?.quantidade ||
       (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
 
-    // As a rule the sum tells, with its lines, and nothing else has to be read.
+    // The sum comes with its lines: mostly one request is enough.
     return (filialId, cdId) =>
       this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
         map(({ data }) => aindaVale({ carrinho: data, itens: data?.itens ?? [] })),

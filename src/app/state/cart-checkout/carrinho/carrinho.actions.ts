@@ -10,7 +10,7 @@ export const CarrinhoActions = {
     props<{ carrinho: Carrinho | null; enviaGa4?: boolean }>(),
   ),
   getCarrinhoFailure: createAction('[Carrinho/API] Busca Carrinho de cliente Failure', props<{ error: ApiError }>()),
-  /** The cart and its lines. `calado` where the customer has been told already that they can't be read. */
+  /** Reads sum and lines. `calado`: in silence, for the customer knows already that they couldn't be read. */
   getAllCarrinho: createAction(
     '[Carrinho/Carrinho Item] Busca Carrinho e Carrinho Item do Cliente',
     ({ calado = false } = {}) => ({ calado }),

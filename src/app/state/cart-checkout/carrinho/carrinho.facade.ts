@@ -8,13 +8,13 @@ import { conhecer } from '@app/state/base/conhecer';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 
-/** The cart as a whole; its lines are the business of `CarrinhoItensFacade`. */
+/** The cart's sum. Its lines are in `CarrinhoItensFacade`. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  /** Gives nothing until the cart was asked for; reading the same cart again is no news. */
+  /** Gives nothing until the cart is read, and nothing new when an unchanged cart is read again. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),
     distinctUntilChanged<Carrinho>(dequal),
@@ -39,7 +39,7 @@ export class CarrinhoFacade {
     this.store.dispatch(CarrinhoActions.getAllCarrinho());
   }
 
-  /** Once more, without telling the customer again that it can't be read. */
+  /** Reads the cart in silence: the customer knows already that it couldn't be read. */
   insistirNoCarrinho(): void {
     this.store.dispatch(CarrinhoActions.getAllCarrinho({ calado: true }));
   }
@@ -60,7 +60,7 @@ export class CarrinhoFacade {
     this.store.dispatch(CarrinhoActions.manterCarrinhoCliente());
   }
 
-  /** The question is asked again. */
+  /** The customer has left the question about two carts without an answer: it is asked again later. */
   adiarEscolha(): void {
     this.store.dispatch(CarrinhoActions.adiarEscolha());
   }

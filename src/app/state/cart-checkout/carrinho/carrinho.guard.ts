@@ -6,7 +6,7 @@ import { type ApiError } from '@app/core/models/api';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 
-/** Only with something in the cart. One that can't be read may have something: the page says so, and reads it again. */
+/** Refuses an empty cart. With a cart that can't be read the page opens, says so, and reads it again. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoGuard implements CanActivate {
   private readonly router = inject(Router);

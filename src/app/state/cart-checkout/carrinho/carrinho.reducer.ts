@@ -6,7 +6,6 @@ import { RequestStatus } from '@app/state/base/request-status';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { ADIAMENTOS, OUTRO_CARRINHO } from '@app/state/cart-checkout/carrinho/outro-carrinho';
-import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 export const carrinhoFeatureKey = 'carrinho';
@@ -14,11 +13,12 @@ export const carrinhoFeatureKey = 'carrinho';
 export interface CarrinhoState extends BaseState<Carrinho | null, string | null> {
   /** Whether `data` is what the customer has; null then means that there is no cart. */
   conhecido: boolean;
-  /** False while a visitor's cart, after the login, isn't yet the customer's, nor given up for their own. */
-  comparado: boolean;
-  /** That has to wait: the store couldn't tell yet, or the customer hasn't chosen. Then their own cart is `data`. */
-  adiado: boolean;
-  /** The visitor's cart, as it was then. Null while it isn't known. */
+  /**
+   * After a login: whether it is settled what becomes of the visitor's cart. While that is 'aberta', no cart can be read;
+   * 'adiada' where the store or the customer hasn't answered yet: `data` is the customer's own cart meanwhile.
+   */
+  comparacao: 'feita' | 'aberta' | 'adiada';
+  /** The visitor's cart, as it was at the login. Null while it isn't known. */
   anonimo: Carrinho | null;
   /** Lines of an older cart, between which and the current one the customer has to choose. */
   itensCarrinhoAntigo: ItemCarrinho[] | null;
@@ -29,8 +29,7 @@ export interface CarrinhoState extends BaseState<Carrinho | null, string | null>
 export const initialCarrinhoState: CarrinhoState = {
   data: null,
   conhecido: false,
-  comparado: true,
-  adiado: false,
+  comparacao: 'feita',
   anonimo: null,
   itensCarrinhoAntigo: null,
   carrinhoEmOutroCD: null,
@@ -38,12 +37,8 @@ export const initialCarrinhoState: CarrinhoState = {
   error: null,
 };
 
-/** No cart is an answer too: whoever waits for the cart can go on. */
+/** Takes the place of `null`, which `carrinho$` would hold back: who waits for the cart can go on. */
 export const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
-
-/** An empty one has nothing to compare. */
-const compararCom = (state: CarrinhoState, anonimo: Carrinho | null): CarrinhoState =>
-  anonimo?.quantidade ? { ...state, anonimo } : { ...state, comparado: true, adiado: false, anonimo: null };
 
 export const carrinhoReducer = createReducer(
   initialCarrinhoState,
@@ -85,35 +80,45 @@ export const carrinhoReducer = createReducer(
   on(
     CarrinhoActions.removeCarrinhoSuccess,
     CarrinhoActions.resetCarrinho,
-    ({ comparado, adiado, anonimo }): CarrinhoState => ({
-      ...initialCarrinhoState,
-      ...{ comparado, adiado, anonimo },
-      conhecido: true,
-    }),
+    ({ comparacao, anonimo }): CarrinhoState => ({ ...initialCarrinhoState, comparacao, anonimo, conhecido: true }),
   ),
   on(CarrinhoActions.comecarSemCarrinho, (state): CarrinhoState => ({ ...state, conhecido: true })),
+
   on(...LOGINS, (state): CarrinhoState => ({
     ...state,
-    comparado: false,
-    // One that is being read may have changed.
+    comparacao: 'aberta',
+    // A cart that is being read may have changed.
     anonimo: state.conhecido && state.status !== RequestStatus.LOADING ? (state.data ?? semCarrinho) : null,
   })),
-  // The choice between two carts is over with it.
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
     ...state,
     conhecido: false,
     itensCarrinhoAntigo: null,
     carrinhoEmOutroCD: null,
   })),
-  on(ClienteActions.getClienteSuccess, ClienteActions.getClienteFailure, (state): CarrinhoState => {
-    if (state.comparado || state.adiado) return state;
-    const anonimo = state.data?.quantidade ? state.data : state.anonimo;
-    return anonimo ? compararCom(state, anonimo) : { ...state, adiado: true };
-  }),
-  on(CarrinhoActions.getCarrinhoAnonimoSuccess, (state, { carrinho }) => compararCom(state, carrinho)),
-  // A reload may have come before the comparison, which is then put off as well, by the next line.
-  on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({ ...state, comparado: false })),
-  on(...ADIAMENTOS, (state): CarrinhoState => ({ ...state, adiado: !state.comparado })),
+  on(CarrinhoActions.getCarrinhoAnonimoSuccess, (state, { carrinho: anonimo }): CarrinhoState => ({
+    ...state,
+    anonimo,
+    comparacao: anonimo?.quantidade ? 'aberta' : 'feita',
+  })),
+  // The older cart is the customer's own here, not one in another store.
+  on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
+    ...state,
+    comparacao: 'aberta',
+    itensCarrinhoAntigo: situacao.itensCarrinhoAntigo,
+    carrinhoEmOutroCD: null,
+    status: RequestStatus.SUCCESS,
+    error: null,
+  })),
+  on(...ADIAMENTOS, (state): CarrinhoState => ({
+    ...state,
+    comparacao: state.comparacao === 'feita' ? 'feita' : 'adiada',
+  })),
+  // After a reload the comparison had not begun.
+  on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({
+    ...state,
+    comparacao: 'adiada',
+  })),
   on(CarrinhoActions.manterCarrinhoAnonimoSuccess, (state): CarrinhoState => ({
     ...state,
     data: state.anonimo ?? state.data,
@@ -121,16 +126,6 @@ export const carrinhoReducer = createReducer(
   on(
     CarrinhoActions.manterCarrinhoAnonimoSuccess,
     CarrinhoActions.manterCarrinhoClienteSuccess,
-    (state): CarrinhoState => ({ ...state, comparado: true, adiado: false, anonimo: null }),
+    (state): CarrinhoState => ({ ...state, comparacao: 'feita', anonimo: null }),
   ),
-  // The older cart is the customer's own here, not one in another store.
-  on(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess, (state, { situacao }): CarrinhoState => ({
-    ...state,
-    comparado: false,
-    adiado: false,
-    itensCarrinhoAntigo: situacao.itensCarrinhoAntigo,
-    carrinhoEmOutroCD: null,
-    status: RequestStatus.SUCCESS,
-    error: null,
-  })),
 );

@@ -1,4 +1,5 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import { agruparItens } from '@app/state/cart-checkout/carrinho-itens/agrupar-itens';
 import { carrinhoFeatureKey, type CarrinhoState } from '@app/state/cart-checkout/carrinho/carrinho.reducer';
 
@@ -7,12 +8,13 @@ class CarrinhoSelectors extends BaseSelectors<CarrinhoState> {
     return this.select(({ conhecido }) => conhecido);
   }
 
-  isComparado() {
-    return this.select(({ comparado }) => comparado);
+  /** Null until the cart is known, and while it is read again. */
+  getLido() {
+    return this.select(({ conhecido, data, status }) => (conhecido && status !== RequestStatus.LOADING ? data : null));
   }
 
-  isAdiado() {
-    return this.select(({ adiado }) => adiado);
+  getComparacao() {
+    return this.select(({ comparacao }) => comparacao);
   }
 
   getAnonimo() {

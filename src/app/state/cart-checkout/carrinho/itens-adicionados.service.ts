@@ -4,7 +4,7 @@ import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 
-/** Many items have reached the cart at once: the customer may go on to it. */
+/** After a whole list has come into the cart: offers to go on to the cart. */
 @Injectable({ providedIn: 'root' })
 export class ItensAdicionadosService {
   private readonly router = inject(Router);
@@ -12,7 +12,7 @@ export class ItensAdicionadosService {
   private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
 
   oferecerFinalizarCompra(quais: 'Itens' | 'Ingredientes' = 'Itens'): void {
-    // Emptied meanwhile, it loses them too.
+    // The cart is being emptied: it loses the new products too.
     if (this.esvaziando()) return;
     this.dialogService
       .perguntar({

@@ -12,13 +12,13 @@ interface ItemPedido {
   quantidade: number;
 }
 
-/** Where the store's answer to many products at once is lost: what was asked for tells which of them are missing. */
+/** Finds the products that a list couldn't bring into the cart, where the store's own answer is lost. */
 @Injectable({ providedIn: 'root' })
 export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);
   private readonly bucketsService = inject(BucketsService);
 
-  /** The store adds its presents by itself. */
+  /** Without presents, which the store adds by itself. */
   acharDaCompra(
     produtos$: Observable<ProdutoCompra[]>,
     incluidos: readonly ItemCarrinho[],

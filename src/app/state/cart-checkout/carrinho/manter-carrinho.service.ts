@@ -37,7 +37,7 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Whoever went elsewhere before that page was there has yet to choose. */
+  /** Where the customer has gone elsewhere before the page was there, the choice is still open. */
   private async verItensAntigos(): Promise<void> {
     if (await this.router.navigateByUrl('carrinho-antigo')) return;
     const destino = this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url;
@@ -53,9 +53,9 @@ export class ManterCarrinhoService {
   }
 
   /**
-   * It may have gone where the customer wanted it, without our being told. Or another device may have taken this very
-   * cart there, to other prices: the customer is told. An autonomous store's cart gives way to a change made elsewhere
-   * without a question; a start, whose customer may still be standing in that store, asks.
+   * Follows the cart without a question if the customer wanted it in that store (the answer to the move was lost), or if
+   * another device has taken this very cart there: then the customer is told, for prices differ. Else the customer chooses,
+   * but after a press in another store (`isMudanca`) an autonomous store's cart is removed without a question.
    */
   decidirCarrinhoDeOutroCD(
     { carrinho_id, centro_distribuicao_id, loja_autonoma }: CarrinhoEmOutroCd,
@@ -69,7 +69,7 @@ export class ManterCarrinhoService {
     else this.openDialogManterCarrinhoDeOutroCD();
   }
 
-  /** Where only its sum is shown, the way leads to its products. */
+  /** Leads to the summary: some pages show only the cart's sum. */
   dizerQueMudou(): void {
     this.perguntar(
       {
@@ -81,7 +81,7 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Once, however often the cart is read until it is answered; the page with the other cart's items asks the same. */
+  /** Opens only one question, however often the cart is read. The page `/carrinho-antigo` asks the same. */
   private openDialogManterCarrinhoDeOutroCD(): void {
     if (!this.perguntaDeOutroCD.closed || this.router.url.startsWith('/carrinho-antigo')) return;
     this.perguntaDeOutroCD = this.dialogService
@@ -101,7 +101,8 @@ export class ManterCarrinhoService {
       .subscribe();
   }
 
-  openDialogManterCompraEmProcesso(): void {
+  /** If the purchase is kept, the visitor's cart waits until it is paid or given up. */
+  openDialogManterCompraEmProcesso(aoCancelar: () => void): void {
     this.perguntar(
       {
         title: 'Compra não finalizada',
@@ -112,8 +113,8 @@ export class ManterCarrinhoService {
         outlivesPage: true,
       },
       (manterCompra) => {
-        if (!manterCompra) return this.carrinhoFacade.manterCarrinhoAnonimo();
-        this.carrinhoFacade.manterCarrinhoCliente();
+        if (!manterCompra) return aoCancelar();
+        this.carrinhoFacade.adiarEscolha();
         void this.router.navigateByUrl('/home');
       },
     );

@@ -1,81 +1,99 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { mapResponse } from '@ngrx/operators';
+import { type Action, Store } from '@ngrx/store';
 import { escape } from 'es-toolkit';
-import { filter, map, repeat, scan, switchMap, take, tap } from 'rxjs';
-import { type Carrinho } from '@app/core/models/carrinho';
-import { type ItemCarrinho } from '@app/core/models/item-carrinho';
-import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import {
+  catchError,
+  combineLatest,
+  concat,
+  defer,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  throwIfEmpty,
+  withLatestFrom,
+} from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { insistir } from '@app/core/api/insistir';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { type ApiError } from '@app/core/models/api';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { FilaDoCarrinhoService } from '@app/state/cart-checkout/carrinho-itens/fila-do-carrinho.service';
 import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-compra.service';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** A gift was never the customer's choice, and a sum that comes without its lines says nothing. */
-const queFaltam = (antes: ItemCarrinho[], agora: Carrinho | null): ItemCarrinho[] => {
-  const itens = agora?.itens ?? [];
-  if (agora?.quantidade && !itens.length) return [];
-  return antes.filter(
-    ({ brinde, quantidade, mercadoria_id }) =>
-      !brinde && quantidade > 0 && !itens.some((item) => item.mercadoria_id === mercadoria_id),
-  );
-};
+type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
 
-/**
- * The store tells only once what it doesn't sell where the cart has gone. Where that answer doesn't arrive, the lines
- * from before the change tell.
- */
+/** The customer has left: nobody is told. */
+const DESISTIU: ApiError = { status: 400, jaAvisada: true, error: null };
+
+/** Takes the cart to another store. */
 @Injectable()
 export class MudancaDeLojaEffects {
   private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
-  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly router = inject(Router);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly devolverCompraService = inject(DevolverCompraService);
+  private readonly fila = inject(FilaDoCarrinhoService);
+  private readonly filialFacade = inject(FilialFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
   private readonly manterCarrinhoService = inject(ManterCarrinhoService);
+  private readonly compraEmProcesso$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
+  private readonly lidas$ = this.store
+    .select(carrinhoItensSelectors.getLidas())
+    .pipe(filter((itens) => itens !== null));
 
-  /** The cart as it is read next, with what the store says of it. */
-  private readonly verificado$ = this.actions$.pipe(
-    ofType(CarrinhoActions.getCarrinhoSuccess),
-    take(1),
-    switchMap(({ carrinho }) =>
-      this.actions$.pipe(
-        ofType(CarrinhoActions.verificaItensDesativadosSuccess, CarrinhoActions.verificaItensDesativadosFailure),
-        take(1),
-        map((resposta) => ({
-          carrinho,
-          falhou: 'error' in resposta,
-          avisado: 'message' in resposta && resposta.message !== null,
-        })),
-      ),
+  migrarCd$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CentroDistribuicaoActions.migrarCd),
+      mergeMap((pedido) => {
+        const pagina = this.router.lastSuccessfulNavigation();
+        /** An autonomous store is entered on the spot: a customer who has left the page before wants that no more. */
+        const aindaQuer$ = defer(() => {
+          const agora = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
+          return pedido.novoCd.loja_autonoma && agora !== pagina ? throwError(() => DESISTIU) : of(null);
+        });
+        return this.fila.naVez(this.migrar(pedido, aindaQuer$));
+      }),
     ),
   );
 
+  /** The store tells only once what it doesn't sell there. Where that answer is lost, the lines from before tell. */
   avisoPerdido$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
-        // An autonomous store is entered without a cart.
-        filter(({ cd }) => !cd.loja_autonoma),
-        attachLatestOnce(this.store.select(carrinhoItensSelectors.getCarrinhoArray())),
-        filter(([, antes]) => antes.length > 0),
+        withLatestFrom(this.store.select(carrinhoItensSelectors.getLinhasDaLoja())),
         switchMap(([, antes]) =>
-          this.verificado$.pipe(
-            repeat(2),
-            // After a login, or once it was emptied, another cart is read: it says nothing of this one.
-            scan((primeiro, lido) =>
-              lido.carrinho?.carrinho_id === primeiro.carrinho?.carrinho_id
-                ? lido
-                : { ...lido, carrinho: primeiro.carrinho },
-            ),
-            // A check that failed may have taken something out, or may yet bring the store's own words.
-            filter(({ carrinho, falhou }, vez) => {
-              const deNovo = falhou && vez === 0 && Boolean(carrinho?.quantidade);
-              if (deNovo) this.carrinhoFacade.insistirNoCarrinho();
-              return !deNovo;
-            }),
+          this.actions$.pipe(
+            ofType(CarrinhoActions.verificaItensDesativadosSuccess, CarrinhoActions.verificaItensDesativadosFailure),
             take(1),
-            filter(({ avisado }) => !avisado),
-            map(({ carrinho }) => queFaltam(antes, carrinho)),
+            filter((resposta) => 'error' in resposta),
+            switchMap(() => this.lidas$.pipe(take(1))),
+            map((agora) =>
+              antes.filter(
+                ({ brinde, mercadoria_id }) => !brinde && !agora.some((linha) => linha.mercadoria_id === mercadoria_id),
+              ),
+            ),
           ),
         ),
         filter((faltam) => faltam.length > 0),
@@ -90,4 +108,74 @@ export class MudancaDeLojaEffects {
       ),
     { dispatch: false },
   );
+
+  /**
+   * An open purchase gives its products back first: then the store moves the cart with them, or says why it can't. Only the
+   * way into an autonomous store leaves that to this effect.
+   */
+  private migrar({ cdAtualId, novoCd }: MigrarCd, aindaQuer$: Observable<unknown>): Observable<Action> {
+    const falhou = (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ cd: novoCd, error });
+    return this.filialFacade.filial$.pipe(
+      take(1),
+      switchMap((filial) => this.compraDaMudanca(filial.id, novoCd).pipe(map((compra) => [filial, compra] as const))),
+      switchMap(([filial, compra]) => {
+        const migrar$ = aindaQuer$.pipe(
+          switchMap(() => this.carrinhoService.verificaAlteracaoCdCarrinho(filial.id, cdAtualId, novoCd.id)),
+          catchError((error: ApiError) => this.conferirMigracao(filial.id, novoCd, error)),
+          mapResponse({
+            next: () => CentroDistribuicaoActions.migrarCdSuccess({ cd: novoCd }),
+            error: falhou,
+          }),
+        );
+        if (!compra) return migrar$;
+        return this.devolverCompraService.devolver(compra.filial_id, compra.id, aindaQuer$).pipe(
+          switchMap(() =>
+            concat(
+              of(CompraEmProcessoActions.getCompraEmProcessoEmpty()),
+              migrar$,
+              of(CarrinhoActions.getAllCarrinho()),
+            ),
+          ),
+          catchError((error: ApiError) =>
+            error === DESISTIU
+              ? throwError(() => error)
+              : of(
+                  CompraEmProcessoActions.continuarComprandoFailure({ error }),
+                  falhou(error),
+                  // It may have been paid on another device.
+                  CompraEmProcessoActions.getCompraEmProcesso(true),
+                ),
+          ),
+        );
+      }),
+      catchError((error: ApiError) => of(falhou(error))),
+    );
+  }
+
+  /** The customer has agreed to give up whatever purchase is open, before an autonomous store: also another device's. */
+  private compraDaMudanca(
+    filialId: number,
+    { loja_autonoma }: CentroDistribuicao,
+  ): Observable<CompraEmProcesso | null> {
+    return combineLatest([this.compraEmProcesso$, this.clienteFacade.isLogged$]).pipe(
+      take(1),
+      switchMap(([compra, isLogged]) =>
+        compra || !loja_autonoma || !isLogged ? of(compra) : this.conferirCompraService.aberta(filialId, false),
+      ),
+    );
+  }
+
+  /**
+   * Without a sure answer the cart is read in the new store: only the store that has it lets it be read. An empty one counts
+   * as not moved, except in an autonomous store, which is entered without any.
+   */
+  private conferirMigracao(filialId: number, novoCd: CentroDistribuicao, error: ApiError): Observable<unknown> {
+    if (!isIncerta(error)) return throwError(() => error);
+    return this.carrinhoService.getCarrinho(filialId, novoCd.id, true).pipe(
+      insistir(),
+      filter(({ data }) => novoCd.loja_autonoma || Boolean(data?.quantidade)),
+      throwIfEmpty(),
+      catchError(() => throwError(() => error)),
+    );
+  }
 }

@@ -4,7 +4,7 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
-/** The choice between a visitor's cart and the customer's own has to wait: until then they have their own. */
+/** The choice between a visitor's cart and the customer's own is put off: meanwhile the customer has their own. */
 export const ADIAMENTOS = [
   ClienteActions.getClienteFailure,
   CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,
@@ -13,7 +13,7 @@ export const ADIAMENTOS = [
   CarrinhoActions.manterCarrinhoClienteFailure,
 ] as const;
 
-/** From here on the customer has another cart than the one that was read. */
+/** After any of these actions the customer has another cart than the one that was read. */
 export const OUTRO_CARRINHO = [
   ...LOGINS,
   ...ADIAMENTOS,

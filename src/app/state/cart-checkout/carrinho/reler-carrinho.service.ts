@@ -29,7 +29,7 @@ export interface CarrinhoLido {
   itens: ItemCarrinho[];
 }
 
-/** Reads the cart again where that alone tells what has become of a change. */
+/** Reads the cart to find out whether a change without an answer was carried out. */
 @Injectable({ providedIn: 'root' })
 export class RelerCarrinhoService {
   private readonly store = inject(Store);
@@ -38,20 +38,20 @@ export class RelerCarrinhoService {
   private readonly imagens = inject(ImagensDosItensService);
 
   /**
-   * A change without a sure answer may have been carried out: `responder` tells by the cart as it is now what the store
-   * would have answered; null when nothing was done.
+   * For a change without a sure answer: `responder` gets the cart as it is now, and gives what the store would have
+   * answered, or null if the change wasn't carried out.
    */
-  seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null, vezes?: number) {
+  seIncerta<Achada>(filialId: number, cdId: number, responder: (lido: CarrinhoLido) => Achada | null) {
     return <Resposta>(pedido$: Observable<Resposta>): Observable<Resposta | Achada> =>
       pedido$.pipe(
         catchError((error: ApiError) =>
-          isIncerta(error) ? this.reler(filialId, cdId, responder, error, vezes) : throwError(() => error),
+          isIncerta(error) ? this.reler(filialId, cdId, responder, error) : throwError(() => error),
         ),
       );
   }
 
-  /** Lines only where there are some. */
-  ler(filialId: number, cdId: number, vezes?: number): Observable<CarrinhoLido> {
+  /** Reads the sum, and the lines unless the cart is empty. Changes no state. */
+  ler(filialId: number, cdId: number): Observable<CarrinhoLido> {
     return this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
       switchMap(({ data: carrinho }) =>
         combineLatest([
@@ -59,14 +59,14 @@ export class RelerCarrinhoService {
           this.bucketsFacade.bucketProduto$,
         ]).pipe(map(([{ data }, bucket]) => ({ carrinho, itens: this.imagens.completar(data, bucket) }))),
       ),
-      insistir(vezes),
+      insistir(),
       take(1),
     );
   }
 
-  /** The same, for all to see. */
-  atualizar(filialId: number, cdId: number, vezes?: number): Observable<CarrinhoLido> {
-    return this.ler(filialId, cdId, vezes).pipe(
+  /** Reads sum and lines, and puts them into the state. */
+  atualizar(filialId: number, cdId: number): Observable<CarrinhoLido> {
+    return this.ler(filialId, cdId).pipe(
       tap({
         next: ({ carrinho, itens }) => {
           this.store.dispatch(CarrinhoItensActions.getItensCarrinhoSuccess({ itens }));
@@ -82,9 +82,8 @@ export class RelerCarrinhoService {
     cdId: number,
     responder: (lido: CarrinhoLido) => Achada | null,
     error: ApiError,
-    vezes?: number,
   ): Observable<Achada> {
-    return this.atualizar(filialId, cdId, vezes).pipe(
+    return this.atualizar(filialId, cdId).pipe(
       map(responder),
       filter((achada) => achada !== null),
       throwIfEmpty(),

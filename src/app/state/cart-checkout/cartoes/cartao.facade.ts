@@ -6,7 +6,7 @@ import { DialogService } from '@app/core/overlays/dialog.service';
 import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
 import { cartaoSelectors } from '@app/state/cart-checkout/cartoes/cartao.selectors';
 
-/** The cards that the customer had kept in earlier purchases. */
+/** The cards that the customer has saved with the store. */
 @Injectable({ providedIn: 'root' })
 export class CartaoFacade {
   private readonly store = inject(Store);
@@ -25,7 +25,7 @@ export class CartaoFacade {
     this.store.dispatch(CartaoActions.setCartaoSelecionado({ cartaoId }));
   }
 
-  /** Once the customer has confirmed. */
+  /** Asks the customer first. */
   deletarCartao({ id, numero_cartao }: CartaoSalvo): void {
     this.dialogService
       .perguntar({

@@ -9,13 +9,14 @@ import { CartaoActions } from '@app/state/cart-checkout/cartoes/cartao.actions';
 
 export const cartaoFeatureKey = 'cartao';
 
+/** `status` belongs to reading the cards: deleting a card doesn't change it. */
 export interface CartaoState extends BaseState<EntityState<CartaoSalvo>, string | null> {
   cartaoSelecionadoId: number | null;
-  /** They couldn't be read: having none would be a guess. */
+  /** Reading the cards failed without a sure answer. A refusal doesn't count: such a store has no saved cards. */
   naoLidos: boolean;
 }
 
-/** In the order received. */
+/** Keeps the order in which the store lists the cards. */
 export const cartaoAdapter = createEntityAdapter<CartaoSalvo>();
 
 export const initialCartaoState: CartaoState = {
@@ -26,35 +27,32 @@ export const initialCartaoState: CartaoState = {
   error: null,
 };
 
-const SUCESSO = { status: RequestStatus.SUCCESS, error: null } as const;
-
 export const cartaoReducer = createReducer(
   initialCartaoState,
-  on(CartaoActions.getCartoes, CartaoActions.deletarCartao, (state): CartaoState => ({
+  on(CartaoActions.getCartoes, (state): CartaoState => ({
     ...state,
+    naoLidos: false,
     status: RequestStatus.LOADING,
     error: null,
   })),
   on(CartaoActions.getCartoesSuccess, (state, { cartoes }): CartaoState => ({
     ...state,
-    ...SUCESSO,
     naoLidos: false,
+    status: RequestStatus.SUCCESS,
     data: cartaoAdapter.setAll(cartoes, state.data),
   })),
-  on(CartaoActions.deletarCartaoSuccess, (state, { id }): CartaoState => ({
+  on(CartaoActions.getCartoesFailure, (state, { error }): CartaoState => ({
     ...state,
-    ...SUCESSO,
-    data: cartaoAdapter.removeOne(id, state.data),
-  })),
-  on(CartaoActions.getCartoesFailure, CartaoActions.deletarCartaoFailure, (state, { type, error }): CartaoState => ({
-    ...state,
-    naoLidos: type === CartaoActions.getCartoesFailure.type ? isIncerta(error) : state.naoLidos,
+    naoLidos: isIncerta(error),
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),
+  on(CartaoActions.deletarCartaoSuccess, (state, { id }): CartaoState => ({
+    ...state,
+    data: cartaoAdapter.removeOne(id, state.data),
+  })),
   on(CartaoActions.setCartaoSelecionado, (state, { cartaoId }): CartaoState => ({
     ...state,
-    ...SUCESSO,
     cartaoSelecionadoId: cartaoId ?? null,
   })),
 );

@@ -1,5 +1,4 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
-import { RequestStatus } from '@app/state/base/request-status';
 import { cartaoAdapter, cartaoFeatureKey, type CartaoState } from '@app/state/cart-checkout/cartoes/cartao.reducer';
 
 const { selectAll } = cartaoAdapter.getSelectors();
@@ -10,9 +9,7 @@ class CartaoSelectors extends BaseSelectors<CartaoState> {
   }
 
   isNaoLidos() {
-    return this.select(
-      ({ data, naoLidos, status }) => naoLidos && !data.ids.length && status !== RequestStatus.LOADING,
-    );
+    return this.select(({ data, naoLidos }) => naoLidos && !data.ids.length);
   }
 
   getCartaoSelecionadoId() {

@@ -1,7 +1,7 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, filter, map, merge, type Observable, take } from 'rxjs';
+import { combineLatest, filter, map, merge, type Observable, switchMap, take } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { type Endereco } from '@app/core/models/endereco';
@@ -19,9 +19,9 @@ export class CdFacade {
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
 
   readonly loading$ = this.store.select(centroDistribuicaoSelectors.isLoading());
-  /** The store where the customer wanted the cart moved, unless another has been selected since. */
+  /** The id of the store that the cart is moving to. After a failure it stays until a store is selected. */
   readonly destino = this.store.selectSignal(centroDistribuicaoSelectors.getDestino());
-  /** Gives nothing until a centre is selected. */
+  /** Emits nothing until a store is selected. */
   readonly cd$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(filter((cd) => cd !== null));
   readonly todosCds$ = this.store
     .select(centroDistribuicaoSelectors.getCentrosDistribuicao())
@@ -29,23 +29,21 @@ export class CdFacade {
   readonly cdConfirmado$ = this.store.select(centroDistribuicaoSelectors.isConfirmado());
   readonly possuiLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.possuiLojaAutonoma());
   readonly isLojaAutonoma$ = this.store.select(centroDistribuicaoSelectors.isLojaAutonoma());
-  /** The pair under which most resources of the store lie. */
+  /** Branch and selected store: most requests need both. */
   readonly filialECdSelecionado$ = combineLatest([
     this.store.select(filialSelectors.getData()).pipe(filter((filial) => filial !== null)),
     this.cd$,
   ]);
-  /** Where the customer picks up at the selected centre. */
+  /** Where the customer picks up at the selected store. */
   readonly enderecoRetiradaCdSelecionado$ = this.cd$.pipe(map((cd) => enderecoRetirada(cd)));
   readonly migrarCDResponseSuccess$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdSuccess));
   readonly migrarCDResponseFailure$ = inject(Actions).pipe(ofType(CentroDistribuicaoActions.migrarCdFailure));
-  /** From the code of an autonomous store to the last answer: nothing else can be chosen. */
-  readonly entrandoNaLoja = signal(false);
 
   getCentroDistribuicaoRetirada(cep?: string | null): void {
     this.store.dispatch(CentroDistribuicaoActions.getCdsRetirada({ cep }));
   }
 
-  /** The centres that deliver to a CEP; changes no state. */
+  /** The stores that deliver to a CEP; changes no state. */
   getCentroDistribuicaoEntrega(filialId: number, cep: string, calada = false) {
     return this.centroDistribuicaoService.getCdsEntrega(filialId, cep, calada);
   }
@@ -54,9 +52,9 @@ export class CdFacade {
     this.store.dispatch(CentroDistribuicaoActions.migrarCd({ cdAtualId, novoCd }));
   }
 
-  /** The same, and tells whether it was done. */
+  /** Moves the cart to another store on subscription, and emits once whether that succeeded. */
   moverPara(cdAtualId: number, novoCd: CentroDistribuicao): Observable<boolean> {
-    const pedido = { ...novoCd }; // by which the answer is known as this one's
+    const pedido = { ...novoCd }; // a new object for each call, by which its answer is recognised
     return merge(this.migrarCDResponseSuccess$, this.migrarCDResponseFailure$).pipe(
       pedindo(() => this.migrarCentroDistribuicao(cdAtualId, pedido)),
       filter(({ cd }) => cd === pedido),
@@ -77,29 +75,36 @@ export class CdFacade {
     this.store.dispatch(CentroDistribuicaoActions.confirmarCd());
   }
 
-  validarCentroDistribuicaoAutonomo(cdId: number): void {
-    this.store.dispatch(CentroDistribuicaoActions.validarCdAutonomo({ cdId }));
+  /** The autonomous store with this id, and whether a purchase is open; changes no state. */
+  validarCentroDistribuicaoAutonomo(cdId: number) {
+    return this.filialECdSelecionado$.pipe(
+      take(1),
+      switchMap(([filial]) => this.centroDistribuicaoService.validarCentroDistribuicaoAutonomo(filial.id, cdId)),
+    );
   }
 
-  /** Selects the centre of a cart that the customer has elsewhere. */
+  /** Selects the store that holds the customer's cart. */
   setCentroDistribuicaoDoCarrinho(cdId: number): void {
     this.store.dispatch(CentroDistribuicaoActions.setCdDoCarrinho({ cdId }));
   }
 }
 
-/** A centre that doesn't say where is known by its name: without any, nothing would lead to another choice. */
+/**
+ * What is shown of a store for a pick-up: its address, its note, or else its name. Never empty: the customer presses
+ * this text to choose another store.
+ */
 const enderecoRetirada = (cd: CentroDistribuicao) => {
   const { tipo_exibicao_retirada: tipo, observacao_retirada, endereco, nome_site } = cd;
-  const dito =
+  const texto =
     endereco &&
     {
       [TipoExibicaoRetirada.ENDERECO]: linhaDeEndereco`${endereco.logradouro}, ${endereco.numero}`,
       [TipoExibicaoRetirada.OBSERVACAO]: observacao_retirada,
       [TipoExibicaoRetirada.NENHUM]: '',
     }[tipo];
-  const titulo = dito || nome_site;
+  const titulo = texto || nome_site;
   return {
-    ...(dito && { ...endereco, sigla: endereco.estado }),
+    ...(texto && { ...endereco, sigla: endereco.estado }),
     titulo,
     endereco_formatado: titulo,
     desativado: false,

@@ -11,7 +11,7 @@ import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Where the store wants it so, a visitor chooses a centre before shopping, and then gets to what was asked for. */
+/** If the branch demands it, a visitor chooses a store first, and is then led to the page that was asked for. */
 @Injectable({ providedIn: 'root' })
 export class CdGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -21,7 +21,7 @@ export class CdGuard implements CanActivate {
 
   canActivate(_route: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Observable<boolean | UrlTree> {
     if (this.clienteTokenService.getToken()) return of(true);
-    // A start may still be bringing back the one that was chosen before.
+    // Wait for `cd$`: when the app starts, the store that was chosen last time has to be read first.
     const confirmado$ = this.cdFacade.cd$.pipe(switchMap(() => this.cdFacade.cdConfirmado$));
     return combineLatest([this.parametrosFacade.multiplosCds$, this.parametrosFacade.selecaoCdObrigatorio$]).pipe(
       switchMap(([multiplosCds, selecaoObrigatoria]) => (multiplosCds && selecaoObrigatoria ? confirmado$ : of(true))),
@@ -31,5 +31,5 @@ export class CdGuard implements CanActivate {
   }
 }
 
-/** The choice leads to the shop by itself. */
+/** The shop needs no `redirectTo`: the choice of a store leads there anyway. */
 const destino = (url: string) => (url === '/loja' ? {} : { redirectTo: url });

@@ -20,7 +20,6 @@ export const CentroDistribuicaoActions = {
     props<{ cd: CentroDistribuicao }>(),
   ),
   confirmarCd: createAction('[CD/Page] Confirmar Centro de Distribuicao'),
-  validarCdAutonomo: createAction('[CD/API] Validar Centro de Distribuicao Autônomo', props<{ cdId: number }>()),
 
   setCdDoCarrinho: createAction(
     '[CD/API] Selecionar Centro de Distribuicao que possui carrinho',

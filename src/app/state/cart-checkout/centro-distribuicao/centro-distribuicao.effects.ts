@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import {
   catchError,
@@ -7,14 +7,11 @@ import {
   concat,
   defer,
   EMPTY,
-  exhaustMap,
   filter,
-  finalize,
   map,
   merge,
   of,
   retry,
-  skipWhile,
   switchMap,
   take,
   takeUntil,
@@ -22,11 +19,9 @@ import {
   timer,
 } from 'rxjs';
 import { CentroDistribuicaoService } from '@app/core/api/clients/centro-distribuicao.service';
-import { insistir } from '@app/core/api/insistir';
 import { refuseWithout } from '@app/core/api/refuse-without';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -38,13 +33,12 @@ import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.acti
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CentroDistribuicaoActions } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.actions';
-import { lembrarLoja, lojaLembrada } from '@app/state/cart-checkout/centro-distribuicao/loja-lembrada';
+import { esquecerLoja, lembrarLoja, lojaLembrada } from '@app/state/cart-checkout/centro-distribuicao/loja-lembrada';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
-import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Newer than any reading that is still on its way. */
+/** These actions select a store: the answer to an earlier request must not replace it. */
 const ESCOLHAS = [
   CentroDistribuicaoActions.migrarCdSuccess,
   CentroDistribuicaoActions.setCdSelecionado,
@@ -55,30 +49,28 @@ const ESCOLHAS = [
 export class CentroDistribuicaoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly goBackService = inject(GoBackService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly filialFacade = inject(FilialFacade);
   private readonly centroDistribuicaoService = inject(CentroDistribuicaoService);
   private readonly dialogService = inject(DialogService);
-  private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly storage = inject(Storage);
 
   /**
-   * A start goes on in the store that the last one was left in. Where there was none, or it sells here no more, the
-   * branch's default is selected, unconfirmed. Nothing goes without one: they are asked for until one comes.
+   * When the app starts, selects the store that the customer chose last, or else the branch's default store,
+   * unconfirmed. The app can't work without a store: both are requested again until one is read.
    */
   getCentroDistribuicaoInicial$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
       switchMap(({ filial }) => {
-        const deAntes$ = defer(() => this.lojaDeAntes(filial));
+        const lembrada$ = defer(() => this.lerLojaLembrada(filial));
         const padrao$ = this.centroDistribuicaoService
           .getCentroDistribuicaoById(filial.centro_distribuicao_padrao_id, true)
           .pipe(map(({ data: cd }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd })));
-        // The default tells that a gap is over, but not that the other one can't be read.
-        return concat(deAntes$, padrao$.pipe(switchMap((padrao) => concat(deAntes$, of(padrao))))).pipe(
+        // The default store answers, so the network is back: try the remembered store once more.
+        return concat(lembrada$, padrao$.pipe(switchMap((padrao) => concat(lembrada$, of(padrao))))).pipe(
           take(1),
           retry({
             delay: (falha: ApiError, vez) => {
@@ -92,21 +84,16 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** Nobody comes back for an autonomous store. The default counts only where somebody had to choose it. */
+  /**
+   * Remembers the selected store for the next start. Not an autonomous store, which sells only on the spot. Nor the
+   * default store before the customer confirms it: it isn't a choice, and must not replace the remembered one.
+   */
   lembrarLoja$ = createEffect(
     () =>
-      combineLatest([
-        this.cdFacade.filialECdSelecionado$,
-        this.cdFacade.cdConfirmado$,
-        this.parametrosFacade.selecaoCdObrigatorio$,
-      ]).pipe(
-        // Nobody has chosen what a start had to fall back to.
-        skipWhile(([[filial, cd], confirmado]) => !confirmado && cd.id === filial.centro_distribuicao_padrao_id),
+      combineLatest([this.cdFacade.filialECdSelecionado$, this.cdFacade.cdConfirmado$]).pipe(
         filter(([[, cd]]) => !cd.loja_autonoma),
-        tap(([[filial, cd], confirmado, escolhaObrigatoria]) => {
-          const isEscolhida = cd.id !== filial.centro_distribuicao_padrao_id || (confirmado && escolhaObrigatoria);
-          lembrarLoja(this.storage, filial, isEscolhida ? cd.id : null);
-        }),
+        filter(([[filial, cd], confirmado]) => confirmado || cd.id !== filial.centro_distribuicao_padrao_id),
+        tap(([[filial, cd]]) => lembrarLoja(this.storage, filial, cd.id)),
       ),
     { dispatch: false },
   );
@@ -127,8 +114,8 @@ export class CentroDistribuicaoEffects {
   );
 
   /**
-   * A purchase in process goes on in the centre that it was made for, whatever the start has selected. A visitor's
-   * cart, about which the customer is asked after the login, stays in its own.
+   * An open purchase selects the store that it was made in. Not with products in the cart: after a login the customer
+   * is asked about a visitor's cart, which belongs to the selected store.
    */
   selecionarCdDaCompra$ = createEffect(() =>
     this.actions$.pipe(
@@ -154,15 +141,14 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** Back to where the customer came from; the target is a route of the app, never an address. */
+  /** The query parameter `goBack` of the page where the store was chosen names the page that follows. */
   cdConfirmado$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(CentroDistribuicaoActions.migrarCdSuccess),
-        tap(({ cd }) => {
+        tap(() => {
           const goBack = this.router.parseUrl(this.router.url).queryParamMap.get('goBack');
-          if (cd.loja_autonoma) this.goBackService.leave('/entrega-retirada');
-          else if (goBack) void this.router.navigateByUrl(goBack);
+          if (goBack) void this.router.navigateByUrl(goBack);
         }),
       ),
     { dispatch: false },
@@ -187,33 +173,6 @@ export class CentroDistribuicaoEffects {
     { dispatch: false },
   );
 
-  /** Whoever leaves the page before the last answer wants it no more. */
-  validarCentroDistribuicao$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CentroDistribuicaoActions.validarCdAutonomo),
-        attachLatestOnce(this.cdFacade.filialECdSelecionado$),
-        exhaustMap(([{ cdId }, [filial, atual]]) => {
-          this.cdFacade.entrandoNaLoja.set(true);
-          return this.centroDistribuicaoService.validarCentroDistribuicaoAutonomo(filial.id, cdId).pipe(
-            switchMap(({ compra_processo, cd }) =>
-              (compra_processo ? this.cancelarCompra() : of(true)).pipe(
-                filter((prosseguir) => prosseguir),
-                switchMap(() => this.cdFacade.moverPara(atual.id, cd)),
-              ),
-            ),
-            catchError((error: ApiError) => {
-              this.recusaService.mostrar(error);
-              return EMPTY;
-            }),
-            takeUntil(this.router.events.pipe(filter((event) => event instanceof NavigationEnd))),
-            finalize(() => this.cdFacade.entrandoNaLoja.set(false)),
-          );
-        }),
-      ),
-    { dispatch: false },
-  );
-
   setCentroDistribuicaoDoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.setCdDoCarrinho),
@@ -229,27 +188,20 @@ export class CentroDistribuicaoEffects {
     ),
   );
 
-  /** Nothing where that can't be read. Only a plain no forgets it. */
-  private lojaDeAntes(filial: Filial) {
-    const lembrada = lojaLembrada(this.storage, filial);
-    if (!lembrada) return EMPTY;
-    return this.centroDistribuicaoService.getCentroDistribuicaoById(lembrada, true).pipe(
+  /**
+   * Completes without a value if no store is remembered, or if it can't be read. A refusal means that the store has
+   * closed: it is forgotten.
+   */
+  private lerLojaLembrada(filial: Filial) {
+    const cdId = lojaLembrada(this.storage, filial);
+    if (!cdId) return EMPTY;
+    return this.centroDistribuicaoService.getCentroDistribuicaoById(cdId, true).pipe(
       refuseWithout(({ data: cd }) => !cd.exclusivo_televendas && !cd.loja_autonoma),
-      insistir(3),
       map(({ data: cd }) => CentroDistribuicaoActions.setCdSelecionado({ cd })),
       catchError((recusa: ApiError) => {
-        if (!isIncerta(recusa)) lembrarLoja(this.storage, filial, null);
+        if (!isIncerta(recusa)) esquecerLoja(this.storage, filial);
         return EMPTY;
       }),
     );
-  }
-
-  private cancelarCompra() {
-    return this.dialogService.perguntar({
-      title: 'Compra não finalizada',
-      subTitle: 'Sua compra está em processo de finalização. Deseja cancelar a compra e prosseguir?',
-      buttonConfirmText: 'Sim',
-      buttonCancelText: 'Não',
-    });
   }
 }

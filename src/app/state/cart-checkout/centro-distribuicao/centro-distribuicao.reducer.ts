@@ -9,13 +9,13 @@ import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actio
 export const centroDistribuicaoFeatureKey = 'centro-distribuicao';
 
 export interface CentrosDistribuicao {
-  /** Pick-up centres of the last query. */
+  /** The stores where customers can pick up, as last read. */
   cds: CentroDistribuicao[];
   cdSelecionado: CentroDistribuicao | null;
-  /** The customer has chosen it, or agreed to it. */
+  /** The customer has chosen the selected store, or agreed to it. */
   cdConfirmado: boolean;
   possuiLojaAutonoma: boolean;
-  /** Where the customer wants the cart moved. It stays after a failure: the cart may have gone there all the same. */
+  /** The id of the store that the cart is moving to. Stays after a failure: the cart may have moved nevertheless. */
   destino: number | null;
 }
 
@@ -40,7 +40,7 @@ export const centroDistribuicaoReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // Always a copy: choosing the same centre again is news to whoever waits for a choice.
+  // A copy, so that `cd$` emits even if the same store is selected again: a change of the cart may wait for that.
   on(Actions.getCdPorIdSuccess, Actions.setCdDoCarrinhoSuccess, (state, { cd }) =>
     answered(state, { cdSelecionado: { ...cd }, destino: null }),
   ),

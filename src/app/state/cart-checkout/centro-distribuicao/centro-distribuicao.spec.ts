@@ -1,7 +1,9 @@
+import { importProvidersFrom } from '@angular/core';
 import { Router } from '@angular/router';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { MudancaDeLojaModule } from '@app/state/cart-checkout/carrinho/mudanca-de-loja.module';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CdGuard } from '@app/state/cart-checkout/centro-distribuicao/cd.guard';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
@@ -48,8 +50,8 @@ describe('distribution centre', () => {
     },
   );
 
-  it('is that of the cart, once the customer knows that it is elsewhere', async () => {
-    const { loja } = await abrirLoja();
+  it('becomes that of the cart, once the customer was told that the cart is in another store', async () => {
+    const { loja } = await abrirLoja([importProvidersFrom(MudancaDeLojaModule)]);
     await entrar(loja);
     const recusa = { message: 'Seu carrinho está na Loja Norte.', carrinho: { centro_distribuicao_id: NORTE } };
     loja.ligar({ responder: { '/alterar_centro_distribuicao': { success: false, error: recusa } } });
@@ -60,7 +62,7 @@ describe('distribution centre', () => {
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
   });
 
-  it('is the only one that delivers to the main address, though a gap has hidden that at first', async () => {
+  it('is the only one that delivers to the main address, even if that could not be read at first', async () => {
     const { loja } = await abrirLoja();
     for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
     loja.ligar({ falhar: { '/centros_distribuicoes/cep/': 503 } });
@@ -72,7 +74,7 @@ describe('distribution centre', () => {
     await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
   });
 
-  it('is that of the purchase in process, whatever the start has selected', async () => {
+  it('is that of the purchase in process, not the one that was selected when the app started', async () => {
     const { loja } = await abrirLoja();
     const dono = { clienteId: ANA, sessaoId: '' };
     const { carrinho } = loja.mundo.compras.incluir(dono, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
@@ -88,21 +90,34 @@ describe('distribution centre', () => {
   });
 
   it.each([
-    { caso: 'that the last one was left in', deixadas: [NORTE], espera: NORTE },
-    { caso: 'from before an autonomous one', deixadas: [NORTE, AUTONOMA], espera: NORTE },
-    { caso: 'that is the default', deixadas: [NORTE, CENTRO], espera: CENTRO, filial: { id: 1 } },
-    { caso: "of its own branch, not of another's", deixadas: [NORTE], espera: CENTRO, filial: { id: 2 } },
-    { caso: 'that is the default where the last one has closed', deixadas: [NORTE], espera: CENTRO, fechada: true },
-  ])('is at a start the one $caso', async ({ deixadas, espera, filial = {}, fechada }) => {
+    { caso: 'that was chosen last', deixadas: [NORTE], espera: NORTE },
+    { caso: 'that was chosen before an autonomous one', deixadas: [NORTE, AUTONOMA], espera: NORTE },
+    {
+      caso: 'that was chosen last, also if it is the default',
+      deixadas: [NORTE, CENTRO],
+      espera: CENTRO,
+      filial: { id: 1 },
+    },
+    {
+      caso: 'that is the default, if the last one belongs to another branch',
+      deixadas: [NORTE],
+      espera: CENTRO,
+      filial: { id: 2 },
+    },
+    { caso: 'that is the default, if the last one has closed', deixadas: [NORTE], espera: CENTRO, fechada: true },
+  ])('is, when the app starts, the one $caso', async ({ deixadas, espera, filial = {}, fechada }) => {
     const { loja } = await abrirLoja();
-    for (const deixada of deixadas) await escolherCentro(deixada);
+    for (const deixada of deixadas) {
+      await escolherCentro(deixada);
+      get(CdFacade).confirmarCd();
+    }
     loja.ligar({ filial, falhar: fechada ? { [`/centros_distribuicoes/${NORTE}`]: 404 } : {} });
     await iniciar(loja);
     expect((await agora(get(CdFacade).cd$)).id).toBe(espera);
     expect(document.querySelector('qor-message')).toBeNull();
   });
 
-  it('is no other because of a gap, nor forgotten where only another can be read', async () => {
+  it('is still the remembered one after failed requests, and is not forgotten while only the default can be read', async () => {
     const { loja } = await abrirLoja();
     await escolherCentro(NORTE);
     const chances = setInterval(avisarDeVolta, 20);
@@ -113,14 +128,14 @@ describe('distribution centre', () => {
       return (await agora(get(CdFacade).cd$)).id;
     };
     const aberta = abrir(NORTE, CENTRO);
-    await espero(() => expect(loja.recusas.length).toBeGreaterThan(20)); // longer than one has patience
+    await espero(() => expect(loja.recusas.length).toBeGreaterThan(20)); // it never gives up
     loja.ligar({ falhar: { [`/centros_distribuicoes/${CENTRO}`]: 503 } });
     expect(await aberta).toBe(NORTE);
     expect(await abrir(NORTE)).toBe(CENTRO);
     expect(await abrir()).toBe(NORTE);
   });
 
-  it('is asked for once where a visitor has to choose it, and again when it has closed', async () => {
+  it('has to be chosen once by a visitor, and again when it has closed', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ parametros: { multiplos_cds: true, selecao_cd_obrigatorio: true } });
     const abrir = async () => {
@@ -142,10 +157,10 @@ describe('distribution centre', () => {
   it.each([
     { como: '', falhar: {} },
     {
-      como: ', though the store can not tell about it at first',
+      como: ', and even if that store can not be read at first',
       falhar: { [`/centros_distribuicoes/${NORTE}`]: [503, 503, 503] },
     },
-  ])("is that of the customer's only cart, wherever another device has filled it$como", async ({ falhar }) => {
+  ])("is that of the customer's only cart, even if another device has filled it$como", async ({ falhar }) => {
     const { loja } = await abrirLoja();
     loja.ligar({ falhar });
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 2 }]);
@@ -155,7 +170,7 @@ describe('distribution centre', () => {
     expect(document.body.textContent).not.toContain('em outra loja');
   });
 
-  it('is an autonomous one again for whoever has a cart there, and wants to keep it', async () => {
+  it('is an autonomous one again if the customer has a cart there and keeps it', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja);
@@ -165,8 +180,8 @@ describe('distribution centre', () => {
     expect((await agora(get(CdFacade).cd$)).id).toBe(AUTONOMA);
   });
 
-  describe('for an address that nobody has chosen', () => {
-    /** Ana gets her deliveries from the north. */
+  describe('for an address that the app has selected', () => {
+    /** Ana logs in with a single address, to which only Loja Norte delivers. */
     const comAna = async (noCarrinho: number, isEntrega = true) => {
       const { loja } = await abrirLoja();
       const cadastro = loja.mundo.conta.cadastro(ANA);
@@ -185,7 +200,7 @@ describe('distribution centre', () => {
       await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
     });
 
-    it('stays where the cart is, until that is empty', async () => {
+    it('stays that of the cart until the cart is empty', async () => {
       await comAna(1);
       const { carrinho_id = 0 } = await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 1);
       await ate(get(LojaSemEntregaService).nome$, (nome) => nome === 'Loja Centro');
@@ -194,7 +209,7 @@ describe('distribution centre', () => {
       await ate(get(CdFacade).cd$, ({ id }) => id === NORTE);
     });
 
-    it('stays for whoever picks purchases up', async () => {
+    it('stays the same for a pick-up', async () => {
       await comAna(0, false);
       await ate(get(CarrinhoFacade).carrinho$, () => true);
       await pausa(50);

@@ -6,7 +6,7 @@ import { cepSelectors } from '@app/state/cart-checkout/cep/cep.selectors';
 
 export { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
 
-/** Whether the store delivers to a postal code. */
+/** Looks up whether the store delivers to a CEP. */
 @Injectable({ providedIn: 'root' })
 export class CepFacade {
   private readonly store = inject(Store);
@@ -18,18 +18,17 @@ export class CepFacade {
   readonly getData$ = this.store.select(cepSelectors.getData());
   readonly cep$ = this.store.select(cepSelectors.cep());
   readonly solicitacaoDeCepEnviada$ = this.store.select(cepSelectors.solicitacaoDeCepEnviada());
-  readonly enderecoDoCepFormatado$ = this.store.select(cepSelectors.enderecoDoCepFormatado());
 
   validarCepAtendidoPelaFilial(cep: string): void {
     this.store.dispatch(CepActions.validarCep({ cep }));
   }
 
-  /** Whether the store would deliver there; changes no state. */
+  /** Like `validarCepAtendidoPelaFilial`, but changes no state. */
   consultar(filialId: number, cep: string) {
     return this.cepApiService.validarCepAtendidoPelaFilial(cep, filialId);
   }
 
-  /** Asks to be told when the store delivers there. */
+  /** Saves the e-mail address of a customer who wants to be told when the store delivers to this CEP. */
   addSolicitacaoCep(cep: string, email: string): void {
     this.store.dispatch(CepActions.addSolicitacaoCep({ cep, email }));
   }

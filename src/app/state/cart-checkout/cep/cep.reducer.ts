@@ -9,12 +9,12 @@ import { CepActions } from '@app/state/cart-checkout/cep/cep.actions';
 export const cepFeatureKey = 'cep';
 
 export interface CepData extends Omit<Partial<ConsultaCep>, 'cepAtendido' | 'apenasRetirada'> {
-  /** Of the last check or request. */
+  /** The CEP of the last look-up, or of the last request to be told. */
   cep: string;
-  /** Null until the store has said so: a check that fails tells nothing. */
+  /** Null until the store has answered, and after a failed look-up. */
   cepAtendido: boolean | null;
   apenasRetirada: boolean | null;
-  /** The customer's wish to be told was recorded. */
+  /** The store has noted that the customer wants to be told when it delivers to this CEP. */
   solicitacaoDeCepEnviada: boolean | null;
   enderecoDoCep?: EnderecoDoCep | null | undefined;
 }
@@ -41,7 +41,7 @@ export const cepReducer = createReducer(
   on(CepActions.validarCepFailure, ({ data: { cep } }, { error }): CepState => ({
     data: { ...initialData, cep },
     status: RequestStatus.ERROR,
-    // Only what the store refuses to look up is no CEP.
+    // The page shows any error as "CEP inválido". Null if the store gave no sure answer: the CEP may be right.
     error: isIncerta(error) ? null : (error.message ?? null),
   })),
   on(CepActions.addSolicitacaoCepSuccess, (state, { solicitacaoDeCepEnviada }): CepState => ({

@@ -1,4 +1,3 @@
-import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import { cepFeatureKey, type CepState } from '@app/state/cart-checkout/cep/cep.reducer';
 
@@ -9,15 +8,6 @@ class CepSelectors extends BaseSelectors<CepState> {
 
   solicitacaoDeCepEnviada() {
     return this.select(({ data }) => data.solicitacaoDeCepEnviada);
-  }
-
-  /** A CEP of a whole district has no street: the CEP itself stands in its place. */
-  enderecoDoCepFormatado() {
-    return this.select(({ data: { enderecoDoCep: endereco } }) =>
-      endereco
-        ? linhaDeEndereco`${endereco.logradouro || endereco.cep} - ${endereco.bairro} - ${endereco.cidade}/${endereco.sigla}`
-        : '',
-    );
   }
 }
 

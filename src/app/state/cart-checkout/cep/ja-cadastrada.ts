@@ -1,3 +1,3 @@
-/** The store has this customer's wish to hear of this CEP already: no failure to them. */
+/** The customer has asked before to be told about this CEP. That is shown on its own screen, not as an error. */
 export const isJaCadastrada = (recusa: string | null | undefined): boolean =>
   recusa?.includes('Solicitação já cadastrada para este CEP.') ?? false;

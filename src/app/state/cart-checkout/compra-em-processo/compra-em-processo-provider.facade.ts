@@ -7,15 +7,15 @@ import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-dis
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** For those on whom the purchase in process depends: reads it, never loads it. */
+/** The open purchase for other features. See `CompraEmProcessoFacade` for the stream to take. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoProviderFacade {
   private readonly store = inject(Store);
 
-  /** As held; reading it starts no load. */
+  /** Null also while nobody knows whether there is a purchase. Reading it starts no request. */
   readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
 
-  /** Whom to ask about it: its own centre, or without a purchase the selected one. */
+  /** The centre that sells: the open purchase's, or else the selected one. */
   readonly lugar$ = this.store
     .select(
       createSelector(

@@ -15,9 +15,6 @@ export interface CompraDoCd {
   cdId: number;
 }
 
-/** `mudaDeLoja`: the cart goes on to another store, and the customer stays on the page until it is there. */
-export type Devolucao = CompraDoCd & { mudaDeLoja?: boolean };
-
 interface PagamentoDigital {
   filialId: number;
   compraId: number;
@@ -26,23 +23,22 @@ interface PagamentoDigital {
 
 export const CompraEmProcessoActions = {
   criarCompra: createAction('[Compra/Page] Criar compra'),
-  /** The store is asked for it: until then whoever leaves gives it up. */
+  /** The request goes out: from now on the customer can't stop it by leaving the page. */
   enviarCompra: createAction('[Compra/API] Enviar compra'),
   criarCompraSuccess: createAction('[Compras/API] Criar Compra Success', props<{ compra: CompraEmProcesso }>()),
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
-  /** The customer has something to do first. */
+  /** No purchase was made: the customer is asked for something first. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
-  /** On a wide screen the page that made the purchase has the fields for it. */
+  /** On a wide screen: the page with the button "Realizar Pagamento" has the fields of the delivery too. */
   escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
-  /** `calada`: whoever asked didn't ask for the customer, who isn't told of a failure. */
+  /** `calada`: the customer isn't told of a failure, but is asked about a purchase that this finds. */
   getCompraEmProcesso: createAction('[CompraEmProcesso/Pages] Get Compra Em Processo', (calada = false) => ({
     calada,
   })),
-  /** `alheia`: found in the place of one that was to be made, so another device has made it. */
   getCompraEmProcessoSuccess: createAction(
     '[CompraEmProcesso/API] Get Compra Em Processo Success',
-    props<{ compra: CompraEmProcesso; alheia?: boolean }>(),
+    props<{ compra: CompraEmProcesso }>(),
   ),
   getCompraEmProcessoEmpty: createAction('[CompraEmProcesso/API] Get Compra Em Processo Empty'),
   getCompraEmProcessoFailure: createAction(
@@ -65,17 +61,18 @@ export const CompraEmProcessoActions = {
     props<{ valorCashback: number }>(),
   ),
 
-  /** Turns the purchase back into a cart. */
+  /** Gives the purchase up. `mudaDeLoja`: its cart goes on to another store, and the page that has asked leads on. */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
-    props<Devolucao>(),
+    props<CompraDoCd & { mudaDeLoja: boolean }>(),
   ),
-  /** Only reports that this has begun. */
-  continuarComprando: createAction('[CompraEmProcesso/Page] Continuar Comprando', props<CompraDoCd>()),
-  /** `faltam`: what the cart hasn't got of it. */
+  /**
+   * The purchase is a cart again. `pagina`: a customer who is still there is led to the cart. `faltam`: what was sold out
+   * meanwhile.
+   */
   continuarComprandoSuccess: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Success',
-    props<Devolucao & { faltam: ItemNaoAtualizado[] }>(),
+    props<{ pagina: string | null; faltam: ItemNaoAtualizado[] }>(),
   ),
   continuarComprandoFailure: createAction(
     '[CompraEmProcesso/API] Continuar Comprando Failure',
@@ -100,7 +97,7 @@ export const CompraEmProcessoActions = {
       current_date?: string | undefined;
     }>(),
   ),
-  /** `compra_pagamentos` only when the payment itself was refused. */
+  /** `compra_pagamentos`: only if the store has refused the payment. */
   finalizarCompraFailure: createAction(
     '[CompraEmProcesso/API] Finalizar Compra Em Processo Failure',
     props<{ error: ApiError; compra_pagamentos?: CompraPagamento[] }>(),

@@ -10,13 +10,25 @@ import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-proc
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { endedLogins } from '@app/state/ended-logins';
 
-/** The purchase between its creation and its payment. */
+/**
+ * The purchase between its creation and its payment. Which stream tells of it:
+ *
+ * - `compraEmProcesso$`: for what a page shows. Null also while nobody knows whether there is a purchase.
+ * - `compraConhecida$`: for what must not run before that is known. Emits nothing until the store has answered.
+ * - `compraLida$`: for a press or a guard that can't go on without the answer. Emits once, or fails.
+ * - `CompraEmProcessoProviderFacade.compraGuardada$`: as the first, for effects. Reading it starts no request.
+ */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoFacade {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  /**
+   * A purchase is paid or given up, one at a time. Both also wait for a page change to end: until then the buttons of the
+   * payment can still be pressed.
+   */
+  private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando());
 
-  /** The first reader starts the load, and starts it anew after each purchase. */
+  /** The first subscription asks the store, and so does the end of a purchase. */
   private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus()).pipe(
     tap(({ status }) => {
       if (status === RequestStatus.PENDING) this.getCompraEmProcesso();
@@ -28,22 +40,20 @@ export class CompraEmProcessoFacade {
     map(({ compra }) => compra),
     distinctUntilChanged(),
   );
-  /** Gives nothing until the server has said whether there is a purchase. */
   readonly compraConhecida$ = this.compraComStatus$.pipe(
     filter(({ conhecida }) => conhecida),
     map(({ compra }) => compra),
   );
-  /** The same once, for whoever can't go on without it: asks again where it couldn't be read, and fails with that. */
   readonly compraLida$ = conhecer(
     this.compraComStatus$.pipe(map(({ conhecida }) => conhecida)),
     () => this.relerSeFalhou(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoFailure)),
   ).pipe(
-    // The start's own reading may have been the one that failed.
+    // The first failure may be that of the reading at the start.
     retry(1),
     switchMap(() => this.compraConhecida$.pipe(take(1))),
   );
-  /** The held purchase is gone, or another one has taken its place: what was chosen for it ends too. */
+  /** The open purchase was paid, given up, or replaced by another one. */
   readonly compraEncerrada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
     pairwise(),
     filter(([antes]) => antes !== null),
@@ -51,13 +61,13 @@ export class CompraEmProcessoFacade {
   );
   /** From the press to the answer, while a purchase is read, made, paid or given up. */
   readonly loading$ = this.store.select(compraEmProcessoSelectors.isLoading());
-  /** From the press to the answer: the delivery that it is made with can't be changed meanwhile. */
+  /** From the press on "Realizar Pagamento" to the answer: the delivery can't be changed meanwhile. */
   readonly criando$ = this.store.select(compraEmProcessoSelectors.isCriando());
-  /** From the press to the answer: what is chosen meanwhile can't be paid with. */
+  /** The purchase is being paid or given up: no other way to pay can be chosen meanwhile. */
   readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
-  /** From the request to the answer: until then whoever leaves gives it up. */
+  /** The request for a purchase was sent: leaving the page doesn't stop it any more. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
-  /** Of the purchase, or else of the cart. */
+  /** Of the open purchase; without one, of the cart. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
   /** Waits until the fee is known, and fails where it can't be read. */
@@ -68,7 +78,7 @@ export class CompraEmProcessoFacade {
   );
   readonly hasPortadorValido$ = this.store.select(compraEmProcessoSelectors.hasPortadorValido());
   readonly cashbackUtilizado$ = this.store.select(compraEmProcessoSelectors.getCashbackUtilizadoCompraEmProcesso());
-  /** Whether one that was given up is a cart again. A payment may stand in the way, or the login may end first. */
+  /** After `recriarCarrinhoContinuarComprando`: true once the purchase is a cart again, false if it stays or the login ends. */
   readonly devolvida$ = merge(
     inject(Actions).pipe(
       ofType(
@@ -100,9 +110,8 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.escolherEntrega());
   }
 
-  /** Not while the page changes: until then the payment's button can still be pressed, and would pay again. */
   finalizarCompra(filialId: number, payload: FinalizacaoCompra): void {
-    if (this.router.currentNavigation()) return;
+    if (this.encerrando() || this.router.currentNavigation()) return;
     this.store.dispatch(CompraEmProcessoActions.finalizarCompra({ filialId, payload }));
   }
 
@@ -128,7 +137,7 @@ export class CompraEmProcessoFacade {
   }
 
   recriarCarrinhoContinuarComprando(compraId: number, filialId: number, cdId: number, mudaDeLoja = false): void {
-    if (this.router.currentNavigation() && !mudaDeLoja) return;
+    if (this.encerrando() || (this.router.currentNavigation() && !mudaDeLoja)) return;
     this.store.dispatch(
       CompraEmProcessoActions.recriarCarrinhoContinuarComprando({ compraId, filialId, cdId, mudaDeLoja }),
     );
@@ -142,7 +151,7 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.cancelarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
   }
 
-  /** One that is on its way will do. */
+  /** Not if a reading is on its way. */
   private relerSeFalhou(): void {
     this.store
       .select(compraEmProcessoSelectors.naoFoiLida())

@@ -1,19 +1,27 @@
 import { NgModule } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
-import { CompraEmProcessoEffects } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.effects';
 import {
   compraEmProcessoFeatureKey,
   compraEmProcessoReducer,
 } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.reducer';
-import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/fim-da-compra.effects';
-import { PortadorEffects } from '@app/state/cart-checkout/compra-em-processo/portador.effects';
-import { RecusaDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/recusa-da-compra.effects';
+import { CriarCompraEffects } from '@app/state/cart-checkout/compra-em-processo/criar/criar-compra.effects';
+import { RecusaDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/criar/recusa-da-compra.effects';
+import { LerCompraEffects } from '@app/state/cart-checkout/compra-em-processo/ler/ler-compra.effects';
+import { FimDaCompraEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/fim-da-compra.effects';
+import { PortadorEffects } from '@app/state/cart-checkout/compra-em-processo/pagar/portador.effects';
 
+/** Making and reading a purchase. Paying it and giving it up have modules of their own, which the start doesn't load. */
 @NgModule({
   imports: [
     StoreModule.forFeature(compraEmProcessoFeatureKey, compraEmProcessoReducer),
-    EffectsModule.forFeature(CompraEmProcessoEffects, FimDaCompraEffects, PortadorEffects, RecusaDaCompraEffects),
+    EffectsModule.forFeature(
+      LerCompraEffects,
+      CriarCompraEffects,
+      RecusaDaCompraEffects,
+      PortadorEffects,
+      FimDaCompraEffects,
+    ),
   ],
 })
 export class CompraEmProcessoModule {}

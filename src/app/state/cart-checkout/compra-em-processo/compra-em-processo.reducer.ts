@@ -12,15 +12,13 @@ export const compraEmProcessoFeatureKey = 'compra-em-processo';
 
 export interface CompraEmProcessoState extends BaseState<null>, EntityState<CompraEmProcesso> {
   compraEmProcessoId: number | null;
-  /** One is being made, with the delivery that was chosen at the press. */
-  criando: boolean;
-  /** The store has been asked for it: there is no way back. */
-  enviada: boolean;
-  /** It is being paid or given up, whatever is read of it meanwhile. */
+  /** From the press on "Realizar Pagamento" to the answer. Until the request is sent, leaving the page stops it. */
+  criando: 'preparando' | 'enviada' | null;
+  /** The purchase is being paid or given up. */
   encerrando: 'pagamento' | 'devolucao' | null;
-  /** Of the reading alone: whether there is a purchase is known only after a success. Other answers set `status` too. */
+  /** Status of the reading alone; `status` is that of the last request of any kind. */
   leitura: RequestStatus;
-  /** Of the cart. */
+  /** The cart's service fee; a purchase has its own. */
   taxaServico: TaxaServico | null;
   leituraTaxa: RequestStatus;
 }
@@ -30,8 +28,7 @@ const compraAdapter = createEntityAdapter<CompraEmProcesso>();
 export const initialCompraEmProcessoState: CompraEmProcessoState = compraAdapter.getInitialState({
   data: null,
   compraEmProcessoId: null,
-  criando: false,
-  enviada: false,
+  criando: null,
   encerrando: null,
   leitura: RequestStatus.PENDING,
   taxaServico: null,
@@ -49,7 +46,7 @@ const respondido = (state: CompraEmProcessoState): CompraEmProcessoState => ({
 const alterarCompra = (state: CompraEmProcessoState, changes: Partial<CompraEmProcesso>): CompraEmProcessoState =>
   state.compraEmProcessoId === null ? state : compraAdapter.updateOne({ id: state.compraEmProcessoId, changes }, state);
 
-/** What was paid, or was to be, is over: the new payments come with the purchase. */
+/** Drops the payments, which are out of date. The next reading of the purchase brings the new ones. */
 const semPagamentos = (state: CompraEmProcessoState) => alterarCompra(state, { compra_pagamentos: [] });
 
 export const compraEmProcessoReducer = createReducer(
@@ -58,23 +55,22 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompra,
     CompraEmProcessoActions.getCompraEmProcesso,
     CompraEmProcessoActions.recriarCarrinhoContinuarComprando,
-    CompraEmProcessoActions.continuarComprando,
     CompraEmProcessoActions.finalizarCompra,
     (state): CompraEmProcessoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
-  on(CompraEmProcessoActions.criarCompra, (state): CompraEmProcessoState => ({ ...state, criando: true })),
-  on(CompraEmProcessoActions.enviarCompra, (state): CompraEmProcessoState => ({ ...state, enviada: true })),
+  on(CompraEmProcessoActions.criarCompra, (state): CompraEmProcessoState => ({ ...state, criando: 'preparando' })),
+  on(CompraEmProcessoActions.enviarCompra, (state): CompraEmProcessoState => ({ ...state, criando: 'enviada' })),
   on(
     CompraEmProcessoActions.criarCompraSuccess,
     CompraEmProcessoActions.criarCompraEmpty,
     CompraEmProcessoActions.criarCompraFailure,
-    (state): CompraEmProcessoState => ({ ...state, criando: false, enviada: false }),
+    (state): CompraEmProcessoState => ({ ...state, criando: null }),
   ),
   on(CompraEmProcessoActions.finalizarCompra, (state): CompraEmProcessoState => ({
     ...state,
     encerrando: 'pagamento',
   })),
-  on(CompraEmProcessoActions.continuarComprando, (state): CompraEmProcessoState => ({
+  on(CompraEmProcessoActions.recriarCarrinhoContinuarComprando, (state): CompraEmProcessoState => ({
     ...state,
     encerrando: 'devolucao',
   })),
@@ -97,12 +93,12 @@ export const compraEmProcessoReducer = createReducer(
     CompraEmProcessoActions.criarCompraSuccess,
     (state): CompraEmProcessoState => ({ ...state, leitura: RequestStatus.SUCCESS }),
   ),
-  // One that is held is known all the same.
+  // A purchase that is in the state stays known.
   on(CompraEmProcessoActions.getCompraEmProcessoFailure, (state): CompraEmProcessoState => ({
     ...state,
     leitura: state.compraEmProcessoId === null ? RequestStatus.ERROR : RequestStatus.SUCCESS,
   })),
-  // Merged: the card's holder and the cashback are known here only.
+  // `upsertOne` merges: the card's holder and the cashback are known only here, not to the store.
   on(
     CompraEmProcessoActions.criarCompraSuccess,
     CompraEmProcessoActions.getCompraEmProcessoSuccess,
@@ -132,7 +128,7 @@ export const compraEmProcessoReducer = createReducer(
   on(CompraEmProcessoActions.setCashback, (state, { valorCashback }) =>
     alterarCompra(state, { valor_cashback: valorCashback }),
   ),
-  // The status is the purchase's: one that is being made or paid isn't done because the fee has arrived.
+  // `status` stays as it is: a purchase that is being made isn't done when the fee arrives.
   on(CompraEmProcessoActions.getTaxaServico, (state): CompraEmProcessoState => ({
     ...state,
     leituraTaxa: RequestStatus.LOADING,
@@ -142,7 +138,7 @@ export const compraEmProcessoReducer = createReducer(
     taxaServico,
     leituraTaxa: RequestStatus.SUCCESS,
   })),
-  // The last one known stays. Without any the purchase goes on.
+  // Keeps the last known fee. Without any, a purchase can be made all the same.
   on(CompraEmProcessoActions.getTaxaServicoFailure, (state): CompraEmProcessoState => ({
     ...state,
     taxaServico: state.taxaServico ?? { valor_taxa: null, mensagem: '' },

@@ -16,16 +16,16 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return this.select(({ compraEmProcessoId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
   }
 
-  /** Whether the server has said that there is a purchase, or none, and nothing is about to change that. */
+  /** The store has said whether there is an open purchase, and no request is on its way that changes it. */
   isConhecida() {
     return this.select(
-      ({ status, leitura, enviada, compraEmProcessoId }) =>
-        leitura === RequestStatus.SUCCESS && isLoaded(status) && (!enviada || compraEmProcessoId !== null),
+      ({ status, leitura, criando, compraEmProcessoId }) =>
+        leitura === RequestStatus.SUCCESS && isLoaded(status) && (criando !== 'enviada' || compraEmProcessoId !== null),
     );
   }
 
   isCriando() {
-    return this.select(({ criando }) => criando);
+    return this.select(({ criando }) => criando !== null);
   }
 
   isEncerrando() {
@@ -37,14 +37,14 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
   }
 
   isEnviada() {
-    return this.select(({ enviada }) => enviada);
+    return this.select(({ criando }) => criando === 'enviada');
   }
 
   naoFoiLida() {
     return this.select(({ leitura }) => leitura === RequestStatus.ERROR);
   }
 
-  /** The purchase and the status of one moment. */
+  /** One selector, so that purchase and status always belong together. */
   getCompraComStatus() {
     return createSelector(
       this.getCompraEmProcesso(),
@@ -62,7 +62,7 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return createSelector(this.getCompraEmProcesso(), (compra) => Boolean(compra?.portador));
   }
 
-  /** A purchase keeps the fee that it was made with, whatever the cart's would be by now. */
+  /** Of the open purchase, which keeps the fee that it was made with; else of the cart. */
   taxaServico() {
     return createSelector(
       this.getCompraEmProcesso(),

@@ -3,9 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
 /** Knows whether a purchase waits for its payment, and leads the customer back to it. */
 @Injectable({ providedIn: 'root' })
@@ -17,17 +17,14 @@ export class CompraEmProcessoService {
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
   private readonly enviada = toSignal(this.compraEmProcessoFacade.enviada$);
 
-  /**
-   * Whoever reads it is about to change the cart: with a purchase open, or being made of it, the customer is asked to go on
-   * with that.
-   */
+  /** Not a plain check: with an open purchase, reading it also opens the question whether to go on with that one. */
   get temCompraEmProcesso(): boolean {
     if (!this.compra() && !this.enviada()) return false;
     this.askFinalizarCompraEmProcesso();
     return true;
   }
 
-  /** A wallet's code can still be paid: nothing else may be offered beside it. */
+  /** A wallet's code can still be paid: no other way to pay may be offered. */
   get temCodigoAberto(): boolean {
     return temCodigoAberto(this.compra(), this.relogio.agora());
   }

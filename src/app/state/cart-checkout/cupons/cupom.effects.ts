@@ -14,7 +14,7 @@ export class CupomEffects {
   private readonly actions$ = inject(Actions);
   private readonly cupomApiService = inject(CupomApiService);
 
-  /** Both fill one list: the last request wins, whichever it was. */
+  /** One effect for both, since both fill the same list: the last request wins. */
   getCupons$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CupomActions.getCupons, CupomActions.getCuponsDisponiveis),
@@ -36,7 +36,7 @@ export class CupomEffects {
     ),
   );
 
-  /** One of them may have been used elsewhere. */
+  /** After a refused payment: a chosen coupon may have been used elsewhere. */
   relerDepoisDaRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),

@@ -4,7 +4,7 @@ import { type Cupom } from '@app/core/models/cupom';
 import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 import { cupomSelectors } from '@app/state/cart-checkout/cupons/cupom.selectors';
 
-/** The customer's credits, and those picked for the purchase. */
+/** The customer's coupons, and those chosen for the purchase. */
 @Injectable({ providedIn: 'root' })
 export class CupomFacade {
   private readonly store = inject(Store);
@@ -20,7 +20,7 @@ export class CupomFacade {
     this.store.dispatch(CupomActions.getCupons());
   }
 
-  /** Only those that can be used now. */
+  /** Reads only the coupons that can be used now. */
   getCuponsDisponiveis(): void {
     this.store.dispatch(CupomActions.getCuponsDisponiveis());
   }

@@ -7,7 +7,7 @@ import { CupomActions } from '@app/state/cart-checkout/cupons/cupom.actions';
 export const cupomFeatureKey = 'cupom';
 
 export interface CupomState extends BaseState<Cupom[], string | null> {
-  /** Picked for the purchase. */
+  /** The coupons chosen for the purchase. */
   selecionados: Cupom[];
 }
 
@@ -32,7 +32,7 @@ export const cupomReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  // What is no longer offered can't pay, and couldn't be taken back in the list.
+  // Deselects coupons that the store no longer offers: they aren't in the list, so the customer couldn't do it.
   on(CupomActions.getCuponsDisponiveisSuccess, (state, { meusCupons }): CupomState => ({
     ...state,
     selecionados: state.selecionados.filter(({ id }) => meusCupons.some((cupom) => cupom.id === id)),

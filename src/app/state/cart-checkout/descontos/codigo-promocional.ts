@@ -1,10 +1,20 @@
-import { type Desconto } from '@app/core/models/desconto';
+import { type CodigoPromocional, type Desconto, type RespostaDescontos } from '@app/core/models/desconto';
 
-/** Its total counts, unless that is 0. */
+export const SEM_CODIGO: CodigoPromocional = { codigo: null, descontosCodigoPromocional: [], descontoFrete: 0 };
+
 export const valorDoDesconto = ({ total, valor }: Desconto): number => total || valor;
 
-/** Whether a discount comes from this code. Discounts without a code come from none. */
-export const vemDoCodigo =
-  (codigo: string | null) =>
-  (desconto: Desconto): boolean =>
-    Boolean(codigo) && desconto.codigo?.toUpperCase() === codigo?.toUpperCase();
+const codigoAceito = (codigo: string, descontos: Desconto[] = [], descontoFrete = 0): CodigoPromocional | null => {
+  const maiusculas = codigo.toUpperCase();
+  // The answer also lists discounts that the branch gives without a code.
+  const doCodigo = descontos.filter((desconto) => desconto.codigo?.toUpperCase() === maiusculas);
+  return doCodigo.length ? { codigo: maiusculas, descontosCodigoPromocional: doCodigo, descontoFrete } : null;
+};
+
+/** What a code takes off the products; null if it takes off nothing. */
+export const codigoDeProdutos = (codigo: string, { descontos }: RespostaDescontos): CodigoPromocional | null =>
+  codigoAceito(codigo, descontos?.descontos);
+
+/** What a code takes off the delivery fee; null if it isn't a freight code. */
+export const codigoDeFrete = (codigo: string, { descontosFrete }: RespostaDescontos): CodigoPromocional | null =>
+  codigoAceito(codigo, descontosFrete?.descontos, descontosFrete?.total);

@@ -1,36 +1,25 @@
 import { createAction, props } from '@ngrx/store';
 import { type ApiError } from '@app/core/models/api';
-import { type CodigoPromocional, type Desconto, type DescontosFrete } from '@app/core/models/desconto';
+import { type CodigoPromocional, type Desconto } from '@app/core/models/desconto';
 
 export const DescontoActions = {
-  /** What the branch grants. */
+  /** Loads the branch's own discounts, before there is a purchase. */
   getDescontos: createAction('[Descontos/Page] Get Descontos'),
   getDescontosSuccess: createAction('[Descontos/WS] Get Desconto Success', props<{ descontos: Desconto[] }>()),
   getDescontosFailure: createAction('[Descontos/WS] Get Desconto Failure', props<{ error: ApiError }>()),
 
-  /** What a purchase is granted. */
+  /** Loads the discounts of a purchase, which depend on its payment method and promotion code. */
   getDescontosCompra: createAction('[Descontos/WS] Get Descontos compra', props<{ compraId: number }>()),
   getDescontosCompraSuccess: createAction(
     '[Descontos/WS] Get Descontos compra Success',
-    props<{ descontos: Desconto[]; descontosFrete: DescontosFrete | null }>(),
+    props<{ descontos: Desconto[]; codigoPromocional: CodigoPromocional }>(),
   ),
   getDescontosCompraFailure: createAction('[Descontos/WS] Get Descontos Failure', props<{ error: ApiError }>()),
 
+  /** Asks the store about a code that the customer has typed. */
   validarCodigo: createAction('[Descontos/WS] Get Validar Codigo', props<{ codigo: string }>()),
-  codigoValido: createAction(
-    '[Descontos/WS] Get Validar Codigo Success Codigo Valido',
-    props<{ codigo: string; descontosValidados: Desconto[] }>(),
-  ),
-  codigoInvalido: createAction(
-    '[Descontos/WS] Get Validar Codigo Success Codigo Invalido',
-    props<{ codigo: null; descontosValidados: Desconto[] }>(),
-  ),
-  codigoFreteValido: createAction(
-    '[Descontos/WS] Get Validar Codigo Frete Success Codigo Valido',
-    props<{ codigo: string; descontosValidados: Desconto[]; descontoFrete: number }>(),
-  ),
   validarCodigoFailure: createAction('[Descontos/WS] Get Validar Codigo Failure', props<{ error: ApiError }>()),
-  removerCodigo: createAction('[Descontos/WS] Get Remover Codigo', props<{ codigo: string }>()),
+  /** Replaces the code in use. `SEM_CODIGO` removes it. */
   setarCodigo: createAction('[Descontos/WS] Setar Somente Codigo', props<{ codigoPromocional: CodigoPromocional }>()),
 
   resetDescontos: createAction('[Descontos/WS] limpar state de Descontos'),

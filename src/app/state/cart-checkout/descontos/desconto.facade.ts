@@ -4,7 +4,7 @@ import { sumBy } from 'es-toolkit';
 import { map, type Observable, switchMap, take } from 'rxjs';
 import { type CodigoPromocional } from '@app/core/models/desconto';
 import { DescontoWsService } from '@app/core/ws/clients/desconto-ws.service';
-import { valorDoDesconto } from '@app/state/cart-checkout/descontos/codigo-promocional';
+import { SEM_CODIGO, valorDoDesconto } from '@app/state/cart-checkout/descontos/codigo-promocional';
 import { DescontoActions } from '@app/state/cart-checkout/descontos/desconto.actions';
 import { descontoSelectors } from '@app/state/cart-checkout/descontos/desconto.selectors';
 
@@ -15,8 +15,7 @@ export class DescontoFacade {
   private readonly descontoWsService = inject(DescontoWsService);
 
   readonly loading$ = this.store.select(descontoSelectors.isLoading());
-  /** What the purchase is granted couldn't be read. */
-  readonly naoLidos$ = this.store.select(descontoSelectors.isNaoLidos());
+  readonly naoLidos$ = this.store.select(descontoSelectors.hasError());
   readonly descontos$ = this.store.select(descontoSelectors.getDescontos());
   readonly totalDesconto$ = this.store.select(descontoSelectors.getTotalDesconto());
   readonly codigoPromocional$ = this.store.select(descontoSelectors.getCodigoPromocional());
@@ -29,8 +28,8 @@ export class DescontoFacade {
     this.store.dispatch(DescontoActions.validarCodigo({ codigo }));
   }
 
-  removerCodigo(codigo: string): void {
-    this.store.dispatch(DescontoActions.removerCodigo({ codigo }));
+  removerCodigo(): void {
+    this.setarCodigo(SEM_CODIGO);
   }
 
   setarCodigo(codigoPromocional: CodigoPromocional): void {
@@ -41,7 +40,7 @@ export class DescontoFacade {
     this.store.dispatch(DescontoActions.getDescontosCompra({ compraId }));
   }
 
-  /** What the purchase is granted in all, however it is paid. */
+  /** Asks the store for the sum of all discounts that don't depend on the payment method. */
   getTotalSemForma(filialId: number, compraId: number): Observable<number> {
     return this.codigoPromocional$.pipe(
       take(1),

@@ -1,36 +1,28 @@
 import { createSelector } from '@ngrx/store';
 import { sumBy } from 'es-toolkit';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import { valorDoDesconto } from '@app/state/cart-checkout/descontos/codigo-promocional';
-import {
-  descontoAdapter,
-  descontoFeatureKey,
-  type DescontoState,
-} from '@app/state/cart-checkout/descontos/desconto.reducer';
-
-const { selectAll } = descontoAdapter.getSelectors();
+import { descontoFeatureKey, type DescontoState } from '@app/state/cart-checkout/descontos/desconto.reducer';
 
 class DescontoSelectors extends BaseSelectors<DescontoState> {
+  /** True also while a promotion code is being checked: the payment waits, because the total may change. */
+  override isLoading() {
+    return this.select(({ status, validandoCodigo }) => status === RequestStatus.LOADING || validandoCodigo);
+  }
+
   getDescontos() {
-    return this.select(({ data }) =>
-      selectAll(data.descontos).map((desconto) => ({ ...desconto, valor: valorDoDesconto(desconto) })),
+    return createSelector(this.getData(), (descontos) =>
+      descontos.map((desconto) => ({ ...desconto, valor: valorDoDesconto(desconto) })),
     );
   }
 
   getTotalDesconto() {
-    return createSelector(this.getDescontos(), (descontos) => sumBy(descontos, ({ valor }) => valor));
+    return createSelector(this.getData(), (descontos) => sumBy(descontos, valorDoDesconto));
   }
 
   getCodigoPromocional() {
-    return this.select(({ data }) => data.codigoPromocional);
-  }
-
-  isNaoLidos() {
-    return this.select(({ naoLidos }) => naoLidos);
-  }
-
-  isValidandoCodigo() {
-    return this.select(({ validandoCodigo }) => validandoCodigo);
+    return this.select(({ codigoPromocional }) => codigoPromocional);
   }
 }
 

@@ -5,7 +5,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 
-/** Every purchase needs an address of the customer's, one that is picked up too. */
+/** Every purchase needs one of the customer's addresses, even if it is picked up. */
 @Injectable({ providedIn: 'root' })
 export class EnderecoNecessarioService {
   private readonly router = inject(Router);
@@ -13,7 +13,7 @@ export class EnderecoNecessarioService {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
 
-  /** Says so, and leads whoever has none to the form: the new one is in force. */
+  /** Shows a message, and opens the address form if the customer has no address to choose from. */
   pedir(): void {
     this.messageService.openErrorMessage('Para prosseguir com o pagamento, escolha um endereço de entrega.', 2);
     this.enderecoFacade.temEnderecos$.pipe(take(1)).subscribe((temEnderecos) => {

@@ -3,12 +3,12 @@ import { type ApiError } from '@app/core/models/api';
 import { type Endereco } from '@app/core/models/endereco';
 
 export const EnderecoActions = {
-  /** Which address a page works on; null starts a new one, `paraEntrega` one that purchases will go to. */
+  /** The address that the form will open with; null for a new one, which `paraEntrega` makes the delivery address. */
   selectEndereco: createAction(
     '[Select Effects] Select Endereco',
     props<{ enderecoSelecionadoId: number | null | undefined; paraEntrega?: boolean }>(),
   ),
-  /** Where purchases are delivered; `automatico` when no customer has chosen it. */
+  /** Sets the delivery address. `automatico`: the app has selected it, not the customer. */
   selectEnderecoEntrega: createAction(
     '[Select Effects] Select Endereco Entrega',
     props<{ enderecoEntregaSelecionadoId: number | null | undefined; automatico?: boolean }>(),
@@ -29,18 +29,21 @@ export const EnderecoActions = {
     props<{ error: ApiError }>(),
   ),
 
-  saveEndereco: createAction('[Endereco/Page] Save Endereco', props<{ endereco: Endereco; urlToRedirect: string }>()),
-  /** `formulario` is the one that has asked. */
+  /** `pedido` is the address as it was sent. The caller recognises its answer by this very object. */
+  saveEndereco: createAction('[Endereco/Page] Save Endereco', props<{ pedido: Endereco; paraEntrega: boolean }>()),
   saveEnderecoSuccess: createAction(
     '[Endereco/API] Save Endereco Success',
-    props<{ endereco: Endereco; message: string; urlToRedirect: string; formulario: string }>(),
+    props<{ pedido: Endereco; paraEntrega: boolean; endereco: Endereco }>(),
   ),
-  saveEnderecoFailure: createAction('[Endereco/API] Save Endereco Failure', props<{ error: ApiError }>()),
+  saveEnderecoFailure: createAction(
+    '[Endereco/API] Save Endereco Failure',
+    props<{ pedido: Endereco; error: ApiError }>(),
+  ),
 
   deleteEndereco: createAction('[Endereco/Page] Delete Endereco', props<{ enderecoId: number }>()),
-  deleteEnderecoSuccess: createAction(
-    '[Endereco/API] Delete Endereco Success',
-    props<{ message: string; formulario: string }>(),
+  deleteEnderecoSuccess: createAction('[Endereco/API] Delete Endereco Success', props<{ enderecoId: number }>()),
+  deleteEnderecoFailure: createAction(
+    '[Endereco/API] Delete Endereco Failure',
+    props<{ enderecoId: number; error: ApiError }>(),
   ),
-  deleteEnderecoFailure: createAction('[Endereco/API] Delete Endereco Failure', props<{ error: ApiError }>()),
 };

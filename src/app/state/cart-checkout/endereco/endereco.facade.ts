@@ -1,29 +1,30 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { asapScheduler, filter, map, observeOn, switchMap, take } from 'rxjs';
+import { asapScheduler, filter, map, type Observable, observeOn, switchMap, take } from 'rxjs';
 import { type Endereco } from '@app/core/models/endereco';
-import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conhecer } from '@app/state/base/conhecer';
+import { pedindo } from '@app/state/base/pedindo';
 import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
 import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** The customer's addresses, and the one that purchases go to. */
+/** The customer's addresses, and which of them is the delivery address. */
 @Injectable({ providedIn: 'root' })
 export class EnderecoFacade {
+  private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
   private readonly preferenciasService = inject(PreferenciasService);
 
   readonly loading$ = this.store.select(enderecoSelectors.isLoading());
   readonly loaded$ = this.store.select(enderecoSelectors.isLoaded());
   readonly enderecosArray$ = this.store.select(enderecoSelectors.getAllEnderecosArray());
-  /** Gives nothing until the store has told them. */
+  /** Emits nothing until the addresses are read. */
   readonly enderecosLidos$ = this.store
     .select(enderecoSelectors.getEnderecosLidos())
     .pipe(filter((enderecos) => enderecos !== null));
   readonly enderecosNaoLidos$ = this.store.select(enderecoSelectors.isNaoLidos());
-  /** Those that the branch delivers to. */
+  /** The addresses that the branch delivers to. */
   readonly enderecosEntregaArray$ = this.store.select(enderecoSelectors.getAllEnderecosEntregaArray());
   readonly enderecosEntregaLidos$ = this.store
     .select(enderecoSelectors.getEnderecosEntregaLidos())
@@ -31,13 +32,16 @@ export class EnderecoFacade {
   readonly enderecosEntregaNaoLidos$ = this.store.select(enderecoSelectors.isEntregaNaoLidos());
   readonly enderecoEntrega$ = this.store.select(enderecoSelectors.getEnderecoEntrega());
   readonly enderecoEntregaPerdido$ = this.store.select(enderecoSelectors.isEnderecoEntregaPerdido());
-  /** Waits until a customer's delivery address is known, null if there is none, and fails where it can't be read. */
+  /**
+   * The delivery address, or null if there is none. Waits until that is known, and fails if the addresses can't be
+   * read.
+   */
   readonly enderecoEntregaConhecido$ = conhecer(
     this.store.select(enderecoSelectors.isEnderecoEntregaConhecido()),
     () => this.getEnderecosEntrega(),
-    inject(Actions).pipe(ofType(EnderecoActions.getEnderecosEntregaFailure)),
+    this.actions$.pipe(ofType(EnderecoActions.getEnderecosEntregaFailure)),
   ).pipe(
-    // Addresses that arrive have one selected by themselves.
+    // Go on a tick later: when addresses arrive, an effect has to select one of them first.
     observeOn(asapScheduler),
     switchMap(() => this.enderecoEntrega$.pipe(take(1))),
   );
@@ -45,22 +49,14 @@ export class EnderecoFacade {
   readonly possuiEnderecoCadastrado$ = this.store.select(enderecoSelectors.possuiEnderecoCadastrado());
   readonly temEnderecos$ = this.store.select(enderecoSelectors.temEnderecos());
   readonly isNovoParaEntrega$ = this.store.select(enderecoSelectors.isNovoParaEntrega());
-  /** Each address that the customer adds, as soon as the store has it. */
-  readonly enderecoAdicionado$ = inject(Actions).pipe(
+  /** Emits each new address once it is saved. */
+  readonly enderecoAdicionado$ = this.actions$.pipe(
     ofType(EnderecoActions.saveEnderecoSuccess),
-    attachLatestOnce(this.enderecoSelecionado$),
-    filter(([, alterado]) => alterado === null),
-    map(([{ endereco }]) => endereco),
-  );
-  /** The end of each save, well or not. */
-  readonly saveRespondido$ = inject(Actions).pipe(
-    ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
+    filter(({ pedido }) => !pedido.id),
+    map(({ endereco }) => endereco),
   );
 
-  /**
-   * Brings back the delivery address that the customer last chose, as the store has it now: it may have been changed
-   * or deleted on another device.
-   */
+  /** Reads the addresses if the customer has chosen a delivery address before: an effect then selects it again. */
   init(): void {
     this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
       if (preferencias?.enderecoEntrega) this.getEnderecosEntrega();
@@ -79,7 +75,7 @@ export class EnderecoFacade {
     this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId }));
   }
 
-  /** Before the form opens: what is saved there is in force at once. */
+  /** Call before the address form opens: the address that is added there becomes the delivery address. */
   novoEnderecoDeEntrega(): void {
     this.store.dispatch(EnderecoActions.selectEndereco({ enderecoSelecionadoId: null, paraEntrega: true }));
   }
@@ -88,16 +84,33 @@ export class EnderecoFacade {
     this.store.dispatch(EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId }));
   }
 
-  /** Without an address to open afterwards, the customer goes back to where the form was opened. */
-  saveEndereco(endereco: Endereco, urlToRedirect: string): void {
-    this.store.dispatch(EnderecoActions.saveEndereco({ endereco, urlToRedirect }));
+  /**
+   * Saves the address on subscription, and emits once whether that succeeded. With `paraEntrega` it becomes the
+   * delivery address.
+   */
+  saveEndereco(endereco: Endereco, paraEntrega = false): Observable<boolean> {
+    const pedido = { ...endereco }; // a new object for each call, by which its answer is recognised
+    return this.actions$.pipe(
+      ofType(EnderecoActions.saveEnderecoSuccess, EnderecoActions.saveEnderecoFailure),
+      pedindo(() => this.store.dispatch(EnderecoActions.saveEndereco({ pedido, paraEntrega }))),
+      filter((resposta) => resposta.pedido === pedido),
+      take(1),
+      map((resposta) => !('error' in resposta)),
+    );
   }
 
-  deleteEndereco(enderecoId: number): void {
-    this.store.dispatch(EnderecoActions.deleteEndereco({ enderecoId }));
+  /** Deletes the address on subscription, and emits once whether that succeeded. */
+  deleteEndereco(enderecoId: number): Observable<boolean> {
+    return this.actions$.pipe(
+      ofType(EnderecoActions.deleteEnderecoSuccess, EnderecoActions.deleteEnderecoFailure),
+      pedindo(() => this.store.dispatch(EnderecoActions.deleteEndereco({ enderecoId }))),
+      filter((resposta) => resposta.enderecoId === enderecoId),
+      take(1),
+      map((resposta) => !('error' in resposta)),
+    );
   }
 
-  /** For a visitor's screen alone. */
+  /** Makes an address with a visitor's CEP the delivery address. */
   setEnderecoCep(endereco: Endereco): void {
     this.store.dispatch(EnderecoActions.setEnderecoCep({ endereco }));
   }

@@ -1,4 +1,3 @@
-import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { type Endereco } from '@app/core/models/endereco';
@@ -10,34 +9,31 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 
 export const enderecoFeatureKey = 'endereco';
 
-const idDoEndereco = ({ id }: Endereco) => id ?? ID_DO_VISITANTE;
-
-export const enderecoAdapter = createEntityAdapter<Endereco>({ selectId: idDoEndereco });
-
 interface EnderecoData {
-  enderecos: EntityState<Endereco>;
-  /** Those that the branch delivers to. */
-  enderecosEntrega: EntityState<Endereco>;
-  enderecoSelecionadoId: number | null;
-  enderecoEntregaSelecionadoId: number | null;
-  /** Whether each list is what the customer has: null until that is known, false where it couldn't be read. */
+  enderecos: Endereco[];
+  /** The addresses that the branch delivers to. A visitor has one, made of the CEP. */
+  enderecosEntrega: Endereco[];
+  /** Whether `enderecos` and `enderecosEntrega` were read: null until there is an answer, false after a failure. */
   lidos: boolean | null;
   entregaLidos: boolean | null;
-  /** The address that is being added will be the one that purchases go to. */
+  /** The address that the form opens with; null for a new one. */
+  enderecoSelecionadoId: number | null;
+  /** The address that is added in the form becomes the delivery address. */
   novoParaEntrega: boolean;
+  enderecoEntregaSelecionadoId: number | null;
 }
 
 export type EnderecoState = BaseState<EnderecoData, string | null>;
 
 export const initialEnderecoState: EnderecoState = {
   data: {
-    enderecos: enderecoAdapter.getInitialState(),
-    enderecosEntrega: enderecoAdapter.getInitialState(),
-    enderecoSelecionadoId: null,
-    enderecoEntregaSelecionadoId: null,
+    enderecos: [],
+    enderecosEntrega: [],
     lidos: null,
     entregaLidos: null,
+    enderecoSelecionadoId: null,
     novoParaEntrega: false,
+    enderecoEntregaSelecionadoId: null,
   },
   status: RequestStatus.PENDING,
   error: null,
@@ -49,9 +45,12 @@ const comDados = (
   status: RequestStatus = RequestStatus.SUCCESS,
 ): EnderecoState => ({ data: { ...state.data, ...data }, status, error: null });
 
+const trocar = (enderecos: Endereco[], salvo: Endereco) =>
+  enderecos.map((endereco) => (endereco.id === salvo.id ? salvo : endereco));
+
 export const enderecoReducer = createReducer(
   initialEnderecoState,
-  // Nothing of the visitor's is the customer's, not even that there are no addresses.
+  // Start anew: that a visitor has no addresses doesn't mean that the customer has none.
   on(...LOGINS, (): EnderecoState => initialEnderecoState),
   on(EnderecoActions.selectEndereco, (state, { enderecoSelecionadoId, paraEntrega = false }): EnderecoState => ({
     ...state,
@@ -79,22 +78,21 @@ export const enderecoReducer = createReducer(
   on(EnderecoActions.getEnderecosEntrega, (state) =>
     comDados(state, { entregaLidos: state.data.entregaLidos || null }, RequestStatus.LOADING),
   ),
-  on(EnderecoActions.getEnderecosSuccess, (state, { enderecos }) =>
-    comDados(state, { enderecos: enderecoAdapter.setAll(enderecos, state.data.enderecos), lidos: true }),
-  ),
+  on(EnderecoActions.getEnderecosSuccess, (state, { enderecos }) => comDados(state, { enderecos, lidos: true })),
   on(EnderecoActions.getEnderecosEntregaSuccess, (state, { enderecos }) =>
-    comDados(state, {
-      enderecosEntrega: enderecoAdapter.setAll(enderecos, state.data.enderecosEntrega),
-      entregaLidos: true,
-    }),
+    comDados(state, { enderecosEntrega: enderecos, entregaLidos: true }),
   ),
-  on(EnderecoActions.saveEnderecoSuccess, (state, { endereco }) =>
-    comDados(state, { enderecos: enderecoAdapter.setOne(endereco, state.data.enderecos) }),
-  ),
+  on(EnderecoActions.saveEnderecoSuccess, (state, { pedido, endereco }) => {
+    const { enderecos, enderecosEntrega } = state.data;
+    return comDados(state, {
+      enderecos: pedido.id ? trocar(enderecos, endereco) : [...enderecos, endereco],
+      enderecosEntrega: trocar(enderecosEntrega, endereco),
+    });
+  }),
   on(EnderecoActions.setEnderecoCep, (state, { endereco }) =>
     comDados(state, {
-      enderecosEntrega: enderecoAdapter.setOne(endereco, state.data.enderecosEntrega),
-      enderecoEntregaSelecionadoId: idDoEndereco(endereco),
+      enderecosEntrega: [{ ...endereco, id: ID_DO_VISITANTE }],
+      enderecoEntregaSelecionadoId: ID_DO_VISITANTE,
     }),
   ),
   on(

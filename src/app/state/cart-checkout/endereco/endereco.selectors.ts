@@ -1,52 +1,45 @@
-import { type EntityState } from '@ngrx/entity';
 import { createSelector } from '@ngrx/store';
 import { type Endereco } from '@app/core/models/endereco';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import { RequestStatus } from '@app/state/base/request-status';
-import {
-  enderecoAdapter,
-  enderecoFeatureKey,
-  type EnderecoState,
-} from '@app/state/cart-checkout/endereco/endereco.reducer';
-
-const { selectAll } = enderecoAdapter.getSelectors();
+import { enderecoFeatureKey, type EnderecoState } from '@app/state/cart-checkout/endereco/endereco.reducer';
 
 class EnderecoSelectors extends BaseSelectors<EnderecoState> {
   getAllEnderecosArray() {
-    return this.select(({ data }) => selectAll(data.enderecos));
+    return this.select(({ data }) => data.enderecos);
   }
 
   getEnderecosLidos() {
-    return this.select(({ data }) => (data.lidos ? selectAll(data.enderecos) : null));
+    return this.select(({ data }) => (data.lidos ? data.enderecos : null));
   }
 
-  /** They couldn't be read, and none is known from before. */
+  /** The addresses couldn't be read, and none are known from before. */
   isNaoLidos() {
-    return this.select(({ data }) => data.lidos === false && !data.enderecos.ids.length);
+    return this.select(({ data }) => data.lidos === false && !data.enderecos.length);
   }
 
   getAllEnderecosEntregaArray() {
-    return this.select(({ data }) => selectAll(data.enderecosEntrega));
+    return this.select(({ data }) => data.enderecosEntrega);
   }
 
-  /** Null until they are known, and while they are read again. */
+  /** Null until the addresses are read, and while they are read again. */
   getEnderecosEntregaLidos() {
     return this.select(({ data, status }) =>
-      data.entregaLidos && status !== RequestStatus.LOADING ? selectAll(data.enderecosEntrega) : null,
+      data.entregaLidos && status !== RequestStatus.LOADING ? data.enderecosEntrega : null,
     );
   }
 
   isEntregaNaoLidos() {
-    return this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.ids.length);
+    return this.select(({ data }) => data.entregaLidos === false && !data.enderecosEntrega.length);
   }
 
-  /** False only where it is known that there is none. */
+  /** Also true until the addresses are read. */
   possuiEnderecoCadastrado() {
-    return this.select(({ data }) => data.enderecos.ids.length > 0 || !data.lidos);
+    return this.select(({ data }) => data.enderecos.length > 0 || !data.lidos);
   }
 
   temEnderecos() {
-    return this.select(({ data }) => data.enderecos.ids.length + data.enderecosEntrega.ids.length > 0);
+    return this.select(({ data }) => data.enderecos.length + data.enderecosEntrega.length > 0);
   }
 
   isNovoParaEntrega() {
@@ -57,16 +50,16 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
     return this.select(({ data }) => encontrar(data.enderecoSelecionadoId, data.enderecos, data.enderecosEntrega));
   }
 
-  /** It is there, or the customer's addresses are, and none of them is selected. */
+  /** True once a delivery address is selected, or the addresses are read and none is selected. */
   isEnderecoEntregaConhecido() {
     return createSelector(
       this.getEnderecoEntrega(),
       this.select(({ data, status }) => status === RequestStatus.SUCCESS && data.entregaLidos !== false),
-      (endereco, chegaram) => endereco !== null || chegaram,
+      (endereco, foramLidos) => endereco !== null || foramLidos,
     );
   }
 
-  /** The one that purchases went to is gone. */
+  /** The selected delivery address isn't in the lists: it was deleted. */
   isEnderecoEntregaPerdido() {
     return createSelector(
       this.getEnderecoEntrega(),
@@ -82,7 +75,7 @@ class EnderecoSelectors extends BaseSelectors<EnderecoState> {
   }
 }
 
-const encontrar = (id: number | null, ...colecoes: EntityState<Endereco>[]): Endereco | null =>
-  id === null ? null : (colecoes.map(({ entities }) => entities[id]).find(Boolean) ?? null);
+const encontrar = (id: number | null, ...listas: Endereco[][]): Endereco | null =>
+  listas.flat().find((endereco) => endereco.id === id) ?? null;
 
 export const enderecoSelectors = new EnderecoSelectors(enderecoFeatureKey);

@@ -1,2 +1,2 @@
-/** What stands in for a visitor's address is no address of the store's: it has an id that nobody's has there. */
+/** The id of the address that is made of a visitor's CEP. Saved addresses have ids from 1 on. */
 export const ID_DO_VISITANTE = 0;

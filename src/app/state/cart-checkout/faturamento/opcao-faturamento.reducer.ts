@@ -19,7 +19,7 @@ export const initialOpcaoFaturamentoState: OpcaoFaturamentoState = {
   error: null,
 };
 
-/** A choice counts where there is one: another centre may issue a single document. */
+/** The customer's choice counts only where the store offers both documents. */
 const opcaoValida = (
   { valorFormaFaturamento, valorFaturamentoPadrao }: OpcoesFaturamento,
   escolhida: TipoFiscal | null,

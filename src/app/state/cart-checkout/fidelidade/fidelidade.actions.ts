@@ -16,8 +16,4 @@ export const FidelidadeActions = {
     props<{ error: ApiError }>(),
   ),
   resetDescontosFidelidadeCompra: createAction('[Descontos Fidelidade/WS] reset descontos de fidelidade compra'),
-  setFidelidadeAtivo: createAction(
-    '[Descontos Fidelidade/WS] Set fidelidade ativo',
-    props<{ isFidelidadeAtivo: boolean }>(),
-  ),
 };

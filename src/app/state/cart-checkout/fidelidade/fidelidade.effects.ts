@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, switchMap, takeUntil } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 import { type ApiError } from '@app/core/models/api';
 import { FidelidadeWsService } from '@app/core/ws/clients/fidelidade-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { forgetAt } from '@app/state/base/forget-at';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
 import { FidelidadeActions } from '@app/state/cart-checkout/fidelidade/fidelidade.actions';
 import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
-import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actions';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 @Injectable()
@@ -47,22 +47,13 @@ export class FidelidadeEffects {
             },
             error: (error: ApiError) => FidelidadeActions.getDescontosFidelidadeCompraFailure({ error }),
           }),
-          // What comes once the payment is on its way would change only what is shown.
-          takeUntil(
-            this.actions$.pipe(
-              ofType(FidelidadeActions.resetDescontosFidelidadeCompra, CompraEmProcessoActions.finalizarCompra),
-            ),
-          ),
         ),
       ),
-    ),
-  );
-
-  setIsFidelidadeAtivo$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
-      map(({ fidelidade }) =>
-        FidelidadeActions.setFidelidadeAtivo({ isFidelidadeAtivo: fidelidade?.configuracoes.propz?.ativo ?? false }),
+      // Cancelled once the payment is sent: a new total would be shown, but not paid.
+      forgetAt(
+        this.actions$,
+        FidelidadeActions.resetDescontosFidelidadeCompra,
+        CompraEmProcessoActions.finalizarCompra,
       ),
     ),
   );

@@ -10,14 +10,12 @@ import { FilialActions } from '@app/state/catalogue-customer/filial/filial.actio
 export const fidelidadeFeatureKey = 'fidelidade';
 
 export interface FidelidadeState extends BaseState<DescontoFidelidade | null> {
-  /** Both come with the branch, once per start. */
-  isFidelidadeAtivo: boolean;
+  /** Loaded with the branch, once at the start: a reset has to keep it. */
   fidelidadeConfiguracoes: ConfiguracoesFidelidade | null;
 }
 
 export const initialFidelidadeState: FidelidadeState = {
   data: null,
-  isFidelidadeAtivo: false,
   fidelidadeConfiguracoes: null,
   status: RequestStatus.PENDING,
   error: null,
@@ -40,18 +38,9 @@ export const fidelidadeReducer = createReducer(
     status: RequestStatus.ERROR,
     error: mensagemDoServidor(error),
   })),
-  // What the branch has said holds for the next purchase too.
-  on(
-    FidelidadeActions.resetDescontosFidelidadeCompra,
-    ({ isFidelidadeAtivo, fidelidadeConfiguracoes }): FidelidadeState => ({
-      ...initialFidelidadeState,
-      isFidelidadeAtivo,
-      fidelidadeConfiguracoes,
-    }),
-  ),
-  on(FidelidadeActions.setFidelidadeAtivo, (state, { isFidelidadeAtivo }): FidelidadeState => ({
-    ...state,
-    isFidelidadeAtivo,
+  on(FidelidadeActions.resetDescontosFidelidadeCompra, ({ fidelidadeConfiguracoes }): FidelidadeState => ({
+    ...initialFidelidadeState,
+    fidelidadeConfiguracoes,
   })),
   on(FilialActions.getFilialPorLumetraFilialIdSuccess, (state, { fidelidade }): FidelidadeState => ({
     ...state,

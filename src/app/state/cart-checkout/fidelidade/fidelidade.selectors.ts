@@ -6,7 +6,7 @@ import { fidelidadeFeatureKey, type FidelidadeState } from '@app/state/cart-chec
 
 class FidelidadeSelectors extends BaseSelectors<FidelidadeState> {
   getIsFidelidadeAtivo() {
-    return this.select(({ isFidelidadeAtivo }) => isFidelidadeAtivo);
+    return this.select(({ fidelidadeConfiguracoes }) => fidelidadeConfiguracoes?.propz?.ativo ?? false);
   }
 
   getFidelidadeConfiguracoes() {
@@ -38,7 +38,7 @@ class FidelidadeSelectors extends BaseSelectors<FidelidadeState> {
     );
   }
 
-  /** One unit of each, at its price after the discounts. */
+  /** For the product cards: `desconto` is the price of one unit after the discounts. */
   getProdutosDescontosFidelidadeAsProdutoCompra() {
     return createSelector(this.getProdutosComDescontosFidelidade(), (produtos) =>
       produtos.map(({ id, descricao, preco, quantidade, imagem, descontos }): ProdutoCompraFidelidade => ({

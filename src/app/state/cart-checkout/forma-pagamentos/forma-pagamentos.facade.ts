@@ -1,32 +1,34 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { catchError, map, type Observable, of, takeUntil } from 'rxjs';
+import { type BandeiraCartao } from '@app/core/models/forma-pagamento';
 import { type TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
+import { CartoesWsService } from '@app/core/ws/clients/cartoes-ws.service';
 import { FormaPagamentosActions } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.actions';
 import { formaPagamentosSelectors } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.selectors';
+
+/** `desconhecida`: the store couldn't tell the brand. `recusada`: the store accepts no cards of this brand. */
+export type BuscaBandeira = 'encontrada' | 'desconhecida' | 'recusada';
+
+/** The back end refuses a brand with exactly this text. Any other failure means that it couldn't tell the brand. */
+const BANDEIRA_NAO_ACEITA = 'Bandeira não aceita para esta loja. Favor informar outro cartão!';
 
 /** The payment methods for the purchase in process, and the one chosen. */
 @Injectable({ providedIn: 'root' })
 export class FormaPagamentosFacade {
+  private readonly actions$ = inject(Actions);
   private readonly store = inject(Store);
+  private readonly cartoesWsService = inject(CartoesWsService);
 
-  readonly isLoaded$ = this.store.select(formaPagamentosSelectors.isLoaded());
+  readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas());
   readonly formaPagamentos$ = this.store.select(formaPagamentosSelectors.getFormaPagamentos());
   readonly removerPrePagos$ = this.store.select(formaPagamentosSelectors.getRemoverPrePagos());
   readonly formaPagamentosSelecionadas$ = this.store.select(formaPagamentosSelectors.getFormaPagamentoSelecionada());
   readonly valorTroco$ = this.store.select(formaPagamentosSelectors.getValorTroco());
-  readonly permiteSelecaoManual$ = this.store.select(formaPagamentosSelectors.getPermiteSelecaoManual());
-  readonly bandeiraNaoAtendida$ = this.store.select(formaPagamentosSelectors.getBandeiraNaoAtendida());
-  /** Each answer to the question for a card's brand, and each failure. */
-  readonly bandeiraRespondida$ = inject(Actions).pipe(
-    ofType(FormaPagamentosActions.buscarBandeiraCartaoSuccess, FormaPagamentosActions.buscarBandeiraCartaoFailure),
-  );
   readonly pagamentosOnline$ = this.store.select(formaPagamentosSelectors.getPagamentosOnline());
   readonly pagamentosEntrega$ = this.store.select(formaPagamentosSelectors.getPagamentosEntrega());
   readonly pagamentos$ = this.store.select(formaPagamentosSelectors.getPagamentos());
-  /** They were asked for, and there are none from before either: that isn't a store without methods. */
-  readonly naoLidas$ = this.store.select(formaPagamentosSelectors.isNaoLidas());
-  readonly bandeiraNaoLida$ = this.store.select(formaPagamentosSelectors.isBandeiraNaoLida());
 
   getFormaPagamentos(): void {
     this.store.dispatch(FormaPagamentosActions.getFormaPagamentos());
@@ -44,23 +46,25 @@ export class FormaPagamentosFacade {
     this.store.dispatch(FormaPagamentosActions.setValorTroco({ valorTroco }));
   }
 
-  /** Finds the method for a card from its number. The same number is looked up again only on demand. */
-  buscarBandeiraCartao(
-    cardNumber: string,
-    tipoCartao: TipoPagamento,
-    makeRequestAgain = false,
-    dontChangeStateStatus = false,
-  ): void {
-    this.store.dispatch(
-      FormaPagamentosActions.buscarBandeiraCartao({ cardNumber, tipoCartao, makeRequestAgain, dontChangeStateStatus }),
+  /**
+   * Selects the payment method of a card by the beginning of its number. Completes without a value if the customer chooses
+   * another method before the store answers.
+   */
+  buscarBandeiraCartao(cdId: number, cardNumber: string, tipoCartao: TipoPagamento): Observable<BuscaBandeira> {
+    const outraEscolha$ = this.actions$.pipe(
+      ofType(FormaPagamentosActions.selectFormaPagamento, FormaPagamentosActions.resetFormaPagamentoSelecionada),
+    );
+    return this.cartoesWsService.buscarBandeiraCartao(cdId, cardNumber, tipoCartao).pipe(
+      takeUntil(outraEscolha$),
+      map((resposta) => this.selecionarBandeira(resposta)),
+      catchError(() => of('desconhecida' as const)),
     );
   }
 
-  resetBandeiraNaoAtendidaCartao(): void {
-    this.store.dispatch(FormaPagamentosActions.resetBandeiraNaoAtendidaCartao());
-  }
-
-  resetPermiteSelecaoManual(): void {
-    this.store.dispatch(FormaPagamentosActions.resetPermiteSelecaoManual());
+  private selecionarBandeira({ success, message, data }: BandeiraCartao): BuscaBandeira {
+    if (!success && message === BANDEIRA_NAO_ACEITA) return 'recusada';
+    if (!data?.formaPagamento || data.permite_selecao_manual) return 'desconhecida';
+    this.selectFormaPagamento(data.formaPagamento.id);
+    return 'encontrada';
   }
 }

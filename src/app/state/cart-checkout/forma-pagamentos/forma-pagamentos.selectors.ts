@@ -1,63 +1,51 @@
+import { createSelector } from '@ngrx/store';
+import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { BaseSelectors } from '@app/state/base/base-selectors';
+import { RequestStatus } from '@app/state/base/request-status';
 import {
-  formaPagamentosAdapter,
   formaPagamentosFeatureKey,
   type FormaPagamentosState,
 } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.reducer';
+import { generatePagamentosViewModel } from '@app/state/cart-checkout/forma-pagamentos/pagamentos-view-model';
 
-const { selectAll } = formaPagamentosAdapter.getSelectors();
+const NENHUMA: FormaPagamento[] = [];
 
 class FormaPagamentosSelectors extends BaseSelectors<FormaPagamentosState> {
-  getFormaPagamentoSelecionadoId() {
-    return this.select(({ formaPagamentoSelecionadaId }) => formaPagamentoSelecionadaId);
+  getFormaPagamentos() {
+    return this.select(({ data }) => data?.formas_pagamento ?? NENHUMA);
   }
 
-  getFormaPagamentos() {
-    return this.select(selectAll);
+  /** Null also if the store no longer offers the chosen method, e.g. for another type of delivery. */
+  getFormaPagamentoSelecionada() {
+    return this.select(
+      ({ data, formaPagamentoSelecionadaId }) =>
+        data?.formas_pagamento.find(({ id }) => id === formaPagamentoSelecionadaId) ?? null,
+    );
   }
 
   getRemoverPrePagos() {
-    return this.select(({ removerPrepagos }) => removerPrepagos);
+    return this.select(({ data }) => data?.remover_prepagos ?? false);
+  }
+
+  getPagamentosOnline() {
+    return this.select(({ data }) => data?.pagamentos_online ?? null);
+  }
+
+  getPagamentosEntrega() {
+    return this.select(({ data }) => data?.pagamentos_na_entrega ?? null);
+  }
+
+  getPagamentos() {
+    return createSelector(this.getData(), (formas) => formas && generatePagamentosViewModel(formas));
   }
 
   getValorTroco() {
     return this.select(({ valorTroco }) => valorTroco);
   }
 
-  /** One that isn't among the methods, as another type of delivery has others, counts as none. */
-  getFormaPagamentoSelecionada() {
-    return this.select(({ formaPagamentoSelecionadaId: id, entities }) =>
-      id === null ? null : (entities[id] ?? null),
-    );
-  }
-
-  getPermiteSelecaoManual() {
-    return this.select(({ permiteSelecaoManual }) => permiteSelecaoManual);
-  }
-
-  getBandeiraNaoAtendida() {
-    return this.select(({ bandeiraNaoAtendida }) => bandeiraNaoAtendida ?? false);
-  }
-
-  getPagamentosOnline() {
-    return this.select(({ pagamentosOnline }) => pagamentosOnline);
-  }
-
-  getPagamentosEntrega() {
-    return this.select(({ pagamentoEntrega }) => pagamentoEntrega);
-  }
-
+  /** True if reading the methods has failed, and the state has none from an earlier reading. */
   isNaoLidas() {
-    return this.select(({ naoLidas, pagamentos }) => naoLidas && !pagamentos);
-  }
-
-  /** It can be asked for again: the store hasn't refused the card. */
-  isBandeiraNaoLida() {
-    return this.select(({ bandeiraNaoLida }) => bandeiraNaoLida);
-  }
-
-  getPagamentos() {
-    return this.select(({ pagamentos }) => pagamentos);
+    return this.select(({ data, status }) => status === RequestStatus.ERROR && !data);
   }
 }
 

@@ -2,23 +2,18 @@ import {
   type FormasPorTipo,
   type GrupoFormasPagamento,
   type PagamentosViewModel,
+  type RespostaFormasPagamento,
 } from '@app/core/models/forma-pagamento';
-import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
-
-const nenhuma = (): FormasPorTipo =>
-  Object.fromEntries(Object.values(TipoPagamento).map((tipo) => [tipo, []])) as FormasPorTipo;
 
 const porTipo = ({ ativo, tipos }: GrupoFormasPagamento): FormasPorTipo => {
-  if (!ativo) return nenhuma();
-  const formas: FormasPorTipo = {};
-  for (const { titulo, disponiveis } of tipos) {
-    formas[titulo] = disponiveis;
-    formas.todos_pagamentos = [...(formas.todos_pagamentos ?? []), ...disponiveis];
-  }
-  return formas;
+  if (!ativo) return {};
+  return {
+    ...Object.fromEntries(tipos.map(({ titulo, disponiveis }) => [titulo, disponiveis])),
+    todos_pagamentos: tipos.flatMap(({ disponiveis }) => disponiveis),
+  };
 };
 
-export const generatePagamentosViewModel = (
-  online: GrupoFormasPagamento,
-  entrega: GrupoFormasPagamento,
-): PagamentosViewModel => ({ online: porTipo(online), entrega: porTipo(entrega) });
+export const generatePagamentosViewModel = (formas: RespostaFormasPagamento): PagamentosViewModel => ({
+  online: porTipo(formas.pagamentos_online),
+  entrega: porTipo(formas.pagamentos_na_entrega),
+});

@@ -7,17 +7,17 @@ export const PerguntasActions = {
   getPerguntasSuccess: createAction('[Perguntas/API] Get Perguntas Success', props<{ perguntas: Pergunta[] }>()),
   getPerguntasFailure: createAction('[Perguntas/API] Get Perguntas Failure', props<{ error: ApiError }>()),
 
-  /** Kept on this device until the store has them, for a purchase that is made with them. */
+  /** Answers for the next purchase: kept on the device until the store has them. */
   responderPerguntas: createAction('[Perguntas/API] Responder Perguntas', props<{ respostas: RespostasPerguntas }>()),
   pularPerguntas: createAction('[Resumo Compra/Page] Pular Perguntas', props<{ pulouPerguntas: boolean }>()),
   limparRespostas: createAction('[Resumo Compra/Page] Limpar Respostas'),
 
-  /** Sends all that are kept for purchases that exist. */
+  /** The purchase is made: sends the answers that are kept for it. */
   salvarRespostas: createAction('[Resumo Compra/Page] Salvar Respostas', props<{ compraId: number }>()),
   salvarRespostasSuccess: createAction('[Perguntas/API] Salvar Respostas Success', props<{ success: unknown }>()),
   salvarRespostasFailure: createAction('[Perguntas/API] Salvar Respostas Failure', props<{ error: ApiError }>()),
 
-  /** Answers about a purchase that exists already: saved at once. */
+  /** Answers about an existing purchase: saved at once. */
   responderPerguntasResumo: createAction(
     '[Perguntas/API] Salvar Respostas Resumo',
     props<{ respostas: RespostasPerguntas; idCompra: number }>(),

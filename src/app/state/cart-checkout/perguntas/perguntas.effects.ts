@@ -6,12 +6,11 @@ import {
   combineLatest,
   concatMap,
   distinctUntilChanged,
+  EMPTY,
   exhaustMap,
   filter,
-  from,
   map,
   merge,
-  mergeMap,
   switchMap,
   tap,
 } from 'rxjs';
@@ -19,14 +18,13 @@ import { PerguntasApiService } from '@app/core/api/clients/perguntas-api.service
 import { insistir } from '@app/core/api/insistir';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { deVolta$ } from '@app/core/device/de-volta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { type ApiError } from '@app/core/models/api';
-import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
 import { type Filial } from '@app/core/models/filial';
 import { type Pergunta, type RespostaPergunta } from '@app/core/models/pergunta';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
@@ -40,10 +38,17 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Answers that the store doesn't have yet, by the purchase that was made with them. */
-type Guardadas = Record<string, RespostaPergunta[] | undefined>;
-/** Those for none so far, and those of a purchase that the store was asked for: its number is still to come. */
-const [DADAS, ENVIADAS] = ['-1', '0'];
+const UMA_HORA = 3_600_000;
+
+/** Answers that the store doesn't have yet. They are kept on the device, and used only for the same login. */
+interface Guardadas {
+  dono: string;
+  respostas: RespostaPergunta[];
+  /** When the customer gave the answers (`Date.now()`). */
+  em: number;
+  /** The purchase that the answers belong to; undefined until it is made. */
+  compraId?: number;
+}
 
 @Injectable()
 export class PerguntasEffects {
@@ -57,7 +62,7 @@ export class PerguntasEffects {
   private readonly layoutUtilsService = inject(LayoutUtilsService);
   private readonly messageService = inject(MessageService);
 
-  /** Each centre asks its own questions, that of an open purchase too; without a selected one the branch's come. */
+  /** Each store has its own questions; an open purchase gets those of its store. Undefined asks for the branch's. */
   private readonly cdId$ = combineLatest([
     this.store.select(centroDistribuicaoSelectors.getCdSelecionado()),
     inject(CompraEmProcessoProviderFacade).compraGuardada$,
@@ -67,6 +72,12 @@ export class PerguntasEffects {
   );
   private readonly respostas$ = this.store.select(perguntasSelectors.getRespostas());
   private readonly respostasDoPagamento$ = this.store.select(perguntasSelectors.getRespostasDoPagamento());
+
+  constructor() {
+    // Drop answers that no purchase has followed within an hour: they could be sent with another cart weeks later.
+    const { compraId, em = 0 } = this.guardadas() ?? {};
+    if (!compraId && Date.now() - em > UMA_HORA) this.guardar();
+  }
 
   getPerguntas$ = createEffect(() =>
     this.actions$.pipe(
@@ -100,32 +111,22 @@ export class PerguntasEffects {
   guardarRespostas$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(
-          PerguntasActions.responderPerguntas,
-          PerguntasActions.limparRespostas,
-          CompraEmProcessoActions.enviarCompra,
-          CompraEmProcessoActions.criarCompraFailure,
-        ),
+        ofType(PerguntasActions.responderPerguntas, PerguntasActions.limparRespostas),
         attachLatestOnce(this.respostasDoPagamento$),
-        tap(([acao, respostas]) => {
-          if (!('error' in acao)) {
-            this.guardar({ [acao.type === CompraEmProcessoActions.enviarCompra.type ? ENVIADAS : DADAS]: respostas });
-          } else if (!isIncerta(acao.error)) this.guardar({ [ENVIADAS]: undefined });
+        tap(([, respostas]) => {
+          // When a purchase ends, the answers on the screen are cleared. Those that still have to be sent stay here.
+          if (respostas.length || !this.guardadas()?.compraId) this.guardar(respostas);
         }),
       ),
     { dispatch: false },
   );
 
-  /** Once the store was asked for a purchase, the next one heard of is that one, even if only a reload finds it. */
+  /** Gives the kept answers to the next purchase that is made, or read after a reload, and sends them. */
   atribuirRespostas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.criarCompraSuccess, CompraEmProcessoActions.getCompraEmProcessoSuccess),
-      filter(({ compra, alheia }: { compra: CompraEmProcesso; alheia?: boolean }) => {
-        const { [ENVIADAS]: enviadas } = this.guardadas();
-        const tem = !alheia && Boolean(enviadas?.length);
-        this.guardar({ [DADAS]: undefined, [ENVIADAS]: undefined, ...(tem && { [compra.id]: enviadas }) });
-        return tem;
-      }),
+      filter(() => Boolean(this.guardadas()?.respostas.length) && !this.guardadas()?.compraId),
+      tap(({ compra }) => this.guardar(this.guardadas()?.respostas, compra.id)),
       map(({ compra }) => PerguntasActions.salvarRespostas({ compraId: compra.id })),
     ),
   );
@@ -133,22 +134,19 @@ export class PerguntasEffects {
   salvarRespostas$ = createEffect(() =>
     merge(this.actions$.pipe(ofType(PerguntasActions.salvarRespostas)), deVolta$).pipe(
       attachLatestOnce(this.filialFacade.filial$),
-      exhaustMap(([, filial]) =>
-        from(Object.entries(this.guardadas())).pipe(
-          filter(([compraId]) => Number(compraId) > 0),
-          mergeMap(([compraId, respostas]) =>
-            this.salvar(filial, Number(compraId), respostas).pipe(
-              mapResponse({
-                next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
-                error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
-              }),
-              // Until the store has judged there is another chance.
-              filter((acao) => !('error' in acao && isIncerta(acao.error))),
-              tap(() => this.guardar({ [compraId]: undefined })),
-            ),
-          ),
-        ),
-      ),
+      exhaustMap(([, filial]) => {
+        const { respostas, compraId } = this.guardadas() ?? {};
+        if (!compraId) return EMPTY;
+        return this.salvar(filial, compraId, respostas).pipe(
+          mapResponse({
+            next: ({ data }) => PerguntasActions.salvarRespostasSuccess({ success: data }),
+            error: (error: ApiError) => PerguntasActions.salvarRespostasFailure({ error }),
+          }),
+          // If it isn't sure that the store has taken them, the answers stay on the device and are sent again.
+          filter((acao) => !('error' in acao && isIncerta(acao.error))),
+          tap(() => this.guardar()),
+        );
+      }),
     ),
   );
 
@@ -172,29 +170,34 @@ export class PerguntasEffects {
   salvarRespostasFailure$ = mostrarRecusa(PerguntasActions.salvarRespostasFailure);
   responderPerguntasResumoFailure$ = mostrarRecusa(PerguntasActions.responderPerguntasResumoFailure);
 
-  /** The last answer counts: sent twice, they do no harm. */
+  /** May be repeated: the same answers sent twice do no harm. */
   private salvar(filial: Filial, compra_id: number, respostas: RespostaPergunta[] = []) {
     const daCompra = respostas.map((resposta) => ({ ...resposta, compra_id }));
     return this.perguntasApiService.salvarRespostas(filial.id, daCompra);
   }
 
-  /** What was answered before a reload, which the store doesn't know yet. */
+  /** Adds the answers that were given before a reload: the store doesn't have them yet. */
   private comRespostas(perguntas: Pergunta[]): Pergunta[] {
-    const { [DADAS]: dadas = [] } = this.guardadas();
+    const { respostas = [], compraId } = this.guardadas() ?? {};
+    if (compraId) return perguntas;
     return perguntas.map((pergunta) => {
-      const resposta = dadas.find(({ cliente_pergunta_id }) => cliente_pergunta_id === pergunta.id);
+      const resposta = respostas.find(({ cliente_pergunta_id }) => cliente_pergunta_id === pergunta.id);
       return resposta ? { ...pergunta, cliente_pergunta_resposta: resposta } : pergunta;
     });
   }
 
-  /** On the device, for this login alone. */
-  private guardadas(): Guardadas {
-    const [dono, guardadas] = JSON.parse(this.storage.getItem('respostas') ?? '[]') as [string?, Guardadas?];
-    return (dono === this.clienteTokenService.marca() && guardadas) || {};
+  private guardadas(): Guardadas | null {
+    const guardadas = JSON.parse(this.storage.getItem('respostas') ?? 'null') as Guardadas | null;
+    return guardadas?.dono === this.clienteTokenService.marca() ? guardadas : null;
   }
 
-  private guardar(mudanca: Guardadas): void {
-    const dono = this.clienteTokenService.marca();
-    this.storage.setItem('respostas', JSON.stringify([dono, { ...this.guardadas(), ...mudanca }]));
+  private guardar(respostas: RespostaPergunta[] = [], compraId?: number): void {
+    const guardadas: Guardadas = {
+      dono: this.clienteTokenService.marca(),
+      respostas,
+      em: Date.now(),
+      ...(compraId && { compraId }),
+    };
+    this.storage.setItem('respostas', JSON.stringify(guardadas));
   }
 }

@@ -8,14 +8,14 @@ import { conhecer } from '@app/state/base/conhecer';
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { perguntasSelectors } from '@app/state/cart-checkout/perguntas/perguntas.selectors';
 
-/** What the store asks about a purchase, and what the customer answers. */
+/** The store's questions about a purchase, and the customer's answers. */
 @Injectable({ providedIn: 'root' })
 export class PerguntasFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(perguntasSelectors.isLoading());
   readonly loaded$ = this.store.select(perguntasSelectors.isLoaded());
-  /** Waits until the store has said what it asks, and fails where it can't. */
+  /** Waits until the questions are read, and fails if they can't be. */
   readonly perguntasConhecidas$ = conhecer(
     this.store.select(perguntasSelectors.isConhecidas()),
     () => this.getPerguntas(),
@@ -35,7 +35,7 @@ export class PerguntasFacade {
   );
   readonly pulouPerguntas$ = this.store.select(perguntasSelectors.getPulouPerguntas());
   readonly responderPerguntasDispatched$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntas));
-  /** Answers about a purchase that exists couldn't be saved. */
+  /** Answers about an existing purchase couldn't be saved. */
   readonly respostasRecusadas$ = inject(Actions).pipe(ofType(PerguntasActions.responderPerguntasResumoFailure));
 
   getPerguntas(): void {

@@ -10,9 +10,9 @@ import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.a
 export const perguntasFeatureKey = 'perguntas';
 
 export interface PerguntasState extends BaseState<EntityState<Pergunta>, string | null> {
-  /** Whether `data` is what the store asks. */
+  /** The questions were read, or the store has refused to send any: then there are none. */
   conhecidas: boolean;
-  /** The customer doesn't want to answer. */
+  /** The customer has skipped the questions. */
   pulouPerguntas: boolean;
 }
 
@@ -28,8 +28,8 @@ export const initialPerguntasState: PerguntasState = {
 };
 
 /**
- * Every question gets the answer that the map has for it, or loses the one it had. Whole records: the adapter's own
- * `map` would keep what is left out.
+ * Each question gets its answer from the map, or loses the one it had. Whole records are set: the adapter's own `map`
+ * merges, and would keep the old answer.
  */
 const responder = (state: PerguntasState, respostas: RespostasPerguntas): PerguntasState => ({
   ...state,
@@ -51,7 +51,7 @@ export const perguntasReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // Each keeps its answer, which the server doesn't know. What is no longer asked, or only in another centre, goes.
+  // Questions keep the answers given here, which the server doesn't have yet. Questions that it no longer sends go.
   on(PerguntasActions.getPerguntasSuccess, (state, { perguntas }): PerguntasState => ({
     ...state,
     data: perguntasAdapter.setAll(
@@ -62,7 +62,7 @@ export const perguntasReducer = createReducer(
     status: RequestStatus.SUCCESS,
     error: null,
   })),
-  // A store that plainly refuses asks nothing.
+  // A refusal means that the store has no questions.
   on(PerguntasActions.getPerguntasFailure, (state, { error }): PerguntasState => ({
     ...state,
     ...(isIncerta(error) ? { conhecidas: false } : { conhecidas: true, data: perguntasAdapter.removeAll(state.data) }),

@@ -14,7 +14,7 @@ const { selectAll } = perguntasAdapter.getSelectors();
 const respondida = ({ cliente_pergunta_resposta }: Pergunta) => Boolean(cliente_pergunta_resposta);
 const respostasDe = (perguntas: Pergunta[]) =>
   perguntas.map(({ cliente_pergunta_resposta }) => cliente_pergunta_resposta).filter((resposta) => !!resposta);
-const falta = (pergunta: Pergunta) => pergunta.obrigatoria && !respondida(pergunta);
+const faltaResposta = (pergunta: Pergunta) => pergunta.obrigatoria && !respondida(pergunta);
 
 class PerguntasSelectors extends BaseSelectors<PerguntasState> {
   isConhecidas() {
@@ -34,7 +34,7 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return this.perguntasDe(PerguntaInsercao.PAGAMENTO);
   }
 
-  /** Asked about a purchase that exists. */
+  /** Asked about an existing purchase. */
   getPerguntasDoResumoArray() {
     return this.perguntasDe(PerguntaInsercao.RESUMO);
   }
@@ -43,7 +43,7 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasArray(), respostasDe);
   }
 
-  /** What a new purchase is told: the others are about a purchase that exists. */
+  /** The answers that are sent with a new purchase. */
   getRespostasDoPagamento() {
     return createSelector(this.getPerguntasDoPagamentoArray(), respostasDe);
   }
@@ -56,9 +56,9 @@ class PerguntasSelectors extends BaseSelectors<PerguntasState> {
     return createSelector(this.getPerguntasDoResumoArray(), (perguntas) => perguntas.some(respondida));
   }
 
-  /** Only these can hold a purchase back: the others are asked after it. */
+  /** Only the questions before a purchase can block it: the others are asked afterwards. */
   temPerguntaObrigatoriaDoPagamentoSemResposta() {
-    return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(falta));
+    return createSelector(this.getPerguntasDoPagamentoArray(), (perguntas) => perguntas.some(faltaResposta));
   }
 
   getPulouPerguntas() {

@@ -1,28 +1,44 @@
 import { createAction, props } from '@ngrx/store';
-import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { type CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
-// Of features that come with their pages: the start needs none of their other actions.
-export const repetirCompra = createAction('[Compras/Page] Repetir Compra', props<{ compraId: number }>());
+// These belong to features that are loaded with their pages. They stand here so that the start doesn't load those features.
+export const repetirCompra = createAction(
+  '[Compras/Page] Repetir Compra',
+  props<{ compraId: number; escolhida?: boolean }>(),
+);
 export const addItensListaCarrinho = createAction(
   '[Lista/Page] Adicionar itens da lista no carrinho',
-  props<{ listaId: number }>(),
+  props<{ listaId: number; escolhida?: boolean }>(),
 );
 export const comprarIngredientes = createAction(
   '[Ingredientes Receita/Page] Add Ingredientes Carrinho',
-  props<{ listaId: number }>(),
+  props<{ listaId: number; escolhida?: boolean }>(),
 );
 
-/**
- * What may be the first thing in an empty cart. One that `EscritasEffects` sends stands in its `PELA_ESCOLHA` too, one whose
- * effects come with a page in `EXECUTORES`.
- */
-export const MUDANCAS = [
-  CarrinhoItensActions.setItemCarrinho,
-  CarrinhoItensActions.setListaItensCarrinho,
-  repetirCompra,
-  addItensListaCarrinho,
-  comprarIngredientes,
-] as const;
+/** What may be the first thing in an empty cart. `escolhida`: the customer has just chosen a store for it. */
+export type Mudanca = ReturnType<
+  | typeof CarrinhoItensActions.setItemCarrinho
+  | typeof CarrinhoItensActions.setListaItensCarrinho
+  | typeof repetirCompra
+  | typeof addItensListaCarrinho
+  | typeof comprarIngredientes
+>;
 
-/** What a change of these products is held by: the latest one counts. */
-export const chaveDe = (mercadorias: number[]): string => `produtos ${mercadorias}`;
+/** Changes that wait until the customer has chosen a store or logged in. */
+export interface Retidas {
+  /** By `chaveDe`. */
+  mudancas: Readonly<Record<string, Mudanca>>;
+  falta: OQueFalta;
+  /** Where the customer was when the choice opened. */
+  origem: string;
+  /** How often the choice has opened for them. */
+  aberturas: number;
+}
+
+/** Of two changes with the same key only the later one counts. */
+export const chaveDe = (mudanca: Mudanca): string => {
+  if ('compraId' in mudanca) return `compra ${mudanca.compraId}`;
+  if ('listaId' in mudanca) return `${mudanca.type} ${mudanca.listaId}`;
+  return `produtos ${[mudanca.payload].flat().map(({ mercadoria_id }) => mercadoria_id)}`;
+};

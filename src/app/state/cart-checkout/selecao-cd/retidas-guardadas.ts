@@ -1,39 +1,23 @@
-import { type Action } from '@ngrx/store';
-import { type SelecaoCdState } from '@app/state/cart-checkout/selecao-cd/selecao-cd.reducer';
+import { type Retidas } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
-/** What waits for the choice, and what waits for the login after it. */
-const [RETIDAS, SEM_LOGIN] = ['mudancas-retidas', 'mudancas-sem-login'];
+const KEY = 'mudancas-retidas';
 
-export type Retidas = Pick<SelecaoCdState, 'retidas' | 'origem'>;
-
-/** What waits outlives a reload of its tab: the app does that itself where a page's code is missing. */
-const guardar = (key: string, valor: object | false): void => {
+/** Changes that wait for the customer outlive a reload of their tab. `dono`: the login that they were made with. */
+export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
   try {
-    if (valor) sessionStorage.setItem(key, JSON.stringify(valor));
-    else sessionStorage.removeItem(key);
+    if (retidas) sessionStorage.setItem(KEY, JSON.stringify({ retidas, dono }));
+    else sessionStorage.removeItem(KEY);
   } catch {
-    // Then it lasts as long as the page.
+    // Then they last as long as the page.
   }
 };
 
-const ler = (key: string): unknown => {
+/** A visitor's changes go along into a login; a customer's are nobody else's, though another tab has changed the login. */
+export const lerRetidas = (dono: string): Retidas | null => {
   try {
-    return JSON.parse(sessionStorage.getItem(key) ?? 'null');
+    const guardadas = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as { retidas: Retidas; dono: string } | null;
+    return guardadas && (!guardadas.dono || guardadas.dono === dono) ? guardadas.retidas : null;
   } catch {
     return null;
   }
 };
-
-export const guardarRetidas = ({ retidas, origem }: Retidas, dono = ''): void =>
-  guardar(RETIDAS, Object.keys(retidas).length > 0 && { retidas, origem, dono });
-
-/** A visitor's go along into a login; a customer's are nobody else's, though another tab has changed the login. */
-export const lerRetidas = (dono: string): Retidas | null => {
-  const guardadas = ler(RETIDAS) as (Retidas & { dono: string }) | null;
-  if (!guardadas || (guardadas.dono && guardadas.dono !== dono)) return null;
-  const { retidas, origem } = guardadas;
-  return { retidas, origem };
-};
-
-export const guardarSemLogin = (mudancas: Action[]): void => guardar(SEM_LOGIN, mudancas.length > 0 && mudancas);
-export const lerSemLogin = (): Action[] => (ler(SEM_LOGIN) ?? []) as Action[];

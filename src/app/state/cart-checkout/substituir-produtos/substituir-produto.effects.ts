@@ -1,41 +1,30 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { sumBy } from 'es-toolkit';
-import { filter, map, mergeMap, of, scan, startWith, switchMap, take, tap, withLatestFrom } from 'rxjs';
+import { sumBy, uniqBy } from 'es-toolkit';
+import { filter, map, startWith, tap, withLatestFrom } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { type AtualizacaoVariosItens, type MercadoriaCarrinho, type Quantidades } from '@app/core/models/item-carrinho';
+import { type AtualizacaoVariosItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type ProdutoSubstituto } from '@app/core/models/substituicao';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
-import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
-import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd.actions';
 import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.actions';
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
-const quantos = (substitutos: ProdutoSubstituto[], produtoId: number): number =>
-  sumBy(
-    substitutos.filter(({ produto_id }) => produto_id === produtoId),
-    ({ quantidade }) => quantidade,
-  );
-
-/**
- * The store is told how many there are to be of each product: those that the cart holds already count too, unless they
- * are these (`entraram`).
- */
+/** The store is told how many there are to be of each product: those that the cart holds already count too. */
 const quantosFicam = (
   substitutos: ProdutoSubstituto[],
   noCarrinho: Record<number, MercadoriaCarrinho>,
-  entraram: Quantidades,
 ): AtualizacaoVariosItens[] =>
-  [...new Map(substitutos.map((um) => [um.produto_id, um])).values()].map(({ produto_id, quantidade_maxima, tipo }) => {
-    const escolhidos = quantos(substitutos, produto_id);
-    const ficam = (noCarrinho[produto_id]?.quantidade ?? 0) + escolhidos - (entraram[produto_id] ?? 0);
-    // Whoever has taken them out again, and still wants them, gets them.
-    const quantidade = ficam > 0 ? ficam : escolhidos;
+  uniqBy(substitutos, ({ produto_id }) => produto_id).map(({ produto_id, quantidade_maxima, tipo }) => {
+    const escolhidos = sumBy(
+      substitutos.filter((um) => um.produto_id === produto_id),
+      ({ quantidade }) => quantidade,
+    );
+    const quantidade = (noCarrinho[produto_id]?.quantidade ?? 0) + escolhidos;
     return {
       mercadoria_id: produto_id,
       quantidade: Math.min(quantidade, quantidade_maxima ?? quantidade),
@@ -52,31 +41,15 @@ export class SubstituirProdutoEffects {
   private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
-  /**
-   * How many of each an earlier press has put in, though its failure was told: the cart says so, now or with its next
-   * reading. Whatever changes it later is the customer's doing.
-   */
-  private readonly entraram$ = this.actions$.pipe(
-    ofType(CarrinhoItensActions.setListaItensCarrinhoFailure, SubstituirProdutoActions.resetProdutos),
-    filter((acao) => !('error' in acao) || isIncerta(acao.error)),
-    attachLatestOnce(this.substitutos$),
-    switchMap(([acao, substitutos]) =>
-      'error' in acao
-        ? this.actions$.pipe(
-            ofType(CarrinhoItensActions.getItensCarrinhoSuccess),
-            take(1),
-            startWith(null),
-            attachLatestOnce(this.produtosNoCarrinho$),
-            map(([, noCarrinho]) =>
-              acao.payload
-                .filter(({ mercadoria_id: id, quantidade }) => (noCarrinho[id]?.quantidade ?? 0) >= quantidade)
-                .map(({ mercadoria_id: id }) => [id, quantos(substitutos, id)] as const),
-            ),
-          )
-        : of(null),
+  /** A request without a sure answer may have been carried out: it is sent again as it was. */
+  private readonly pedidoIncerto$ = this.actions$.pipe(
+    ofType(
+      CarrinhoItensActions.setListaItensCarrinhoFailure,
+      SubstituirProdutoActions.definirProdutoSubstituto,
+      SubstituirProdutoActions.resetProdutos,
     ),
-    scan((antes: Quantidades, novos) => (novos ? { ...antes, ...Object.fromEntries(novos) } : {}), {}),
-    startWith<Quantidades>({}),
+    map((acao) => ('error' in acao && isIncerta(acao.error) ? acao.payload : null)),
+    startWith(null),
   );
 
   atualizarSubstituto$ = createEffect(() =>
@@ -100,31 +73,24 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /**
-   * The customer has chosen the centre already, for what was missing: its gate opens first. Whoever has chosen nothing
-   * is done.
-   */
+  /** The customer has chosen the store already, for what was missing. */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),
       attachLatestOnce(this.substitutos$, this.produtosNoCarrinho$),
-      withLatestFrom(this.entraram$),
-      mergeMap(([[, substitutos, noCarrinho], entraram]) =>
+      withLatestFrom(this.pedidoIncerto$),
+      map(([[, substitutos, noCarrinho], pedidoIncerto]) =>
         substitutos.length
-          ? [
-              SelecaoCdActions.permitirAtualizarItemCarrinho({ permitirAtualizarItemCarrinho: true }),
-              CarrinhoItensActions.setListaItensCarrinho({
-                payload: quantosFicam(substitutos, noCarrinho, entraram),
-                exibirMensagemAdicionado: false,
-                buscaCarrinhoAposConclusao: true,
-              }),
-            ]
-          : [SubstituirProdutoActions.resetProdutos()],
+          ? CarrinhoItensActions.setListaItensCarrinho({
+              payload: pedidoIncerto ?? quantosFicam(substitutos, noCarrinho),
+              escolhida: true,
+            })
+          : SubstituirProdutoActions.resetProdutos(),
       ),
     ),
   );
 
-  /** Until the cart has them, they stay chosen. By then others may be missing. */
+  /** The replacements stay chosen until the cart has them: after a failure the customer can press again. */
   resetProdutos$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
@@ -135,15 +101,7 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  getCarrinhoSubstituicao$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CarrinhoItensActions.setListaItensCarrinhoSuccess),
-      filter(({ buscaCarrinhoAposConclusao }) => Boolean(buscaCarrinhoAposConclusao)),
-      map(() => CarrinhoActions.getAllCarrinho()),
-    ),
-  );
-
-  /** The one place that reports changes of many items, whoever asked for them. */
+  /** Reports the products that came in by `setListaItensCarrinho`. */
   enviaDadosGa4$ = createEffect(
     () =>
       this.actions$.pipe(

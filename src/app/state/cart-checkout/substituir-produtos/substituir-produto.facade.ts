@@ -22,7 +22,7 @@ export class SubstituirProdutoFacade {
 
   /** What was chosen is on its way into the cart. */
   readonly loading$ = this.store.select(substituirProdutoSelectors.isLoading());
-  /** Nothing is left to replace: the cart has what was chosen, or it was given up. */
+  /** Emits when the cart has the replacements, or when the customer has given up. */
   readonly concluida$ = inject(Actions).pipe(ofType(SubstituirProdutoActions.resetProdutos));
 
   inserirProdutosIndisponiveis(produtos: ProdutoIndisponivel[]): void {

@@ -21,7 +21,7 @@ class SubstituirProdutoSelectors extends BaseSelectors<SubstituirProdutoState> {
     );
   }
 
-  /** Without what is left of a substitution that was given up. */
+  /** Without replacements for products of an earlier list. */
   getProdutosSubstitutosArray() {
     return this.select(({ data: { produtosSubstitutos, produtosIndisponiveis } }) =>
       selectSubstitutos(produtosSubstitutos).filter(

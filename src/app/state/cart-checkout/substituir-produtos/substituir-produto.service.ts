@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { escape } from 'es-toolkit';
-import { BehaviorSubject, defaultIfEmpty } from 'rxjs';
-import { injectChegar } from '@app/core/device/chegar';
+import { BehaviorSubject, defaultIfEmpty, first, map, type Observable } from 'rxjs';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
+import { injectNavigateWithRetry } from '@app/core/navigation/navigate-with-retry';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.facade';
@@ -10,7 +10,7 @@ import { SubstituirProdutoFacade } from '@app/state/cart-checkout/substituir-pro
 /** Offers the customer something instead of products that could not be added, and tells when that is over. */
 @Injectable({ providedIn: 'root' })
 export class SubstituirProdutoService {
-  private readonly chegar = injectChegar();
+  private readonly chegar = injectNavigateWithRetry();
   private readonly dialogService = inject(DialogService);
   private readonly substituirProdutoFacade = inject(SubstituirProdutoFacade);
   private readonly esvaziando = inject(CarrinhoItensFacade).esvaziando;
@@ -23,11 +23,22 @@ export class SubstituirProdutoService {
   /** One product is asked about first; several open the page at once. */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
-    // Nobody may have waited for the last one.
+    // The end of the previous replacement may not have been used.
     if (this.finalizou.value) this.limparFinalizarSubstituirProdutos();
     const [item] = itens;
     if (item && itens.length === 1) this.perguntar(item);
     else this.adicionarNoStateERedirecionar(itens);
+  }
+
+  /** Offers replacements, and emits once that is over: whether anything has been added to the cart. */
+  substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
+    this.openSubstituirProdutos(itens, entrouAlgo);
+    // Opening may have closed an earlier question, which reports its own end.
+    this.limparFinalizarSubstituirProdutos();
+    return this.finalizou.pipe(
+      first(Boolean),
+      map(() => this.entrouAlgo),
+    );
   }
 
   finalizarSubstituirProdutos(): void {
@@ -54,7 +65,7 @@ export class SubstituirProdutoService {
         buttonCancelText: 'Não, obrigado!',
         showCloseButton: true,
       })
-      .pipe(defaultIfEmpty(false)) // closed, by whatever means: whoever waits has to go on
+      .pipe(defaultIfEmpty(false)) // closed without an answer
       .subscribe((substituir) => {
         if (substituir) this.adicionarNoStateERedirecionar([item]);
         else this.finalizarSubstituirProdutos();

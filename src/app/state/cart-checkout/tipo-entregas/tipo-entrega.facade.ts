@@ -9,7 +9,7 @@ import { tipoEntregasSelectors } from '@app/state/cart-checkout/tipo-entregas/ti
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** How and when a purchase reaches the customer. */
+/** Delivery or pick-up, the types of either, and their time slots. */
 @Injectable({ providedIn: 'root' })
 export class TipoEntregaFacade {
   private readonly store = inject(Store);
@@ -24,9 +24,9 @@ export class TipoEntregaFacade {
   readonly tipoEntregaPadrao$ = this.store.select(tipoEntregasSelectors.tipoEntregaPadrao());
   readonly tipoEntregaSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionada());
   readonly tipoEntregaIdSelecionado$ = this.store.select(tipoEntregasSelectors.getTipoEntregaSelecionadoId());
-  /** The selected type is being looked up: only its id is known. */
+  /** The selected type is being read by its id, as after a reload. */
   readonly buscandoSelecionado$ = this.store.select(tipoEntregasSelectors.isBuscandoSelecionada());
-  /** What the store couldn't tell: 'tipos', or 'horarios' of the selected type. */
+  /** What couldn't be read: 'tipos', or 'horarios' of the selected type. */
   readonly naoLidos$ = this.store.select(tipoEntregasSelectors.getNaoLidos());
   readonly horarioSelecionado$ = this.store.select(tipoEntregasSelectors.getHorarioSelecionado());
   readonly tipoEntregaEHorarioSelecionados$ = this.store.select(
@@ -37,19 +37,19 @@ export class TipoEntregaFacade {
     ),
   );
 
-  /** Each answer to the question what is offered for the delivery address. */
+  /** Each new list of the types for the delivery address. */
   readonly tiposDoEndereco$ = inject(Actions).pipe(
     ofType(TipoEntregasActions.getTiposEntregasEnderecoSuccess),
     map(({ tiposEntregas }) => tiposEntregas),
   );
 
-  /** Each answer to the question whether the selected type is still offered: that type, or nothing. */
+  /** Emits when the selected type was read again: a list with that type, or empty if the store no longer offers it. */
   readonly tipoConferido$ = inject(Actions).pipe(
     ofType(TipoEntregasActions.getTipoEntregaPagamentoSuccess),
     map(({ tiposEntregas }) => tiposEntregas.filter(({ exclusivo_televendas }) => !exclusivo_televendas)),
   );
 
-  /** Brings back whether the customer last wanted a delivery or a pick-up. */
+  /** Restores the customer's last choice between delivery and pick-up. */
   init(): void {
     this.preferenciasService.carregarPreferencias().subscribe((preferencias) => {
       const isEntrega = preferencias?.isEntrega;
@@ -67,7 +67,7 @@ export class TipoEntregaFacade {
     return this.tipoEntregaApiService.realizaEntrega(filialId);
   }
 
-  /** What each way to a CEP costs; changes no state. */
+  /** The types for a CEP with their prices; changes no state. */
   getFretesPorCep(cep: string) {
     return this.filial$.pipe(
       take(1),

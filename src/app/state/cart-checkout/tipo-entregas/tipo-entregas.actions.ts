@@ -4,12 +4,12 @@ import { type ApiError } from '@app/core/models/api';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 
 export const TipoEntregasActions = {
-  /** What was offered for another address or store. */
+  /** Forgets the types on offer, and the chosen type and slot. */
   resetTiposEntrega: createAction('[Simular Frete Page] Reset Tipos Entrega Store'),
   resetTiposEntregaSelecionada: createAction('[Resumo Compra Page] Reset Tipo Entrega Selecionada'),
   setFormaEntrega: createAction('[Tipo Entrega/Page] Set Forma Entrega', props<{ isEntrega: boolean }>()),
 
-  /** How an exchange or a return is fetched. */
+  /** Reads the types by which the products of an exchange or a return are fetched. */
   getTipoEntregaPadrao: createAction(
     '[Troca Devolucao Page] Pegar tipo de entrega padrao',
     props<{ enderecoId: number; totalItens: number; compraId: number }>(),
@@ -35,51 +35,38 @@ export const TipoEntregasActions = {
     '[TipoEntrega/API] Listar tipos de entrega disponiveis por endereco Error',
     props<{ error: ApiError }>(),
   ),
-  /** Whether the selected type and its slots are still offered. */
-  getTipoEntregaPagamento: createAction(
-    '[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento',
-    props<{ showLoading: boolean }>(),
-  ),
-  getTipoEntregaPagamentoSuccess: createAction(
-    '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
-    props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
-  ),
-  /** Without an answer: it says nothing about the slot. */
-  getTipoEntregaPagamentoFailure: createAction(
-    '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Error',
-    props<{ error: ApiError }>(),
-  ),
-
-  /** The way in which an open purchase is delivered. */
-  getTipoEntrega: createAction(
-    '[TipoEntrega] Get Tipo Entrega',
-    props<{ tipoEntregaId: number; enderecoId: number; totalItens: number; compraId: number }>(),
-  ),
-  getTipoEntregaSuccess: createAction(
-    '[TipoEntrega/API] Pegar Tipo Entrega Success',
-    props<{ tiposEntregas: TipoEntrega[] }>(),
-  ),
-  getTipoEntregaFailure: createAction('[TipoEntrega/API] Pegar Tipo Entrega Error', props<{ error: ApiError }>()),
 
   selectTipoEntrega: createAction('[TipoEntrega] Select Tipo Entrega', props<{ tipoEntregaId: number }>()),
   selectHorarioTipoEntrega: createAction(
     '[TipoEntrega] Select Horario Tipo Entrega',
     props<{ horarioTipoEntrega: Horario }>(),
   ),
-
-  getHorarios: createAction(
-    '[Tipo Entrega/Page] Busca os horários',
-    props<{
-      fillialId: number;
-      centroDistribuicaoId: number;
-      tipoEntregaId: number | '';
-      tipoEntregaSelecionado: TipoEntrega;
-    }>(),
+  /** Selects the type and slot of an open purchase, and reads the type. */
+  getTipoEntrega: createAction(
+    '[TipoEntrega] Get Tipo Entrega',
+    props<{ tipoEntregaId: number; horario: Horario | null }>(),
   ),
-  /** `tipoEntregaId` says whose slots they are; without it they are the selected type's. */
+
+  /** Reads the selected type again: the store may no longer offer it, or may offer other slots. */
+  getTipoEntregaPagamento: createAction(
+    '[TipoEntrega/API] Busca o  tipo de entrega selecionado na tela de pagamento',
+    props<{ showLoading: boolean }>(),
+  ),
+  /** A list with the type, or empty if the store no longer offers it. */
+  getTipoEntregaPagamentoSuccess: createAction(
+    '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Success',
+    props<{ tipoEntregaId: number; tiposEntregas: TipoEntrega[] }>(),
+  ),
+  /** The store gave no sure answer: the slot may still be free. */
+  getTipoEntregaPagamentoFailure: createAction(
+    '[TipoEntrega/API] Busca o tipo de entrega selecionado na tela de pagamento Error',
+    props<{ error: ApiError }>(),
+  ),
+
+  getHorarios: createAction('[Tipo Entrega/Page] Busca os horários'),
   getHorariosSuccess: createAction(
     '[Tipo Entrega/Page] Busca os horários Success',
-    props<{ horarios: HorariosEntrega; tipoEntregaId?: number }>(),
+    props<{ horarios: HorariosEntrega; tipoEntregaId: number }>(),
   ),
   getHorariosFailure: createAction('[Tipo Entrega/Page] Busca os horários Failure', props<{ error: ApiError }>()),
 };

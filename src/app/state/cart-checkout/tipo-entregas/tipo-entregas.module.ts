@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { EffectsModule } from '@ngrx/effects';
 import { StoreModule } from '@ngrx/store';
+import { EntregaEscolhidaEffects } from '@app/state/cart-checkout/tipo-entregas/entrega-escolhida.effects';
 import { TipoEntregasEffects } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.effects';
 import {
   tipoEntregasFeatureKey,
@@ -10,7 +11,7 @@ import {
 @NgModule({
   imports: [
     StoreModule.forFeature(tipoEntregasFeatureKey, tipoEntregasReducer),
-    EffectsModule.forFeature(TipoEntregasEffects),
+    EffectsModule.forFeature(TipoEntregasEffects, EntregaEscolhidaEffects),
   ],
 })
 export class TipoEntregasModule {}

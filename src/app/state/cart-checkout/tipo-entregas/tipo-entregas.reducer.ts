@@ -10,62 +10,61 @@ import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo
 
 export const tipoEntregasFeatureKey = 'tipo-entregas';
 
-/** The collection holds what is offered for the address, in the order received, and what was looked up besides. */
-export interface TipoEntregasState extends BaseState<TipoEntrega[], string | null>, EntityState<TipoEntrega> {
-  /** Delivery; else pick-up. */
-  isEntrega: boolean;
+interface Escolha {
   tipoEntregaSelecionadaId: number | null;
-  /** Of the selected type only the id is known so far, or all but its slots. */
+  /** Null also while only the id is known: after a reload the type of an open purchase has to be read first. */
+  tipoEntregaSelecionada: TipoEntrega | null;
+  /** The selected type is being read by its id. */
   buscandoSelecionada: boolean;
-  /** The type whose slots are older than the list. */
-  comHorariosDeAntesId: number | null;
   horarioSelecionado: Horario | null;
-  /** The purchase in process that type and slot were last selected for. */
-  compraId: number | null;
+}
+
+/** `entities` holds the types that are offered for the address. */
+export interface TipoEntregasState extends BaseState<TipoEntrega[], string | null>, EntityState<TipoEntrega>, Escolha {
+  /** False for a pick-up. */
+  isEntrega: boolean;
   tipoEntregaPadrao: TipoEntrega[];
-  /** What is offered couldn't be read, or the selected type's slots: having none would be a guess. */
-  naoLidos: { tipos: boolean; horarios: boolean };
+  tiposNaoLidos: boolean;
+  horariosNaoLidos: boolean;
 }
 
 export const tipoEntregasAdapter = createEntityAdapter<TipoEntrega>();
 
+const SEM_ESCOLHA: Escolha = {
+  tipoEntregaSelecionadaId: null,
+  tipoEntregaSelecionada: null,
+  buscandoSelecionada: false,
+  horarioSelecionado: null,
+};
+
 export const initialTipoEntregasState: TipoEntregasState = tipoEntregasAdapter.getInitialState({
+  ...SEM_ESCOLHA,
   data: [],
   isEntrega: true,
-  tipoEntregaSelecionadaId: null,
-  buscandoSelecionada: false,
-  comHorariosDeAntesId: null,
-  horarioSelecionado: null,
-  compraId: null,
   tipoEntregaPadrao: [],
-  naoLidos: { tipos: false, horarios: false },
+  tiposNaoLidos: false,
+  horariosNaoLidos: false,
   status: RequestStatus.PENDING,
   error: null,
 });
 
-/** An empty list of slots waits to be filled; a type without the list has none. */
+/** An empty list means that the slots have to be read; without a list the type has no slots. */
 export const faltamHorarios = ({ horarios_formatados }: TipoEntrega): boolean => horarios_formatados?.length === 0;
 
-/**
- * A list leaves out slots that have a call of their own. The selected type keeps those at hand, for the chosen one is
- * among them; whoever selects it once more has them read anew.
- */
-const listar = (state: TipoEntregasState, tiposEntregas: TipoEntrega[]): TipoEntregasState => {
-  const antes = state.entities[state.tipoEntregaSelecionadaId ?? 0];
-  const agora = tiposEntregas.find(({ id }) => id === antes?.id);
-  const naoLidos = { ...state.naoLidos, tipos: false };
-  const lista = { ...state, naoLidos, comHorariosDeAntesId: null, status: RequestStatus.SUCCESS };
-  if (!antes?.horarios_formatados?.length || !agora || !faltamHorarios(agora)) {
-    return tipoEntregasAdapter.setAll(tiposEntregas, lista);
-  }
-  const comHorarios = { ...agora, ...pick(antes, ['horarios_formatados', 'horarios_formatados_calendario']) };
-  return tipoEntregasAdapter.setAll(
-    tiposEntregas.map((tipo) => (tipo === agora ? comHorarios : tipo)),
-    { ...lista, comHorariosDeAntesId: agora.id },
-  );
+/** The selected type with the data of a new list. If the list comes without slots, those that were read before stay. */
+const atualizarSelecionado = ({ tipoEntregaSelecionada: antes }: Escolha, tipos: TipoEntrega[]): TipoEntrega | null => {
+  const agora = tipos.find(({ id }) => id === antes?.id);
+  if (!antes || !agora) return antes;
+  return faltamHorarios(agora)
+    ? { ...agora, ...pick(antes, ['horarios_formatados', 'horarios_formatados_calendario']) }
+    : agora;
 };
 
-const semLista = (state: TipoEntregasState, { message }: ApiError): TipoEntregasState => ({
+/** The type as far as it is known without a request. */
+const conhecido = ({ entities, tipoEntregaSelecionada: antes }: TipoEntregasState, id: number): TipoEntrega | null =>
+  entities[id] ?? (antes?.id === id ? antes : null);
+
+const comErro = (state: TipoEntregasState, { message }: ApiError): TipoEntregasState => ({
   ...state,
   data: [],
   status: RequestStatus.ERROR,
@@ -74,97 +73,95 @@ const semLista = (state: TipoEntregasState, { message }: ApiError): TipoEntregas
 
 export const tipoEntregasReducer = createReducer(
   initialTipoEntregasState,
+  on(TipoEntregasActions.setFormaEntrega, (state, { isEntrega }): TipoEntregasState => ({ ...state, isEntrega })),
+
+  // The types that are offered.
   on(TipoEntregasActions.resetTiposEntrega, ({ isEntrega }): TipoEntregasState => ({
     ...initialTipoEntregasState,
     isEntrega,
   })),
-  on(TipoEntregasActions.resetTiposEntregaSelecionada, (state): TipoEntregasState => ({
-    ...state,
-    tipoEntregaSelecionadaId: null,
-    buscandoSelecionada: false,
-    horarioSelecionado: null,
-  })),
-  on(TipoEntregasActions.setFormaEntrega, (state, { isEntrega }): TipoEntregasState => ({ ...state, isEntrega })),
   on(
     TipoEntregasActions.getTipoEntregaPadrao,
     TipoEntregasActions.getTiposEntregasEndereco,
     TipoEntregasActions.getHorarios,
     (state): TipoEntregasState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
-  on(TipoEntregasActions.getTiposEntregasEnderecoSuccess, (state, { tiposEntregas }) => listar(state, tiposEntregas)),
-  on(TipoEntregasActions.getTipoEntregaSuccess, (state, { tiposEntregas }) =>
-    tipoEntregasAdapter.setMany(tiposEntregas, {
+  on(TipoEntregasActions.getTiposEntregasEnderecoSuccess, (state, { tiposEntregas }) =>
+    tipoEntregasAdapter.setAll(tiposEntregas, {
       ...state,
-      buscandoSelecionada: false,
-      comHorariosDeAntesId: null,
+      tipoEntregaSelecionada: atualizarSelecionado(state, tiposEntregas),
+      tiposNaoLidos: false,
       status: RequestStatus.SUCCESS,
     }),
   ),
-  on(TipoEntregasActions.getTipoEntregaPagamentoSuccess, (state, { tipoEntregaId, tiposEntregas }) =>
-    tiposEntregas.some(({ id }) => id === tipoEntregaId)
-      ? tipoEntregasAdapter.setMany(tiposEntregas, { ...state, comHorariosDeAntesId: null })
-      : tipoEntregasAdapter.removeOne(tipoEntregaId, state),
+  // Remove the types read before: they may belong to another address.
+  on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error }) =>
+    tipoEntregasAdapter.removeAll({ ...comErro(state, error), tiposNaoLidos: true }),
   ),
   on(TipoEntregasActions.getTipoEntregaPadraoSuccess, (state, { tipoEntrega }): TipoEntregasState => ({
     ...state,
     tipoEntregaPadrao: tipoEntrega,
     status: RequestStatus.SUCCESS,
   })),
-  on(TipoEntregasActions.getTipoEntregaPadraoFailure, (state, { error }) => semLista(state, error)),
-  // The others may be of the address before.
-  on(TipoEntregasActions.getTiposEntregasEnderecoFailure, (state, { error }) =>
-    tipoEntregasAdapter.removeMany(({ id }) => id !== state.tipoEntregaSelecionadaId, {
-      ...semLista(state, error),
-      naoLidos: { ...state.naoLidos, tipos: true },
-    }),
-  ),
-  on(TipoEntregasActions.getTipoEntregaFailure, (state, { error }) =>
-    semLista({ ...state, buscandoSelecionada: false }, error),
-  ),
-  on(TipoEntregasActions.getTipoEntrega, (state, { tipoEntregaId, compraId }): TipoEntregasState => {
-    const tipo = state.entities[tipoEntregaId];
+  on(TipoEntregasActions.getTipoEntregaPadraoFailure, (state, { error }) => comErro(state, error)),
+
+  // The type and slot that the customer chooses.
+  on(TipoEntregasActions.resetTiposEntregaSelecionada, (state): TipoEntregasState => ({ ...state, ...SEM_ESCOLHA })),
+  on(TipoEntregasActions.selectTipoEntrega, (state, { tipoEntregaId }): TipoEntregasState => ({
+    ...state,
+    ...SEM_ESCOLHA,
+    tipoEntregaSelecionadaId: tipoEntregaId,
+    tipoEntregaSelecionada: conhecido(state, tipoEntregaId),
+    horariosNaoLidos: false,
+  })),
+  on(TipoEntregasActions.getHorariosSuccess, (state, { horarios, tipoEntregaId }): TipoEntregasState => {
+    const { tipoEntregaSelecionada: tipo } = state;
     return {
       ...state,
-      tipoEntregaSelecionadaId: tipoEntregaId,
-      buscandoSelecionada: !tipo || faltamHorarios(tipo),
-      horarioSelecionado: null,
-      compraId,
+      tipoEntregaSelecionada: tipo?.id === tipoEntregaId ? { ...tipo, ...horarios } : tipo,
+      horariosNaoLidos: false,
+      status: RequestStatus.SUCCESS,
     };
   }),
-  on(TipoEntregasActions.selectTipoEntrega, (state, { tipoEntregaId }) =>
-    tipoEntregasAdapter.updateOne(
-      { id: state.comHorariosDeAntesId ?? 0, changes: { horarios_formatados: [] } },
-      {
-        ...state,
-        tipoEntregaSelecionadaId: tipoEntregaId,
-        buscandoSelecionada: false,
-        comHorariosDeAntesId: null,
-        horarioSelecionado: null,
-      },
-    ),
-  ),
-  on(CompraEmProcessoActions.criarCompraSuccess, (state, { compra }): TipoEntregasState => ({
-    ...state,
-    compraId: compra.id,
+  on(TipoEntregasActions.getHorariosFailure, (state, { error }): TipoEntregasState => ({
+    ...comErro(state, error),
+    horariosNaoLidos: true,
   })),
   on(TipoEntregasActions.selectHorarioTipoEntrega, (state, { horarioTipoEntrega }): TipoEntregasState => ({
     ...state,
     horarioSelecionado: horarioTipoEntrega,
   })),
-  on(TipoEntregasActions.getHorariosSuccess, (state, { horarios, tipoEntregaId }) => {
-    const { horarios_formatados, horarios_formatados_calendario } = horarios;
-    return tipoEntregasAdapter.updateOne(
-      {
-        id: tipoEntregaId ?? state.tipoEntregaSelecionadaId ?? 0,
-        changes: { horarios_formatados, horarios_formatados_calendario },
-      },
-      { ...state, naoLidos: { ...state.naoLidos, horarios: false }, status: RequestStatus.SUCCESS },
-    );
-  }),
-  on(TipoEntregasActions.getHorariosFailure, (state, { error }): TipoEntregasState => ({
+
+  // The type and slot of an open purchase.
+  on(TipoEntregasActions.getTipoEntrega, (state, { tipoEntregaId, horario }): TipoEntregasState => ({
     ...state,
-    naoLidos: { ...state.naoLidos, horarios: true },
-    status: RequestStatus.ERROR,
-    error: error.message ?? null,
+    tipoEntregaSelecionadaId: tipoEntregaId,
+    tipoEntregaSelecionada: conhecido(state, tipoEntregaId),
+    buscandoSelecionada: true,
+    horarioSelecionado: horario,
+  })),
+  on(CompraEmProcessoActions.criarCompraSuccess, (state, { compra }): TipoEntregasState => {
+    const { loja_autonoma: isLojaAutonoma, tipo_entrega: tipo } = compra;
+    return isLojaAutonoma
+      ? { ...state, ...SEM_ESCOLHA, tipoEntregaSelecionadaId: tipo.id, tipoEntregaSelecionada: tipo }
+      : state;
+  }),
+
+  // The selected type, read again by its id.
+  on(TipoEntregasActions.getTipoEntregaPagamentoSuccess, (state, { tipoEntregaId, tiposEntregas }) => {
+    if (tipoEntregaId !== state.tipoEntregaSelecionadaId) return state;
+    const [tipo = null] = tiposEntregas;
+    const { horarioSelecionado: horario } = state;
+    return {
+      ...state,
+      tipoEntregaSelecionada: tipo,
+      buscandoSelecionada: false,
+      // Take the slot as it was read now: its text may have changed from "Amanhã" to "Hoje".
+      horarioSelecionado: tipo?.horarios_formatados?.find(({ key }) => key === horario?.key) ?? horario,
+    };
+  }),
+  on(TipoEntregasActions.getTipoEntregaPagamentoFailure, (state): TipoEntregasState => ({
+    ...state,
+    buscandoSelecionada: false,
   })),
 );

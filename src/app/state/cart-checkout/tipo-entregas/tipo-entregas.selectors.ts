@@ -1,4 +1,3 @@
-import { createSelector } from '@ngrx/store';
 import { BaseSelectors } from '@app/state/base/base-selectors';
 import {
   faltamHorarios,
@@ -18,7 +17,7 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
     return this.select(({ tipoEntregaPadrao }) => tipoEntregaPadrao);
   }
 
-  /** Without the types for telephone sales. A new list after every change of the feature. */
+  /** Without the types for telephone sales. Emits a new array after every change of this feature's state. */
   getAllTiposEntregasArray() {
     return this.select((state) => selectAll(state).filter(({ exclusivo_televendas }) => !exclusivo_televendas));
   }
@@ -32,23 +31,14 @@ class TipoEntregasSelectors extends BaseSelectors<TipoEntregasState> {
   }
 
   getTipoEntregaSelecionada() {
-    return this.select(({ tipoEntregaSelecionadaId: id, entities }) => (id === null ? null : (entities[id] ?? null)));
+    return this.select(({ tipoEntregaSelecionada }) => tipoEntregaSelecionada);
   }
 
-  /** The types come first. */
   getNaoLidos() {
-    return createSelector(
-      this.getTipoEntregaSelecionada(),
-      this.select(({ naoLidos }) => naoLidos),
-      (selecionada, { tipos, horarios }) => {
-        if (tipos) return 'tipos';
-        return horarios && selecionada && faltamHorarios(selecionada) ? 'horarios' : null;
-      },
-    );
-  }
-
-  getCompraId() {
-    return this.select(({ compraId }) => compraId);
+    return this.select(({ tiposNaoLidos, horariosNaoLidos, tipoEntregaSelecionada: tipo }) => {
+      if (tiposNaoLidos) return 'tipos';
+      return horariosNaoLidos && tipo && faltamHorarios(tipo) ? 'horarios' : null;
+    });
   }
 
   getHorarioSelecionado() {

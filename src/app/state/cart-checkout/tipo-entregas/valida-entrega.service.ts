@@ -2,8 +2,8 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { dequal } from 'dequal/lite';
 import {
+  combineLatest,
   filter,
   fromEvent,
   interval,
@@ -11,113 +11,100 @@ import {
   merge,
   type Observable,
   of,
-  pairwise,
   Subscription,
   switchMap,
   take,
   takeUntil,
-  withLatestFrom,
 } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
-import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { DialogService } from '@app/core/overlays/dialog.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { pedindo } from '@app/state/base/pedindo';
-import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
-import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
 
 const INTERVALO = 300_000;
-/** On a wide screen a cart's delivery and its slot are chosen on one page. */
+/** On a wide screen this one page has types and slots. */
 const ENTREGA = 'entrega-retirada?isFromResumoCompra=true';
 const ALTERAR_ENTREGA = 'entrega-retirada/alterar-entrega-retirada';
 const ALTERAR_HORARIO = 'entrega-retirada/alterar-horario';
 
-interface Selecao {
-  tipoEntregaId: number;
-  horario: Horario | null;
-  compra: CompraEmProcesso | null;
-}
-
-/** Watches over the chosen time slot: others may take it while the customer is still paying. */
+/** Checks that the chosen time slot is still free: others may take it while the customer is paying. */
 @Injectable({ providedIn: 'root' })
 export class ValidaEntregaService {
   private readonly router = inject(Router);
   private readonly document = inject(DOCUMENT);
   private readonly dialogService = inject(DialogService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
-  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly relogio = inject(RelogioDaLojaService);
   private readonly layoutUtilsService = inject(LayoutUtilsService);
 
-  /** Without a word about the slot: the next check asks again. */
-  private readonly falhou$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTipoEntregaPagamentoFailure));
-
+  private readonly compra$ = inject(CompraEmProcessoProviderFacade).compraGuardada$;
+  private readonly compraEncerrada$ = inject(CompraEmProcessoFacade).compraEncerrada$;
+  private readonly semResposta$ = inject(Actions).pipe(ofType(TipoEntregasActions.getTipoEntregaPagamentoFailure));
   private readonly encerrando$ = inject(Store).select(compraEmProcessoSelectors.isEncerrando()).pipe(filter(Boolean));
 
-  private timer?: Subscription | undefined;
+  private timer = Subscription.EMPTY;
   private check = Subscription.EMPTY;
 
-  /**
-   * Runs until it is stopped, or until the purchase that it found or saw begin has ended. Whoever comes back to the app
-   * may have slept since: "tomorrow" is today then.
-   */
+  /** Checks every 5 minutes, and when the customer comes back to the app, until the open purchase has ended. */
   startTimer(): void {
-    if (this.timer) return;
+    if (!this.timer.closed) return;
     const voltou$ = fromEvent(this.document, 'visibilitychange').pipe(filter(() => !this.document.hidden));
-    this.timer = merge(interval(INTERVALO), voltou$).subscribe(() => this.validaEntrega());
-    this.timer.add(
-      this.compraProviderFacade.compraGuardada$
-        .pipe(
-          pairwise(),
-          filter(([antes, agora]) => antes !== null && agora === null),
-        )
-        .subscribe(() => this.stopTimer()),
-    );
+    this.timer = merge(interval(INTERVALO), voltou$)
+      .pipe(takeUntil(this.compraEncerrada$))
+      .subscribe(() => this.validaEntrega());
   }
 
   stopTimer(): void {
-    this.timer?.unsubscribe();
-    this.timer = undefined;
+    this.timer.unsubscribe();
   }
 
-  /** Asks at once; the last question counts. */
+  /** Checks at once, in place of a check that still waits for its answer. */
   validaEntrega(): void {
     this.check.unsubscribe();
-    this.check = this.levarAOutroHorario().subscribe();
+    this.check = this.conferirHorario().subscribe();
   }
 
   /**
-   * Asks for the type's slots anew and judges the selection as it is now, even if it changes meanwhile. True where the
-   * slot is gone, and the customer is led to others; false where it isn't, or nobody can tell. After a reload the selected
-   * type has to arrive first.
+   * Asks the store whether the selected slot is still free. Emits true if it is gone, and leads the customer to others.
+   * Emits false also if the store doesn't answer. Completes without a value if the open purchase ends, is being paid or
+   * given up, or can be paid with a wallet's open code, which keeps its slot.
    */
-  levarAOutroHorario(): Observable<boolean> {
-    const { buscandoSelecionado$, tipoEntregaIdSelecionado$, horarioSelecionado$ } = this.tipoEntregaFacade;
-    return buscandoSelecionado$.pipe(
-      filter((buscando) => !buscando),
+  conferirHorario(): Observable<boolean> {
+    return combineLatest([this.tipoEntregaFacade.tipoEntregaIdSelecionado$, this.compra$]).pipe(
       take(1),
-      withLatestFrom(tipoEntregaIdSelecionado$, horarioSelecionado$, this.compraProviderFacade.compraGuardada$),
-      switchMap(([, tipoEntregaId, horario, compra]) => {
-        // What an autonomous store sells is taken along.
+      switchMap(([tipoEntregaId, compra]) => {
+        // An autonomous store delivers nothing.
         if (tipoEntregaId === null || compra?.loja_autonoma) return of(false);
-        return merge(this.tipoEntregaFacade.tipoConferido$, this.falhou$.pipe(map(() => null))).pipe(
+        const mudou$ = this.compra$.pipe(
+          filter((agora) => agora?.id !== compra?.id || temCodigoAberto(agora, this.relogio.agora())),
+        );
+        return merge(this.tipoEntregaFacade.tipoConferido$, this.semResposta$.pipe(map(() => null))).pipe(
           pedindo(() => this.tipoEntregaFacade.getTipoEntregaPagamento()),
           take(1),
-          withLatestFrom(horarioSelecionado$),
-          map(([tipos, agora]) => tipos !== null && this.julgar(tipos, { tipoEntregaId, horario, compra }, agora)),
-          // It was about this purchase, which has ended then. One that a wallet's code can still pay keeps its slot.
-          takeUntil(
-            this.compraProviderFacade.compraGuardada$.pipe(
-              filter((agora) => agora?.id !== compra?.id || temCodigoAberto(agora, this.relogio.agora())),
-            ),
+          attachLatestOnce(
+            this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
+            this.tipoEntregaFacade.horarioSelecionado$,
           ),
+          map(([tipos, idAtual, horario]) => {
+            if (!tipos || idAtual !== tipoEntregaId) return false;
+            const [tipo] = tipos;
+            // Without a chosen slot only an open purchase is checked: its type may be gone.
+            const isDisponivel = horario
+              ? tipo?.horarios_formatados?.some(({ key }) => key === horario.key)
+              : (tipo ?? !compra);
+            if (!isDisponivel) this.levarAOutro(tipo?.id, compra !== null);
+            return !isDisponivel;
+          }),
+          takeUntil(mudou$),
         );
       }),
-      // One that is being paid keeps the slot that it was sent with; one that is given up needs none.
       takeUntil(this.encerrando$),
     );
   }
@@ -137,25 +124,14 @@ export class ValidaEntregaService {
       });
   }
 
-  private julgar(
-    tiposEntregas: TipoEntrega[],
-    { tipoEntregaId, horario, compra }: Selecao,
-    horarioAgora: Horario | null,
-  ): boolean {
-    if (!horario) return false;
-    const oferecido = tiposEntregas.find(({ id }) => String(id) === String(tipoEntregaId));
-    const oMesmo = oferecido?.horarios_formatados?.find(({ key }) => key === horario.key);
-    if (oMesmo) {
-      // Its day may have another name by now.
-      if (horarioAgora === horario && !dequal(oMesmo, horario)) this.tipoEntregaFacade.selectHorarioTipoEntrega(oMesmo);
-      return false;
-    }
-
+  /**
+   * Leads to the other slots of the type, or to the other types if the type is gone too (`tipoEntregaId` undefined).
+   */
+  private levarAOutro(tipoEntregaId: number | undefined, temCompra: boolean): void {
     this.stopTimer();
-    if (oferecido) this.tipoEntregaFacade.selectTipoEntrega(oferecido.id);
+    if (tipoEntregaId) this.tipoEntregaFacade.selectTipoEntrega(tipoEntregaId);
     else this.tipoEntregaFacade.resetTiposEntregaSelecionada();
-    if (this.layoutUtilsService.isDesktop() && !compra) this.showAppDialog(ENTREGA);
-    else this.showAppDialog(oferecido ? ALTERAR_HORARIO : ALTERAR_ENTREGA);
-    return true;
+    if (this.layoutUtilsService.isDesktop() && !temCompra) this.showAppDialog(ENTREGA);
+    else this.showAppDialog(tipoEntregaId ? ALTERAR_HORARIO : ALTERAR_ENTREGA);
   }
 }

@@ -5,7 +5,6 @@ import { type Aplicativo, type StoreConfig } from '@app/core/models/aplicativo';
 export const AplicativoActions = {
   init: createAction('[Aplicativo Page] Init'),
   initFromLumetraFilialId: createAction('[Aplicativo Page] Init from lumetra filial id', props<{ filialId: number }>()),
-  /** Both inits end in one of these two. */
   loadAplicativoSuccess: createAction('[Aplicativo/API] Load Aplicativo Success', props<{ aplicativo: Aplicativo }>()),
   loadAplicativoFailure: createAction('[Aplicativo/API] Load Aplicativo Failure', props<{ error: ApiError }>()),
 

@@ -14,7 +14,7 @@ import { AplicativoActions } from '@app/state/catalogue-customer/aplicativo/apli
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The first thing that a start loads: it leads to the branch, and brings the look. */
+/** The app's record: the first request of a start. It names the branch and has the theme. */
 @Injectable()
 export class AplicativoEffects {
   private readonly actions$ = inject(Actions);
@@ -73,11 +73,11 @@ export class AplicativoEffects {
     { dispatch: false },
   );
 
-  contarFalha$ = createEffect(
+  registrarFalha$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(AplicativoActions.loadAplicativoFailure),
-        tap(({ error: { status } }) => this.inicioFalhouService.falhou('app', status)),
+        tap(({ error: { status } }) => this.inicioFalhouService.registrarFalha('app', status)),
       ),
     { dispatch: false },
   );
@@ -106,7 +106,7 @@ export class AplicativoEffects {
     ),
   );
 
-  /** A browser always has the newest: its start needs none of this code. */
+  /** Only on phones: a browser always loads the newest version. */
   private async verificarAtualizacao(aplicativo: Aplicativo): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const codigo = await import('@app/core/native/atualizacao-obrigatoria.service').catch(console.error);
@@ -116,7 +116,7 @@ export class AplicativoEffects {
 
 const falha = (status: number, error: unknown) => AplicativoActions.loadAplicativoFailure({ error: { status, error } });
 
-/** The app serves one branch: a record that names none or several leads nowhere. */
+/** The app serves one branch: a record with none or several is a failure. */
 const answer = () =>
   mapLeitura({
     next: ({ success, data, error }: ApiResponse<{ aplicativo: Aplicativo }>) =>

@@ -2,13 +2,13 @@ import { Injectable } from '@angular/core';
 import { filter, ReplaySubject } from 'rxjs';
 
 export interface Falha {
-  /** Whose answer it was. */
+  /** The request that failed. */
   rota: 'app' | 'filial';
-  /** Its status; a reply without what was asked for has none. */
+  /** The HTTP status; 0 without an answer. */
   error: number | undefined;
 }
 
-/** What a start got in the place of its branch. No answer isn't a closed store: it may still come. */
+/** Failures of the start. After a refusal (`recusa$`) the store counts as closed; without an answer (`semResposta$`) the app tries again. */
 @Injectable({ providedIn: 'root' })
 export class InicioFalhouService {
   private readonly falhas = new ReplaySubject<Falha>(1);
@@ -16,7 +16,7 @@ export class InicioFalhouService {
   readonly semResposta$ = this.falhas.pipe(filter(({ error }) => error === 0));
   readonly recusa$ = this.falhas.pipe(filter(({ error }) => error !== 0));
 
-  falhou(rota: Falha['rota'], error: number | undefined): void {
+  registrarFalha(rota: Falha['rota'], error: number | undefined): void {
     this.falhas.next({ rota, error });
   }
 }

@@ -3,7 +3,7 @@ import { type ApiError } from '@app/core/models/api';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type LocalizacaoBanner } from '@app/core/models/tabelas/localizacao-banner';
 
-/** Where the banners of one place are kept. */
+/** The places of the app that show banners, as keys of the state. */
 export type BannerStateKey =
   'receitas' | 'departamentos' | 'institucionais' | 'colecoes' | 'colecao' | 'vitrine' | 'vitrineEmBaixo' | 'ofertas';
 
@@ -18,7 +18,7 @@ export const BannerActions = {
   ),
   loadBannerError: createAction(
     '[Banner/API] Load Banner Error',
-    props<{ error: ApiError; stateKey: BannerStateKey }>(),
+    props<{ error: ApiError; stateKey: BannerStateKey; filtro: string }>(),
   ),
   addClique: createAction('[Banner/API] Add clique', props<{ id: number }>()),
   addCliqueHomeOmni: createAction('[Banner/API] Add clique Home Omni', props<{ id: number }>()),

@@ -16,8 +16,8 @@ export class BannerEffects {
   private readonly bucketsFacade = inject(BucketsFacade);
 
   /**
-   * The last place that was asked for comes again when the customer changes the centre. In each place the latest request
-   * wins: a late answer must not show one department's banners in the next.
+   * A change of the centre repeats only the last request, for whatever place it was. In each place the latest request
+   * wins: a late answer must not show the banners of one department in another.
    */
   getBanner$ = createEffect(() =>
     combineLatest([
@@ -33,7 +33,7 @@ export class BannerEffects {
               map((banners) => ({ ...comEnderecos(banners, bucket), filtro })),
               mapLeitura({
                 next: (banners) => BannerActions.loadBannerSuccess({ banners, stateKey }),
-                error: (error) => BannerActions.loadBannerError({ error, stateKey }),
+                error: (error) => BannerActions.loadBannerError({ error, stateKey, filtro }),
               }),
             ),
           ),
@@ -65,7 +65,7 @@ export class BannerEffects {
   }
 }
 
-/** Fails without a list of slides. */
+/** Throws if the answer has no `slides`, so that the request counts as failed. */
 const comEnderecos = (banners: BannerCarousel, bucket: string): BannerCarousel => ({
   ...banners,
   slides: banners.slides.map((slide) => ({ ...slide, src: `${bucket}/files/banner_imagens/${slide.src}` })),

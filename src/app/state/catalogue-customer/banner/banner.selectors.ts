@@ -1,12 +1,7 @@
 import { BaseSelectors } from '@app/state/base/base-selectors';
-import { type BannerStateKey } from '@app/state/catalogue-customer/banner/banner.actions';
 import { bannerFeatureKey, type BannerState } from '@app/state/catalogue-customer/banner/banner.reducer';
 
 class BannerSelectors extends BaseSelectors<BannerState> {
-  isEsperado(stateKey: BannerStateKey) {
-    return this.select(({ esperados }) => esperados.includes(stateKey));
-  }
-
   getBannerReceitas() {
     return this.select(({ data }) => data.receitas);
   }

@@ -30,7 +30,7 @@ describe('banners', () => {
     facade.bannersInstitucionais$.subscribe(show('institucionais'));
     facade.bannersOfertas$.subscribe(show('ofertas'));
 
-    /** The request for a place in a centre that is still on its way. */
+    /** The pending request for the banners of a place in a centre. */
     const request = (cd: number, place: string) =>
       http.expectOne(apiUrl(`/filial/1/centro_distribuicao/${cd}/loja/banner/localizacao/${place}`));
     return {
@@ -77,7 +77,7 @@ describe('banners', () => {
 
     facade.getBannersDepartamentos(14);
     request(1, 'classificacao-mercadologica/dispositivo/A?cm.id=14').flush({ data: {} });
-    expect(shown).toEqual({ ofertas: [file('o.png')] });
+    expect(shown).toEqual({ departamentos: [], ofertas: [file('o.png')] });
     facade.getBannersDepartamentos(15);
     answer(1, 'classificacao-mercadologica/dispositivo/A?cm.id=15', '15.png');
     expect(shown['departamentos']).toEqual([file('15.png')]);

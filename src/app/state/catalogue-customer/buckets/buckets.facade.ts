@@ -5,7 +5,7 @@ import { BucketTipo } from '@app/core/models/tabelas/bucket-tipo';
 import { BucketsActions } from '@app/state/catalogue-customer/buckets/buckets.actions';
 import { bucketsSelectors } from '@app/state/catalogue-customer/buckets/buckets.selectors';
 
-/** Where each kind of file lies; undefined until the store is known. */
+/** The address of each kind of file. Undefined until the branch is loaded. */
 @Injectable({ providedIn: 'root' })
 export class BucketsFacade {
   private readonly store = inject(Store);

@@ -18,13 +18,14 @@ export const initialBucketsState: BucketsState = bucketsAdapter.getInitialState(
   error: null,
 });
 
-/** Where a place is missing, the names of its files stand as they are. */
-const semLugar = Object.values(BucketTipo).map((model): Bucket => ({ model, localizacao: '' }));
+/** For kinds of files without an address: their file names stay as they are. */
+const semEndereco = Object.values(BucketTipo).map((model): Bucket => ({ model, localizacao: '' }));
 
 export const bucketsReducer = createReducer(
   initialBucketsState,
   on(BucketsActions.loadBucketsSuccess, (state, { buckets }) => {
-    const comLugar = (buckets ?? []).filter((bucket) => bucket?.localizacao);
-    return bucketsAdapter.setAll([...comLugar, ...semLugar], { ...state, status: RequestStatus.SUCCESS });
+    const comEndereco = (buckets ?? []).filter((bucket) => bucket?.localizacao);
+    // `setAll` keeps the first record of each kind.
+    return bucketsAdapter.setAll([...comEndereco, ...semEndereco], { ...state, status: RequestStatus.SUCCESS });
   }),
 );

@@ -2,11 +2,11 @@ import { Injectable } from '@angular/core';
 
 export const FORMA_PAGAMENTO_FILE_PATH = 'files/forma_pagamentos';
 
-/** Undefined only until the store is known: file names then stay as they are. */
+/** Undefined until the branch is loaded: file names stay as they are then. */
 type Localizacao = string | undefined;
 type Arquivo = string | null | undefined;
 
-/** Completes the server's records: the names of their files, and a product's unit. Each operation returns a copy, for a record may be frozen. */
+/** Adds the address to the file names of records, and a missing unit to products. Returns copies: records may be frozen. */
 @Injectable({ providedIn: 'root' })
 export class BucketsService {
   addBucketProduto<Produto extends { imagem?: Arquivo; unidade_sigla?: string | null }>(
@@ -41,7 +41,7 @@ export class BucketsService {
     return { ...pagamento, forma_pagamento: { ...forma_pagamento, logo } };
   }
 
-  /** A saved card names only its brand. */
+  /** A saved card has only its brand: the logo's file is named after it. */
   addBucketCartao<Cartao extends { bandeira?: Arquivo; logomarca?: Arquivo }>(
     cartao: Cartao,
     localizacao: Localizacao,

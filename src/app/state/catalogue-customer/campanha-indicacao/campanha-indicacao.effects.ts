@@ -24,7 +24,7 @@ export class CampanhaDeIndicacaoEffects {
       attachLatest(this.filial$),
       switchMap(([, filial]) =>
         this.campanhaIndicacaoService.getCampanhaIndicacao(filial.id).pipe(
-          // After a reload the customer's record may come later than the campaign.
+          // The customer's code is in the customer's record, which may arrive later.
           switchMap(({ data: campanha }: Partial<ApiResponse<CampanhaIndicacao>>) =>
             this.cliente$.pipe(
               map((cliente) => ({ ...campanha, codigo: cliente?.codigo, url_codigo: cliente?.url_codigo })),

@@ -3,17 +3,17 @@ import { Store } from '@ngrx/store';
 import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.actions';
 import { campanhaDeIndicacaoSelectors } from '@app/state/catalogue-customer/campanha-indicacao/campanha-indicacao.selectors';
 
-/** What the store gives for invited friends. */
+/** The campaign that rewards customers for inviting friends. */
 @Injectable({ providedIn: 'root' })
 export class CampanhaIndicacaoFacade {
   private readonly store = inject(Store);
 
   readonly campanhaIndicacao$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaIndicacaoSelector());
-  readonly campanhaFalhou$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaFalhou());
+  readonly campanhaNaoLida$ = this.store.select(campanhaDeIndicacaoSelectors.getCampanhaNaoLida());
   readonly cuponsDescontoIndicacao$ = this.store.select(
     campanhaDeIndicacaoSelectors.getCampanhaIndicacaoDescontosSelector(),
   );
-  readonly cuponsFalharam$ = this.store.select(campanhaDeIndicacaoSelectors.getCuponsFalharam());
+  readonly cuponsNaoLidos$ = this.store.select(campanhaDeIndicacaoSelectors.getCuponsNaoLidos());
 
   getCampanhaIndicacao(): void {
     this.store.dispatch(CampanhaDeIndicacaoActions.getCampanhaIndicacao());

@@ -7,19 +7,19 @@ import { CampanhaDeIndicacaoActions } from '@app/state/catalogue-customer/campan
 
 export const campanhaDeIndicacaoFeatureKey = 'campanha-de-indicacao';
 
-/** Null until the store has answered. */
+/** Campaign and coupons are null until the store has answered. */
 interface CampanhaDeIndicacaoData {
-  /** Without fields while there is none. */
+  /** An empty record if there is no campaign. */
   campanhaIndicacao: CampanhaIndicacao | null;
-  campanhaFalhou: boolean;
+  campanhaNaoLida: boolean;
   cuponsDesconto: DescontoIndicacao[] | null;
-  cuponsFalharam: boolean;
+  cuponsNaoLidos: boolean;
 }
 
 export type CampanhaDeIndicacaoState = BaseState<CampanhaDeIndicacaoData, ApiError | null>;
 
 export const initialCampanhaDeIndicacaoState: CampanhaDeIndicacaoState = {
-  data: { campanhaIndicacao: null, campanhaFalhou: false, cuponsDesconto: null, cuponsFalharam: false },
+  data: { campanhaIndicacao: null, campanhaNaoLida: false, cuponsDesconto: null, cuponsNaoLidos: false },
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -37,18 +37,18 @@ export const campanhaDeIndicacaoReducer = createReducer(
     (state): CampanhaDeIndicacaoState => ({ ...state, status: RequestStatus.LOADING, error: null }),
   ),
   on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoSuccess, (state, { campanhaIndicacao }) =>
-    comDados(state, { campanhaIndicacao, campanhaFalhou: false }),
+    comDados(state, { campanhaIndicacao, campanhaNaoLida: false }),
   ),
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoSuccess, (state, { cuponsDesconto }) =>
-    comDados(state, { cuponsDesconto, cuponsFalharam: false }),
+    comDados(state, { cuponsDesconto, cuponsNaoLidos: false }),
   ),
   on(CampanhaDeIndicacaoActions.getCampanhaIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
-    ...comDados(state, { campanhaFalhou: true }),
+    ...comDados(state, { campanhaNaoLida: true }),
     status: RequestStatus.ERROR,
     error,
   })),
   on(CampanhaDeIndicacaoActions.getDescontosIndicacaoFailure, (state, { error }): CampanhaDeIndicacaoState => ({
-    ...comDados(state, { cuponsFalharam: true }),
+    ...comDados(state, { cuponsNaoLidos: true }),
     status: RequestStatus.ERROR,
     error,
   })),

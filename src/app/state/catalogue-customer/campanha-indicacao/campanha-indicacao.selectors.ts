@@ -9,12 +9,12 @@ class CampanhaDeIndicacaoSelectors extends BaseSelectors<CampanhaDeIndicacaoStat
     return this.select(({ data }) => data.campanhaIndicacao);
   }
 
-  getCampanhaFalhou() {
-    return this.select(({ data }) => data.campanhaFalhou);
+  getCampanhaNaoLida() {
+    return this.select(({ data }) => data.campanhaNaoLida);
   }
 
-  getCuponsFalharam() {
-    return this.select(({ data }) => data.cuponsFalharam);
+  getCuponsNaoLidos() {
+    return this.select(({ data }) => data.cuponsNaoLidos);
   }
 
   getCampanhaIndicacaoDescontosSelector() {

@@ -21,7 +21,7 @@ export const CashbackActions = {
     '[Cashback/API] Get Extrato Cashback Success',
     props<{ extrato: ExtratoCashback[] }>(),
   ),
-  /** Answers a failed request for more, too. */
+  /** Also after a failed `carregarMaisExtratoCashback`. */
   getExtratoCashbackFailure: createAction('[Cashback/API] Get Extrato Cashback Failure', props<{ error: ApiError }>()),
 
   carregarMaisExtratoCashback: createAction('[Cashback/API] Carregar Mais Extrato Cashback', props<Periodo>()),

@@ -3,8 +3,8 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { concatMap, filter, map, startWith, switchMap, tap } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CashbackWsService } from '@app/core/ws/clients/cashback-ws.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
@@ -40,7 +40,7 @@ export class CashbackEffects {
     ),
   );
 
-  /** It may have been spent elsewhere. */
+  /** After a refused payment: the cashback may have expired or been spent elsewhere. */
   relerDepoisDaRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraFailure),
@@ -49,7 +49,7 @@ export class CashbackEffects {
     ),
   );
 
-  /** A statement and the older periods that continue it: one after another, so that none is lost or overtaken. */
+  /** Reads a statement, then each older period that the customer asks for. `concatMap` keeps their order, also after a retry. */
   getExtratoCashback$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CashbackActions.getExtratoCashback),

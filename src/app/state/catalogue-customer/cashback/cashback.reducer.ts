@@ -9,21 +9,21 @@ export const cashbackFeatureKey = 'cashback';
 export interface CashbackState {
   saldoCashback: number;
   extrato: ExtratoCashbackItem[];
-  /** When the balance last arrived. */
+  /** The time of the last balance. */
   ultimaAtualizacao: Date | null;
   saldoError: ApiError | null;
   extratoError: ApiError | null;
-  /** Cashback is offered to this customer. */
+  /** This customer has access to the cashback. */
   exibeCashback: boolean;
-  /** No older rows are left. */
+  /** The store has no older rows. */
   extratoCompleto: boolean;
   /** The smallest amount that a purchase may use. */
   valorMinimo: number;
-  /** The cashback password may be changed here. */
+  /** The customer can change the cashback password in the app. */
   alterarSenhaAtivo: boolean;
-  /** One for all readings. */
+  /** The status of the last reading, be it balance or statement. */
   status: RequestStatus;
-  /** The new password is on its way: no reading that comes meanwhile ends that. */
+  /** The new password is being saved. Not part of `status`, which a reading may change meanwhile. */
   alterandoSenha: boolean;
 }
 
@@ -41,7 +41,7 @@ export const initialCashbackState: CashbackState = {
   alterandoSenha: false,
 };
 
-/** A provider may send the other's fields too, empty or zero. */
+/** Each provider has its own field names, and may send the other provider's fields empty or as 0: hence `||`. */
 const itemDoExtrato = (linha: ExtratoCashback): ExtratoCashbackItem => ({
   id: linha.des_nsu || linha.transactionId,
   descricao: linha.des_obs || linha.description,
@@ -100,7 +100,7 @@ export const cashbackReducer = createReducer(
     CashbackActions.alterarSenhaCashbackFailure,
     (state): CashbackState => ({ ...state, alterandoSenha: false }),
   ),
-  // One provider pays in whole reais and keeps the password itself.
+  // `isIdever`: with this provider at least R$ 1 must be used, and the password can't be changed in the app.
   on(CashbackActions.setConfiguracoesCashback, (state, { isIdever }): CashbackState => ({
     ...state,
     valorMinimo: isIdever ? 1 : initialCashbackState.valorMinimo,

@@ -10,8 +10,6 @@ export class ClassificacaoMercadologicaFacade {
 
   readonly arvore$ = this.store.select(classificacaoMercadologicaSelectors.loadArvore());
   readonly loaded$ = this.store.select(classificacaoMercadologicaSelectors.isLoaded());
-  /** It is on its way, or read again as soon as there is a chance. */
-  readonly esperada$ = this.store.select(classificacaoMercadologicaSelectors.isEsperada());
   readonly loading$ = this.store.select(classificacaoMercadologicaSelectors.isLoading());
   readonly error$ = this.store.select(classificacaoMercadologicaSelectors.getError());
 

@@ -8,10 +8,6 @@ class ClassificacaoMercadologicaSelectors extends BaseSelectors<ClassificacaoMer
   loadArvore() {
     return this.select(({ data }) => data.arvore);
   }
-
-  isEsperada() {
-    return this.select(({ esperada }) => esperada);
-  }
 }
 
 export const classificacaoMercadologicaSelectors = new ClassificacaoMercadologicaSelectors(

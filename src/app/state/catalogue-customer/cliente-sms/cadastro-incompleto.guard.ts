@@ -12,9 +12,10 @@ import { combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-const FREE = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
+/** Pages that open without a mobile number. */
+const SEM_CELULAR = ['/clientes/redefinirSenha', '/cadastrar', '/home', '/menu?bottomNavigation=true'];
 
-/** A customer without a mobile number gives one first, where the store works with them. */
+/** With `pin_ativo`, a customer without a mobile number must give one before the page opens. */
 @Injectable({ providedIn: 'root' })
 export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unknown> {
   private readonly router = inject(Router);
@@ -31,7 +32,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     _state: RouterStateSnapshot,
     { url }: RouterStateSnapshot,
   ): Observable<GuardResult> {
-    return FREE.includes(url) ? of(true) : this.isCompleto(url);
+    return SEM_CELULAR.includes(url) ? of(true) : this.isCompleto(url);
   }
 
   private isCompleto(url: string): Observable<GuardResult> {
@@ -41,7 +42,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** Most pages can do without a record that couldn't be read, and the others say so: the next one asks again. */
+  /** Also true if the customer's record couldn't be read: a page that needs the record shows the failure itself. */
   private temCelular(url: string): Observable<GuardResult> {
     return combineLatest([this.clienteFacade.cliente$, this.parametrosFacade.pinAtivo$]).pipe(
       take(1),
@@ -49,7 +50,7 @@ export class CadastroIncompletoGuard implements CanActivate, CanDeactivate<unkno
     );
   }
 
-  /** The login has ended while its customer was being read. */
+  /** The login has ended since `AuthGuard` let the customer pass. */
   private login(url: string): UrlTree {
     return this.router.createUrlTree(['/login'], { queryParams: { redirectTo: url } });
   }

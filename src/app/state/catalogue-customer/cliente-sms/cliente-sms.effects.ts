@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
@@ -7,15 +6,16 @@ import { catchError, EMPTY, filter, map, merge, type Observable, switchMap, take
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { GoOnService } from '@app/core/device/go-on.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
-import { injectChegada } from '@app/state/catalogue-customer/cliente/chegada';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { injectCanAsk } from '@app/state/catalogue-customer/cliente/can-ask';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
@@ -24,13 +24,13 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Codes sent by SMS: they validate a mobile number, or stand in for a password. */
+/** Codes sent by SMS: they validate a mobile number, or replace the password in a login. */
 @Injectable()
 export class ClienteSmsEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly chegada$ = injectChegada();
-  private readonly goOnService = inject(GoOnService);
+  private readonly canAsk$ = injectCanAsk();
+  private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteFacade = inject(ClienteFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -39,9 +39,8 @@ export class ClienteSmsEffects {
   private readonly recusaService = inject(RecusaService);
   private readonly clienteTokenService = inject(ClienteTokenService);
   private readonly carrinhoLido$ = injectCarrinhoAntesDoLogin();
-  private readonly solicitacao = toSignal(this.clienteFacade.solicitacaoSMSEfetuada$);
 
-  /** The switch may have changed since the parameters were written. */
+  /** Reads the current `pin_ativo`: that of the branch's parameters may be out of date. */
   buscarValidacaoPin$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialIdSuccess),
@@ -63,7 +62,7 @@ export class ClienteSmsEffects {
         this.clienteApiService.solicitarSMS(filial.id, numeroCelular).pipe(
           mapResponse({
             next: () => ClienteActions.solicitarEnvioSMSSuccess({ edicaoNumero }),
-            error: (error: ApiError) => ClienteActions.solicitarEnvioSMSFailure(fieldsOf(error)),
+            error: (error: ApiError) => ClienteActions.solicitarEnvioSMSFailure({ error }),
           }),
         ),
       ),
@@ -81,7 +80,7 @@ export class ClienteSmsEffects {
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
       filter(({ requestConsultaSms, validarPin }) => requestConsultaSms && validarPin),
-      // Not `attachLatestOnce`: at a start the parameters come later, and the question must not wait for them.
+      // Not `attachLatestOnce`: if the parameters aren't known yet, as at a start, the number isn't checked.
       withLatestFrom(this.clienteFacade.isLogged$, this.parametrosFacade.parametros$),
       filter(([, isLogged, { pin_ativo }]) => isLogged && Boolean(pin_ativo)),
       switchMap(() => this.consultar(true)),
@@ -101,15 +100,12 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.consultaSolicitacaoSMSSuccess),
-        switchMap((consulta) => this.chegada$.pipe(map(() => consulta))),
+        switchMap((consulta) => this.canAsk$.pipe(map(() => consulta))),
         attachLatestOnce(this.parametrosFacade.parametros$),
         tap(([{ consultaSMS, edicaoNumero }, { pin_ativo }]) => {
           const isThere = /^\/(validar-telefone|cadastrar)\b/.test(this.router.url);
           if (isThere || consultaSMS.telefone_celular_validado || !edicaoNumero || !pin_ativo) return;
-          const destino = this.router.createUrlTree(['/validar-telefone'], {
-            queryParams: { redirectTo: this.router.url },
-          });
-          void this.router.navigateByUrl(destino, { state: { editarNumero: true } });
+          void this.router.navigate(['/validar-telefone'], { queryParams: { redirectTo: this.router.url } });
         }),
       ),
     { dispatch: false },
@@ -125,21 +121,15 @@ export class ClienteSmsEffects {
           mapResponse({
             next: ({ telefone_celular }) =>
               ClienteActions.validarOTPSuccess({ telefoneCelular: telefone_celular, msg, redirectTo }),
-            error: (error: ApiError) => ClienteActions.validarOTPFailure(fieldsOf(error)),
+            error: (error: ApiError) => ClienteActions.validarOTPFailure({ error }),
           }),
         ),
       ),
     ),
   );
 
-  recusas$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ClienteActions.solicitarEnvioSMSFailure, ClienteActions.consultaSolicitacaoSMSFailure),
-        tap((recusa) => this.recusaService.mostrar(recusa)),
-      ),
-    { dispatch: false },
-  );
+  solicitarEnvioSMSFailure$ = mostrarRecusa(ClienteActions.solicitarEnvioSMSFailure);
+  consultaSolicitacaoSMSFailure$ = mostrarRecusa(ClienteActions.consultaSolicitacaoSMSFailure);
 
   resultado$ = createEffect(
     () =>
@@ -150,10 +140,11 @@ export class ClienteSmsEffects {
             this.mostrarResultado(action.msg, 'Acessar a Loja', action.redirectTo || '/');
             return;
           }
-          // A store in trouble has said nothing about the code.
-          const recusa = isIncerta(action) ? null : mensagemDoServidor(action);
+          const { error } = action;
+          // Without a sure answer the store has said nothing about the code.
+          const recusa = isIncerta(error) ? null : mensagemDoServidor(error);
           if (recusa) this.mostrarResultado(recusa, 'Tentar novamente');
-          else this.recusaService.mostrar(action);
+          else this.recusaService.mostrar(error);
         }),
       ),
     { dispatch: false },
@@ -167,7 +158,7 @@ export class ClienteSmsEffects {
         this.clienteApiService.solicitarSMSLogin(filial.id, numeroCelular, cpf).pipe(
           mapResponse({
             next: (consultaSMS) => ClienteActions.solicitaEnvioSMSLoginSuccess({ consultaSMS }),
-            error: (error: ApiError) => ClienteActions.solicitaEnvioSMSLoginFailure(fieldsOf(error)),
+            error: (error: ApiError) => ClienteActions.solicitaEnvioSMSLoginFailure({ error }),
           }),
         ),
       ),
@@ -178,14 +169,14 @@ export class ClienteSmsEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.solicitaEnvioSMSLoginFailure),
-        tap((failure) => isIncerta(failure) && this.recusaService.mostrar(failure)),
-        // A store that can't be reached, or is in trouble, has said nothing about the number.
-        filter((failure) => !isIncerta(failure)),
-        switchMap((failure) =>
+        map(({ error }) => error),
+        tap((error) => isIncerta(error) && this.recusaService.mostrar(error)),
+        filter((error) => !isIncerta(error)),
+        switchMap((error) =>
           this.dialogService.perguntar({
-            ...(recusaConhecida(mensagemDoServidor(failure) ?? '') ?? {
+            ...(recusaConhecida(mensagemDoServidor(error) ?? '') ?? {
               title: 'Número de celular não validado!',
-              subTitle: comMotivo(failure, VALIDAR),
+              subTitle: comMotivo(error, VALIDAR),
             }),
             buttonConfirmText: 'Voltar para o login',
             showCloseButton: true,
@@ -209,17 +200,14 @@ export class ClienteSmsEffects {
               const { queryParamMap } = this.router.parseUrl(this.router.url);
               return ClienteActions.validarPinSuccess({ token, redirectTo: queryParamMap.get('redirectTo') ?? '' });
             },
-            error: (error: ApiError) => ClienteActions.validarPinFailure(fieldsOf(error)),
+            error: (error: ApiError) => ClienteActions.validarPinFailure({ error }),
           }),
         ),
       ),
     ),
   );
 
-  /** The number counts as validated, which it didn't before the code was sent. */
   private validado(filialId: number): Observable<{ telefone_celular: string }> {
-    const { telefone_celular_validado: jaValidado = true } = this.solicitacao() ?? {};
-    if (jaValidado) return EMPTY;
     return this.clienteApiService.consultaSolicitacaoSMS(filialId, true).pipe(
       filter(({ telefone_celular_validado }) => telefone_celular_validado),
       switchMap(() => this.clienteApiService.getInformacoesCliente(this.clienteTokenService.getToken(), true)),
@@ -237,12 +225,12 @@ export class ClienteSmsEffects {
             consultaSMS,
             ...(edicaoNumero !== undefined && { edicaoNumero }),
           }),
-        error: (error: ApiError) => ClienteActions.consultaSolicitacaoSMSFailure(fieldsOf(error)),
+        error: (error: ApiError) => ClienteActions.consultaSolicitacaoSMSFailure({ error }),
       }),
     );
   }
 
-  /** Title and subtitle are parted, and the subtitle ended, by a "!". */
+  /** `texto` is "title!subtitle!": what follows the second "!" isn't shown. */
   private mostrarResultado(texto: string | null | undefined, buttonConfirmText: string, destino?: string): void {
     if (!texto) return;
     const [title = '', subTitle = ''] = texto.split('!');
@@ -258,19 +246,10 @@ export class ClienteSmsEffects {
       .pipe(take(1))
       .subscribe(() => {
         void this.dialogService.clearDialog();
-        if (destino) this.goOnService.goOn(destino);
+        if (destino) this.goBackService.goOn(destino);
       });
   }
 }
-
-/** A plain record: the failure itself can't travel in an action. */
-const fieldsOf = ({ status, error, url, message, jaAvisada = false }: ApiError): ApiError => ({
-  status,
-  error,
-  jaAvisada,
-  url: url ?? null,
-  ...(message && { message }),
-});
 
 const recusaConhecida = (mensagem: string) => {
   if (mensagem.includes('Telefone celular não cadastrado para este CPF')) {

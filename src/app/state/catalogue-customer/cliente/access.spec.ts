@@ -51,7 +51,7 @@ describe('access', () => {
   };
   const saiu = () => ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
 
-  it('ends an expired login once, however much was asked for with it, and the next one too', async () => {
+  it('ends an expired login once, though several requests are refused, and the next login too', async () => {
     const { loja, iniciar } = abrirLoja();
     await iniciar();
     await entrar(loja, ANA);
@@ -69,7 +69,7 @@ describe('access', () => {
       await saiu();
       await pausa(100);
       expect(get(ClienteTokenService).getToken()).toBe('');
-      // The cart of an autonomous store goes with the logout.
+      // The logout also deletes the cart of an autonomous store. No request may be sent twice.
       const chamadas = loja.recusas.map(({ metodo, endereco }) => `${metodo} ${endereco}`);
       const saidas = chamadas.filter((chamada) => /^DELETE|logout$/.test(chamada));
       expect(saidas).toContain('POST /loja/clientes/logout');
@@ -80,7 +80,7 @@ describe('access', () => {
     }
   });
 
-  it('leaves a login alone when a request of the one before is refused late', async () => {
+  it('keeps the new login when a request of the former one is refused late', async () => {
     const { loja, iniciar } = abrirLoja();
     await iniciar();
     await entrar(loja, ANA);
@@ -142,19 +142,22 @@ describe('access', () => {
   it.each([
     { exige_autenticacao: true, pagina: '/login' },
     { exige_autenticacao: false, pagina: '/loja' },
-  ])('holds the first page until the store says who may enter: $pagina', async ({ exige_autenticacao, pagina }) => {
-    const { loja, iniciar } = abrirLoja();
-    loja.ligar({ parametros: { exige_autenticacao } });
-    get(Router).resetConfig([
-      { path: 'loja', canActivate: [ExigeAutenticacaoGuard], children: [] },
-      { path: '**', children: [] },
-    ]);
-    void get(Router).navigateByUrl('/loja');
-    await pausa(20);
-    expect(get(Router).url).toBe('/');
-    await iniciar();
-    await naPagina(pagina);
-  });
+  ])(
+    'opens no page until the store says whether visitors may enter: $pagina',
+    async ({ exige_autenticacao, pagina }) => {
+      const { loja, iniciar } = abrirLoja();
+      loja.ligar({ parametros: { exige_autenticacao } });
+      get(Router).resetConfig([
+        { path: 'loja', canActivate: [ExigeAutenticacaoGuard], children: [] },
+        { path: '**', children: [] },
+      ]);
+      void get(Router).navigateByUrl('/loja');
+      await pausa(20);
+      expect(get(Router).url).toBe('/');
+      await iniciar();
+      await naPagina(pagina);
+    },
+  );
 
   it('asks a visitor to log in first, and remembers the whole address', async () => {
     const { loja, iniciar } = abrirLoja();

@@ -7,16 +7,16 @@ import { LojaTokenService } from '@app/core/http/loja-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
 import { RecusaDeAcessoService } from '@app/state/catalogue-customer/cliente/recusa-de-acesso.service';
 
-/** The web services under their own host know no session. `httpErrorInterceptor` knows them by it too. */
+/** The web services have hosts of their own, and take no session id. */
 const webServices = /^https?:\/\/ws/;
 
-/** Whoever sends one of these says in it who they are. It need not be the customer whom the device still holds. */
-const waysIn = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicitar|validar)_pin_para_login)$/;
+/** Logins and sign-ups are sent without the stored token, which may be another customer's: the body names the customer. */
+const sentAsVisitor = /\/loja\/(logar|clientes\/(add|validar|recuperar-senha)|(solicitar|validar)_pin_para_login)$/;
 
-/** Says who asks; a refusal ends the customer's login. */
+/** Adds the customer's token, or the store's. A 401 ends the customer's login. */
 export const authInterceptor: HttpInterceptorFn = (request, next) => {
   const injector = inject(Injector);
-  const isVisitante = request.context.get(COMO_VISITANTE) || waysIn.test(request.url);
+  const isVisitante = request.context.get(COMO_VISITANTE) || sentAsVisitor.test(request.url);
   const clienteToken = isVisitante ? '' : inject(ClienteTokenService).getToken();
   const lojaTokenService = inject(LojaTokenService);
   const lojaToken = lojaTokenService.getToken();
@@ -31,7 +31,7 @@ export const authInterceptor: HttpInterceptorFn = (request, next) => {
     return next(identified).pipe(
       catchError((error: HttpErrorResponse) => {
         if (error.status !== 401 || request.method !== 'GET') throw error;
-        // The store may have replaced its token since it was stored: with the old one no start would find the shop.
+        // The store's own token may have expired: get a new one, or the app couldn't start.
         return lojaTokenService.renovar(lojaToken).pipe(
           filter((novo) => novo !== lojaToken),
           switchMap((novo) => next(identified.clone({ setHeaders: { Authorization: `Bearer ${novo}` } }))),

@@ -13,10 +13,7 @@ export class AuthService {
   private readonly tudoRespondido$ = inject(CarrinhoItensFacade).tudoRespondido$;
   private readonly preferenciasService = inject(PreferenciasService);
 
-  /**
-   * Asks first. To stay is the button that stands out, so "Sim" is the cancelling one. Whoever leaves by it takes along
-   * where they live; a login that has merely expired finds that again.
-   */
+  /** Asks first: the highlighted button is "Não", so "Sim" answers `false`. Also deletes the customer's preferences. */
   logout(): void {
     this.dialogService
       .perguntar({
@@ -28,7 +25,7 @@ export class AuthService {
       })
       .pipe(
         filter((ficar) => !ficar),
-        // The logout would drop changes of the cart that wait for their turn.
+        // The logout would drop changes of the cart that aren't sent yet: wait for them, up to 20 s.
         switchMap(() => this.tudoRespondido$.pipe(filter(Boolean), comPaciencia)),
       )
       .subscribe(() => {

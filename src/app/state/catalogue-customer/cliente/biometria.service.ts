@@ -1,21 +1,21 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, filter, first, type Observable, switchMap, timer } from 'rxjs';
+import { defer, exhaustMap, filter, map, merge, type Observable, switchMap, take, timer } from 'rxjs';
 import { type CredenciaisLogin } from '@app/core/models/credenciais-login';
 import { BiometricsService } from '@app/core/native/biometrics.service';
-import { DialogService } from '@app/core/overlays/dialog.service';
+import { type DialogOptions, DialogService } from '@app/core/overlays/dialog.service';
 
-/** After a login with a password, offers the next one by finger or face. */
+/** After a login with a password, offers to use finger or face for the next one. */
 @Injectable({ providedIn: 'root' })
 export class BiometriaService {
   private readonly biometricsService = inject(BiometricsService);
   private readonly dialogService = inject(DialogService);
 
-  /** A stream, so that it ends with the login: the device may answer late, and then to somebody else. */
+  /** Unsubscribed when the login ends: a late answer of the device must not ask the next customer. */
   salvarBiometria(login: CredenciaisLogin): Observable<unknown> {
     return defer(() => this.biometricsService.getCredentials()).pipe(
       switchMap((guardadas) =>
         guardadas?.username === login.usuario
-          ? // The password may have been changed since.
+          ? // The customer may have changed the password since it was stored.
             this.biometricsService.setCredentials(login.usuario, login.password)
           : this.propor(login),
       ),
@@ -57,11 +57,16 @@ export class BiometriaService {
     );
   }
 
-  /** The device may answer late: what the customer is being asked by then comes first. */
-  private perguntar(pergunta: Parameters<DialogService['perguntar']>[0]): Observable<boolean> {
+  /** Waits while another dialog is open, and asks again if one has replaced this question. */
+  private perguntar(pergunta: Omit<DialogOptions, 'open'>): Observable<boolean> {
     return timer(0, 500).pipe(
-      first(() => !this.dialogService.isOpened()),
-      switchMap(() => this.dialogService.perguntar(pergunta)),
+      filter(() => !this.dialogService.isOpened()),
+      exhaustMap(() => {
+        this.dialogService.openDialog({ open: true, ...pergunta }, true);
+        return merge(this.dialogService.dialogClick, this.dialogService.closeClick.pipe(map(() => null)));
+      }),
+      take(1),
+      filter((resposta) => resposta !== null),
     );
   }
 }

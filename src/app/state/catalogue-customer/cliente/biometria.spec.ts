@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, lastValueFrom } from 'rxjs';
+import { EMPTY, lastValueFrom, of } from 'rxjs';
 import { BiometricsService } from '@app/core/native/biometrics.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { BiometriaService } from '@app/state/catalogue-customer/cliente/biometria.service';
@@ -21,18 +21,25 @@ describe('the login by finger or face', () => {
       setCredentials: vi.fn().mockResolvedValue(true),
       isAvailable: vi.fn().mockResolvedValue(true),
     };
-    const perguntar = vi.fn(() => EMPTY);
-    // Something else is being asked until then.
-    const isOpened = vi.fn().mockReturnValueOnce(true).mockReturnValue(false);
+    const dialog = {
+      /** Another dialog is open at first. */
+      isOpened: vi.fn().mockReturnValueOnce(true).mockReturnValue(false),
+      openDialog: vi.fn(),
+      dialogClick: EMPTY,
+      /** Another dialog replaces the first question, and the customer closes the second one. */
+      get closeClick() {
+        return this.openDialog.mock.calls.length === 1 ? EMPTY : of(undefined);
+      },
+    };
     TestBed.configureTestingModule({
       providers: [
         { provide: BiometricsService, useValue: device },
-        { provide: DialogService, useValue: { perguntar, isOpened } },
+        { provide: DialogService, useValue: dialog },
       ],
     });
     await lastValueFrom(TestBed.inject(BiometriaService).salvarBiometria(ana), { defaultValue: null });
     expect(device.setCredentials.mock.calls).toEqual(keeps ? [[ana.usuario, ana.password]] : []);
-    expect(perguntar).toHaveBeenCalledTimes(keeps ? 0 : 1);
-    expect(isOpened).toHaveBeenCalledTimes(keeps ? 0 : 2);
+    expect(dialog.openDialog).toHaveBeenCalledTimes(keeps ? 0 : 2);
+    expect(dialog.isOpened).toHaveBeenCalledTimes(keeps ? 0 : 3);
   });
 });

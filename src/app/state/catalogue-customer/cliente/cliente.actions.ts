@@ -9,7 +9,7 @@ export const ClienteActions = {
     '[Login Page] Login',
     props<{ login: CredenciaisLogin; redirectTo?: string | undefined; validarPin: boolean }>(),
   ),
-  /** Carries the credentials along, for they may be kept for biometric login. */
+  /** Has the credentials, because the customer may store them for the login by finger or face. */
   loginSuccess: createAction(
     '[Cliente/API] Login Success',
     props<{ token: string; login: CredenciaisLogin; redirectTo?: string | undefined; validarPin: boolean }>(),
@@ -40,8 +40,6 @@ export const ClienteActions = {
   logout: createAction('[Auth/Service] Logout', props<{ redirectTo?: string | undefined }>()),
   logoutSuccess: createAction('[Cliente/WS] Logout Success', props<{ redirectTo?: string | undefined }>()),
 
-  // The failures from here on carry the failed request's own fields, not the failure as one field.
-
   solicitarEnvioSMS: createAction(
     '[Cliente/API] Solicita envio de SMS',
     props<{ numeroCelular: string; edicaoNumero: boolean }>(),
@@ -50,13 +48,19 @@ export const ClienteActions = {
     '[Cliente/API] Solicitação envio de SMS Sucess',
     props<{ edicaoNumero: boolean }>(),
   ),
-  solicitarEnvioSMSFailure: createAction('[Cliente/API] Solicitação do envio de SMS Failure', props<ApiError>()),
+  solicitarEnvioSMSFailure: createAction(
+    '[Cliente/API] Solicitação do envio de SMS Failure',
+    props<{ error: ApiError }>(),
+  ),
 
   consultaSolicitacaoSMSSuccess: createAction(
     '[Cliente/API] Get Consulta Solicitação SMS Sucess',
     props<{ consultaSMS: ConsultaSms; edicaoNumero?: boolean }>(),
   ),
-  consultaSolicitacaoSMSFailure: createAction('[Cliente/API] Get Consulta Solicitação SMS Failure', props<ApiError>()),
+  consultaSolicitacaoSMSFailure: createAction(
+    '[Cliente/API] Get Consulta Solicitação SMS Failure',
+    props<{ error: ApiError }>(),
+  ),
 
   validarOTP: createAction(
     '[Cliente/API] Valida codigo OTP',
@@ -66,7 +70,7 @@ export const ClienteActions = {
     '[Cliente/API] Valida codigo OTP Success',
     props<{ telefoneCelular: string; msg?: string | undefined; redirectTo?: string | undefined }>(),
   ),
-  validarOTPFailure: createAction('[Cliente/API] Valida codigo OTP Failure', props<ApiError>()),
+  validarOTPFailure: createAction('[Cliente/API] Valida codigo OTP Failure', props<{ error: ApiError }>()),
 
   solicitaEnvioSMSLogin: createAction(
     '[Cliente/API] Solicita envio de SMS para Login',
@@ -78,7 +82,7 @@ export const ClienteActions = {
   ),
   solicitaEnvioSMSLoginFailure: createAction(
     '[Cliente/API] Solicitação do envio de SMS Login Failure',
-    props<ApiError>(),
+    props<{ error: ApiError }>(),
   ),
 
   validarPin: createAction(
@@ -89,5 +93,5 @@ export const ClienteActions = {
     '[Cliente/API] Valida Pin Login Sucess',
     props<{ token: string; redirectTo: string }>(),
   ),
-  validarPinFailure: createAction('[Cliente/API] Valida Pin Login Failure', props<ApiError>()),
+  validarPinFailure: createAction('[Cliente/API] Valida Pin Login Failure', props<{ error: ApiError }>()),
 };

@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { escape } from 'es-toolkit';
@@ -7,40 +7,36 @@ import {
   asapScheduler,
   catchError,
   concatMap,
-  defer,
   EMPTY,
   exhaustMap,
   filter,
   from,
   map,
-  type Observable,
   scheduled,
   switchMap,
-  take,
   tap,
 } from 'rxjs';
 import { ApiMessages } from '@app/core/api/api-messages';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
-import { GoOnService } from '@app/core/device/go-on.service';
+import { insistir } from '@app/core/api/insistir';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { parceiroComSenha } from '@app/core/http/parceiro';
 import { type ApiError } from '@app/core/models/api';
-import { type Cliente, type EditClienteRequest } from '@app/core/models/cliente';
+import { type Cliente } from '@app/core/models/cliente';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ClienteWsService } from '@app/core/ws/clients/cliente-ws.service';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
-import { EscritaUnica } from '@app/state/base/escrita-unica';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { injectCarrinhoAntesDoLogin } from '@app/state/cart-checkout/carrinho/carrinho-antes-do-login';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { comMotivo } from '@app/state/catalogue-customer/cliente/com-motivo';
-import { isEntrada } from '@app/state/catalogue-customer/cliente/is-entrada';
+import { isPaginaDeLogin } from '@app/state/catalogue-customer/cliente/is-pagina-de-login';
 import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { DispositivoService } from '@app/state/catalogue-customer/notificacao/dispositivo.service';
@@ -52,7 +48,7 @@ export class ClienteEffects {
   private readonly actions$ = inject(Actions);
   private readonly freshStartService = inject(FreshStartService);
   private readonly router = inject(Router);
-  private readonly goOnService = inject(GoOnService);
+  private readonly goBackService = inject(GoBackService);
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly clienteWsService = inject(ClienteWsService);
   private readonly clienteTokenService = inject(ClienteTokenService);
@@ -82,15 +78,23 @@ export class ClienteEffects {
     ),
   );
 
-  loginSuccess$ = createEffect(
+  entrar$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(ClienteActions.loginSuccess),
+        ofType(ClienteActions.loginSuccess, ClienteActions.validarPinSuccess),
         tap(({ token, redirectTo }) => {
           this.clienteTokenService.setToken(token);
           this.entrar(redirectTo);
         }),
-        // The first page needs none of this code.
+      ),
+    { dispatch: false },
+  );
+
+  oferecerBiometria$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(ClienteActions.loginSuccess),
+        // Imported here, because the first page needs none of this code.
         switchMap(({ login }) =>
           from(import('@app/state/catalogue-customer/cliente/biometria.service')).pipe(
             switchMap(({ BiometriaService }) => this.injector.get(BiometriaService).salvarBiometria(login)),
@@ -101,23 +105,11 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  validarPinSuccess$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(ClienteActions.validarPinSuccess),
-        tap(({ token, redirectTo }) => {
-          this.clienteTokenService.setToken(token);
-          this.entrar(redirectTo);
-        }),
-      ),
-    { dispatch: false },
-  );
-
   loginFailure$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginFailure),
-        filter(({ error }) => error.status !== 0), // the toast is enough
+        filter(({ error }) => error.status !== 0), // `loginSemConexao$` reports a lost connection
         switchMap(({ error }) => {
           const parceiro = parceiroComSenha(error);
           return parceiro ? this.criarSenha(parceiro) : this.explicarRecusa(error);
@@ -126,31 +118,27 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** Any other has its dialog. */
+  /** Only for a lost connection: `loginFailure$` opens a dialog for any other failure. */
   loginSemConexao$ = mostrarRecusa(ClienteActions.loginFailure, ({ error }) => error.status !== 0);
 
   addCliente$ = createEffect(() =>
-    defer(() => {
-      const cadastro = new EscritaUnica();
-      return this.actions$.pipe(
-        ofType(ClienteActions.addCliente),
-        attachLatestOnce(this.filialFacade.filial$),
-        exhaustMap(([{ addClienteRequest }, filial]) => {
-          const { captchaToken, email: usuario, password } = addClienteRequest;
-          const criar$ = this.clienteApiService
-            .addCliente(addClienteRequest, filial.id)
-            .pipe(map(({ token }) => token));
-          const entrar$ = this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password });
-          return this.carrinhoLido$.pipe(
-            switchMap(() => cadastro.enviar(criar$, entrar$)),
-            mapResponse({
-              next: (token) => ClienteActions.addClienteSuccess({ token }),
-              error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),
-            }),
-          );
-        }),
-      );
-    }),
+    this.actions$.pipe(
+      ofType(ClienteActions.addCliente),
+      attachLatestOnce(this.filialFacade.filial$),
+      exhaustMap(([{ addClienteRequest }, filial]) => {
+        const { captchaToken, email: usuario, password } = addClienteRequest;
+        return this.carrinhoLido$.pipe(
+          switchMap(() => this.clienteApiService.addCliente(addClienteRequest, filial.id)),
+          map(({ token }) => token),
+          // After a lost answer: if the store accepts the password, the account exists.
+          conferirEscrita(this.clienteApiService.conferirSenha(filial.id, { captchaToken, usuario, password })),
+          mapResponse({
+            next: (token) => ClienteActions.addClienteSuccess({ token }),
+            error: (error: ApiError) => ClienteActions.addClienteFailure({ error }),
+          }),
+        );
+      }),
+    ),
   );
 
   addClienteFailure$ = mostrarRecusa(ClienteActions.addClienteFailure);
@@ -168,7 +156,7 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** Comes after the token is stored: what follows is sent in the new customer's name. */
+  /** Must stay below the effects that store the token: `authInterceptor` sends the stored one. */
   getCliente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getCliente, ...LOGINS),
@@ -191,17 +179,6 @@ export class ClienteEffects {
 
   getClienteFailure$ = mostrarRecusa(ClienteActions.getClienteFailure);
 
-  /** Refused, somebody is still logged in, and has to be able to log out: the next page reads the record again. */
-  lerDeNovo$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(ClienteActions.getClienteFailure, ClienteActions.getClienteSuccess),
-      switchMap((fim) => ('error' in fim && !isIncerta(fim.error) ? this.proximaPagina() : EMPTY)),
-      map(() => this.clienteTokenService.getToken()),
-      filter(Boolean),
-      map((token) => ClienteActions.getCliente({ token })),
-    ),
-  );
-
   getAprovacaoPendente$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ClienteActions.getClienteSuccess),
@@ -215,7 +192,7 @@ export class ClienteEffects {
       attachLatestOnce(this.clienteFacade.cliente$, this.parametrosFacade.parametros$, this.filialFacade.filial$),
       concatMap(([{ editClienteRequest, urlToRedirect }, anterior, { pin_ativo }, filial]) =>
         this.clienteApiService.editDadosCliente(editClienteRequest).pipe(
-          conferirEscrita(this.gravado(editClienteRequest)),
+          insistir(3), // saving the same data twice changes nothing
           mapResponse({
             next: (cliente) => {
               const celular = editClienteRequest.telefone_celular;
@@ -242,19 +219,20 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.editClienteSuccess),
-        tap(({ urlToRedirect }) => {
+        tap(({ cliente, urlToRedirect }) => {
           this.messageService.openSuccessMessage('Dados salvos com sucesso', 2);
-          // The customer may have left the form meanwhile. A code for the new number is sent unasked only where the app
-          // itself leads to that page.
-          if (isFormulario(this.router.url)) this.goOnService.goOn(urlToRedirect, { enviarSms: true });
+          if (!isFormulario(this.router.url)) return; // the customer has left the form meanwhile
+          this.goBackService.goOn(urlToRedirect);
+          const isNumeroNovo = urlToRedirect.startsWith('validar-telefone');
+          if (isNumeroNovo) this.clienteFacade.solicitarEnvioSMS(cliente.telefone_celular ?? '', true);
         }),
       ),
     { dispatch: false },
   );
 
   /**
-   * The device forgets the customer at once, however slow the network: nothing waits for the platform's answer. Other
-   * effects hear of it first, for what they still have to send in the customer's name.
+   * Deletes the token without waiting for the answer to the logout. The tick before lets other effects send their last
+   * requests with it.
    */
   logout$ = createEffect(() =>
     this.actions$.pipe(
@@ -268,47 +246,30 @@ export class ClienteEffects {
     ),
   );
 
-  /** The device's own call comes after the token is gone: with it the server would refuse it. */
   logoutSuccess$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.logoutSuccess),
         tap(({ redirectTo }) => {
           void this.router.navigateByUrl(redirectTo || '/');
-          this.dispositivoService.remover();
+          this.dispositivoService.remover(); // not before: with the customer's token the call would be refused
         }),
       ),
     { dispatch: false },
   );
 
-  /** What this tab shows and holds is somebody else's now. */
+  /** Another tab has logged in or out: what this tab shows and holds belongs to the former customer. */
   outroLogin$ = createEffect(
     () => this.clienteTokenService.changedElsewhere$.pipe(tap(() => this.freshStartService.open('/'))),
     { dispatch: false },
   );
 
-  private gravado({ password: _password, ...dados }: EditClienteRequest): Observable<Cliente> {
-    return defer(() => this.clienteApiService.getInformacoesCliente(this.clienteTokenService.getToken(), true)).pipe(
-      map(({ data }) => data),
-      filter((cliente) =>
-        Object.entries(dados).every(([campo, valor]) => mesmoValor(valor, comoNoFormulario(cliente, campo))),
-      ),
-    );
-  }
-
-  /** The login page stays: a refused record leads there. */
-  private proximaPagina() {
-    return this.router.events.pipe(
-      filter((event) => event instanceof NavigationStart && !event.url.startsWith('/login')),
-      take(1),
-    );
-  }
-
   private entrar(redirectTo: string | undefined): void {
     const { url } = this.router;
-    // Whoever has logged in is done there: "Voltar" leads to the page before it.
-    if (isEntrada(url)) this.goOnService.goOn(redirectTo || '/');
-    // Who has gone elsewhere meanwhile stays there; a former customer's page is built anew.
+    // The login page leaves the history: "Voltar" leads to the page before it.
+    if (isPaginaDeLogin(url)) this.goBackService.goOn(redirectTo || '/');
+    // The customer has left the login page: stay on the current page. Its address is opened again, because `RootComponent`
+    // then builds the page anew if it belonged to another customer.
     else if (!this.router.currentNavigation()) void this.router.navigateByUrl(url);
     this.dispositivoService.registrar();
   }
@@ -333,23 +294,11 @@ export class ClienteEffects {
     return this.dialogService.perguntar({ title, subTitle, buttonConfirmText: 'Ok' });
   }
 
-  /** The new number counts as not validated, whatever this call answers. */
+  /** Tells the store that the new number isn't validated yet. */
   private invalidarNumero(filialId: number, celular: string): void {
     this.clienteApiService.invalidarUsuarioOTP(filialId, celular).subscribe({ error: () => undefined });
   }
 }
-
-/** The form has the masks, which the record keeps apart. */
-const comoNoFormulario = (cliente: object, campo: string): unknown => {
-  const {
-    [campo]: valor,
-    [`${campo}_formatado`]: numero,
-    [`${campo}_formatada`]: data,
-  } = cliente as Record<string, unknown>;
-  return numero ?? data ?? valor;
-};
-
-const mesmoValor = (um: unknown, outro: unknown) => String(um || '').trim() === String(outro || '').trim();
 
 const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);
 

@@ -33,21 +33,22 @@ export class ClienteFacade {
   readonly cliente$ = this.store.select(clienteSelectors.getCliente());
   private readonly login$ = this.store
     .select(clienteSelectors.getLogin())
-    .pipe(filter(({ isLogged, aguarda }) => isLogged || !(aguarda ?? this.clienteTokenService.getToken())));
-  /**
-   * Gives nothing while a login, stored or new, waits for the customer's record. One that couldn't be read makes nobody a
-   * visitor.
-   */
+    .pipe(
+      filter(
+        ({ temCliente, aguardaCliente }) => temCliente || !(aguardaCliente ?? this.clienteTokenService.getToken()),
+      ),
+    );
+  /** Waits while the customer's record is being read. A customer whose record couldn't be read counts as logged in. */
   readonly isLogged$ = this.login$.pipe(
-    map(({ isLogged }) => isLogged || Boolean(this.clienteTokenService.getToken())),
+    map(({ temCliente }) => temCliente || Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** Somebody is logged in, but their record couldn't be read. */
+  /** A customer is logged in, but the record couldn't be read. */
   readonly semCadastro$ = this.login$.pipe(
-    map(({ isLogged }) => !isLogged && Boolean(this.clienteTokenService.getToken())),
+    map(({ temCliente }) => !temCliente && Boolean(this.clienteTokenService.getToken())),
     distinctUntilChanged(),
   );
-  /** Waits for the record of whoever is logged in, and fails where it can't be read. */
+  /** Waits for the customer's record, and fails if it can't be read. */
   readonly clienteConhecido$ = conhecer(
     this.cliente$.pipe(map(Boolean)),
     () => this.init(),
@@ -57,11 +58,11 @@ export class ClienteFacade {
     filter((cliente) => cliente !== null),
     take(1),
   );
-  /** Gives nothing until a code has been asked for or the number's validation has been checked. */
+  /** Emits nothing until a code was requested, or the store was asked whether the number is validated. */
   readonly solicitacaoSMSEfetuada$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(filter((solicitacao) => solicitacao !== null));
-  /** As far as the store has said so already. */
+  /** Also false until the store was asked. */
   readonly telefoneValidado$ = this.store
     .select(clienteSelectors.getSolicitacaoPin())
     .pipe(map((solicitacao) => Boolean(solicitacao?.telefone_celular_validado)));
@@ -69,12 +70,12 @@ export class ClienteFacade {
   readonly codigoEnviado$ = inject(Actions).pipe(
     ofType(ClienteActions.solicitarEnvioSMSSuccess, ClienteActions.solicitaEnvioSMSLoginSuccess),
   );
-  /** By whichever way; who it is has yet to be read. */
+  /** Emits after each kind of login, before the customer's record is read. */
   readonly entrou$ = inject(Actions).pipe(ofType(...LOGINS));
-  /** The account is made; its record is still to be read. */
+  /** Emits when the account exists, before its record is read. */
   readonly addClienteSuccess$ = inject(Actions).pipe(ofType(ClienteActions.addClienteSuccess));
 
-  /** Brings back the customer who was logged in when the app was last left. */
+  /** Reads the record of the customer whose login is stored on the device. */
   init(): void {
     const token = this.clienteTokenService.getToken();
     if (token) this.getCliente(token);
@@ -104,7 +105,7 @@ export class ClienteFacade {
     return this.withFilial((filialId) => this.clienteApiService.validarCliente(cadastro, filialId));
   }
 
-  /** Checks a password; whoever is logged in stays so. */
+  /** Checks a password by a login whose token isn't stored. */
   validarSenha(filialId: number, credenciais: CredenciaisLogin) {
     return this.clienteApiService.login(filialId, credenciais);
   }
@@ -113,7 +114,7 @@ export class ClienteFacade {
     return this.clienteApiService.alterarSenha(request);
   }
 
-  /** The same question, asked silently: whether a password is in force already. */
+  /** Checks a password without showing a failure. */
   conferirSenha(filialId: number, credenciais: CredenciaisLogin) {
     return this.clienteApiService.conferirSenha(filialId, credenciais);
   }
@@ -144,12 +145,12 @@ export class ClienteFacade {
     this.store.dispatch(ClienteActions.solicitarEnvioSMS({ numeroCelular, edicaoNumero }));
   }
 
-  /** `msg` is shown when the code was right: a "!" parts its title from the rest. */
+  /** `msg` is shown when the code was right, as "title!subtitle". */
   validarOTP(code: string, msg?: string, redirectTo?: string): void {
     this.store.dispatch(ClienteActions.validarOTP({ code, msg, redirectTo }));
   }
 
-  /** Sends a code with which a customer logs in instead of a password. */
+  /** Sends a code that replaces the password in a login. */
   solicitaEnvioSMSLogin(numeroCelular: string, cpf: string): void {
     this.store.dispatch(ClienteActions.solicitaEnvioSMSLogin({ numeroCelular, cpf }));
   }

@@ -15,7 +15,7 @@ interface ClienteData {
 }
 
 export interface ClienteState extends BaseState<ClienteData, ApiErrorBody | string | null> {
-  /** Somebody is logging in, and who it is has yet to be read. Null until the app has looked for a stored login. */
+  /** The customer's record is being read. Null before the first reading: then a stored token tells whether one will come. */
   aguardaCliente: boolean | null;
 }
 
@@ -54,7 +54,6 @@ export const clienteReducer = createReducer(
     status: RequestStatus.LOADING,
     error: null,
   })),
-  // Held from now on, though the record may never come.
   on(ClienteActions.getCliente, ClienteActions.addClienteSuccess, (state, { token }): ClienteState => ({
     ...state,
     data: { ...state.data, token },
@@ -66,7 +65,7 @@ export const clienteReducer = createReducer(
   on(ClienteActions.getClienteSuccess, (state, { cliente, token }) =>
     comDados({ ...state, aguardaCliente: false }, { cliente, token }),
   ),
-  // The number may be another one now.
+  // The number may have changed: forget whether it is validated.
   on(ClienteActions.editClienteSuccess, (state, { cliente }) => comDados(state, { cliente, solicitacaoPin: null })),
   on(
     ClienteActions.consultaSolicitacaoSMSSuccess,
@@ -92,15 +91,12 @@ export const clienteReducer = createReducer(
     ClienteActions.loginFailure,
     ClienteActions.addClienteFailure,
     ClienteActions.editClienteFailure,
-    (state, { error }): ClienteState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),
-  ),
-  on(
     ClienteActions.solicitarEnvioSMSFailure,
     ClienteActions.consultaSolicitacaoSMSFailure,
     ClienteActions.validarOTPFailure,
     ClienteActions.solicitaEnvioSMSLoginFailure,
     ClienteActions.validarPinFailure,
-    (state, { error }): ClienteState => ({ ...state, status: RequestStatus.ERROR, error: error?.error ?? null }),
+    (state, { error }): ClienteState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),
   ),
   on(ClienteActions.logoutSuccess, () => initialClienteState),
 );

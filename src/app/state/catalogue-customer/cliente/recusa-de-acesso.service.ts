@@ -1,6 +1,6 @@
 import { type HttpRequest } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { finalize, map, merge, type Observable, switchMap, take, throwError, timer } from 'rxjs';
+import { filter, type Observable, switchMap, throwError, timer } from 'rxjs';
 import { ClienteApiService } from '@app/core/api/clients/cliente-api.service';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { levaSenha } from '@app/core/http/leva-senha';
@@ -11,10 +11,10 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 
 const LIMITE = 'Por favor, utilize uma forma de pagamento na entrega ou entre em contato com o nosso atendimento.';
 
-/** At a start with an old token nobody has pressed anything yet: the shop opens as for any visitor. */
-const alguemPediu = () => (navigator as Partial<Navigator>).userActivation?.hasBeenActive ?? true;
+/** False until the first press. A start with an expired token shows no message: the shop opens as for a visitor. */
+const clienteJaApertou = () => (navigator as Partial<Navigator>).userActivation?.hasBeenActive ?? true;
 
-/** The server has refused a logged-in customer: as a rule the token has expired. */
+/** Handles a 401 to a customer's request. As a rule the token has expired. */
 @Injectable({ providedIn: 'root' })
 export class RecusaDeAcessoService {
   private readonly clienteTokenService = inject(ClienteTokenService);
@@ -22,11 +22,10 @@ export class RecusaDeAcessoService {
   private readonly clienteApiService = inject(ClienteApiService);
   private readonly dialogService = inject(DialogService);
   private readonly recusaService = inject(RecusaService);
-  private dialogOpened = false;
 
   /**
-   * `token` is the one that `request` carried. It is refused as often as it was sent, but ends one login, and never a
-   * newer one. Gives the refusal back to whoever has asked.
+   * `token` was sent with `request`. Several requests may be refused because of the same token: only the first refusal ends
+   * the login, and none ends a newer login. The caller gets the refusal too.
    */
   recusado(request: HttpRequest<unknown>, token: string, error: ApiError): Observable<never> {
     const recusa$ = throwError(() => error);
@@ -39,16 +38,16 @@ export class RecusaDeAcessoService {
   }
 
   /**
-   * Told here, as the first to be refused may be what the app reads in silence. Whoever has asked hears of it once the
-   * login is over, and adds nothing then.
+   * Shows the message here, because the refused request may be one whose failures aren't shown. The caller gets the refusal
+   * a tick later: the login has ended then, and the same message isn't shown twice.
    */
   private encerrarLogin(error: ApiError, recusa$: Observable<never>): Observable<never> {
-    if (alguemPediu()) this.recusaService.mostrar(error);
+    if (clienteJaApertou()) this.recusaService.mostrar(error);
     this.clienteFacade.logout();
     return timer(0).pipe(switchMap(() => recusa$));
   }
 
-  /** The password was wrong, or the login is over: then the customer's record is refused too, and that ends it. */
+  /** The 401 may mean a wrong password or an expired login. If the login has expired, this reading gets a 401 too, which ends it. */
   private conferirLogin(token: string): void {
     this.clienteApiService.getInformacoesCliente(token).subscribe({ error: () => undefined });
   }
@@ -58,25 +57,13 @@ export class RecusaDeAcessoService {
   }
 
   private showDialog(message: string): void {
-    if (this.dialogOpened) return;
-    this.dialogOpened = true;
-    this.dialogService.openDialog(
-      {
-        open: true,
+    this.dialogService
+      .perguntar({
         title: 'Você excedeu o limite de tentativas para pagamento online',
         subTitle: message,
         buttonConfirmText: 'Ok',
-      },
-      true,
-    );
-    merge(this.dialogService.dialogClick, this.dialogService.closeClick.pipe(map(() => false)))
-      .pipe(
-        take(1),
-        finalize(() => (this.dialogOpened = false)),
-      )
-      .subscribe((isConfirmed) => {
-        void this.dialogService.clearDialog();
-        if (isConfirmed) this.clienteFacade.logout('/login');
-      });
+      })
+      .pipe(filter(Boolean))
+      .subscribe(() => this.clienteFacade.logout('/login'));
   }
 }

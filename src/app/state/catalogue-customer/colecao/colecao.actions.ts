@@ -5,7 +5,7 @@ import { type Colecao } from '@app/core/models/colecao';
 export const ColecaoActions = {
   getColecoes: createAction('[Colecao/API] Get Colecoes'),
   getColecoesSuccess: createAction('[Colecoes/API] Get Colecoes Success', props<{ colecoes: Colecao[] }>()),
-  /** Answers a failed request for one collection, too, and names it then. */
+  /** Also reports that a single collection couldn't be loaded: then `colecaoId` says which. */
   getColecoesFailure: createAction(
     '[Colecoes/API] Get Colecoes Failure',
     props<{ error: ApiError; colecaoId?: number }>(),

@@ -4,9 +4,9 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { filter, switchMap, tap } from 'rxjs';
 import { ColecaoApiService } from '@app/core/api/clients/colecao-api.service';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type ApiError } from '@app/core/models/api';
 import { type Colecao } from '@app/core/models/colecao';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { mapLeitura } from '@app/state/base/map-leitura';
@@ -75,7 +75,7 @@ export class ColecaoEffects {
     { dispatch: false },
   );
 
-  /** Covered, even by another collection's page, it leads nowhere. */
+  /** Whether the page of this collection (without an id: of all) is in front. A covered page isn't left. */
   private isAberta(colecaoId: number | undefined): boolean {
     const [, pagina, id] = this.router.url.split(/[/?]/);
     return pagina === 'colecoes' && (colecaoId === undefined ? !id : Object.is(Number(id), colecaoId));

@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.actions';
 import { colecaoSelectors } from '@app/state/catalogue-customer/colecao/colecao.selectors';
 
-/** Products that the store has put together. */
+/** Collections: products that the store has put together. */
 @Injectable({ providedIn: 'root' })
 export class ColecaoFacade {
   private readonly store = inject(Store);

@@ -8,9 +8,9 @@ import { ColecaoActions } from '@app/state/catalogue-customer/colecao/colecao.ac
 
 export const colecaoFeatureKey = 'colecao';
 
-/** The status is that of the list: a single collection says nothing about it. */
+/** `status` is that of loading all collections, not a single one. */
 export interface ColecaoState extends BaseState<null, string | null>, EntityState<Colecao> {
-  /** As an address names it. */
+  /** A text if it was taken from an address. */
   colecaoSelecionadaId: number | string | null;
 }
 

@@ -1,7 +1,7 @@
 import { groupBy } from 'es-toolkit';
 import { type DepartamentoItens, type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 
-/** The cart's views draw a purchase's products too; what only a cart can change stays empty. */
+/** The cart's views also show the products of a purchase. Fields that only a cart has are left empty. */
 const toItemCarrinho = (produto: ProdutoCompra): ItemCarrinho => ({
   disponivel: true,
   possui_unidade_diferente: false,

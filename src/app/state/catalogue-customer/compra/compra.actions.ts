@@ -70,7 +70,7 @@ export const CompraActions = {
     '[Compra/Page] Cancelar compra',
     props<{ compraId: number; compra_status_id: number; observacao: string }>(),
   ),
-  /** Carries the status that the purchase had before. */
+  /** `compra_status_id` is the status before the cancellation. */
   cancelarCompraSuccess: createAction(
     '[Compras/API] Cancelar Compra Success',
     props<{ compraId: number; compra_status_id: number }>(),
@@ -81,7 +81,7 @@ export const CompraActions = {
   ),
 
   repetirCompra,
-  /** Some products could not be put into the cart, or none. */
+  /** Some products couldn't be added to the cart. `entrouAlgo`: at least one could. */
   repetirCompraSubstituirProdutos: createAction(
     '[Compras/API] Repetir Compra Substituir Produtos',
     props<{ itemNaoAtualizados: ItemNaoAtualizado[]; entrouAlgo: boolean }>(),

@@ -2,27 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
 import { type Action, type ActionCreator } from '@ngrx/store';
-import {
-  catchError,
-  EMPTY,
-  filter,
-  groupBy,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  startWith,
-  switchMap,
-  take,
-  takeUntil,
-  takeWhile,
-  tap,
-  timer,
-} from 'rxjs';
+import { filter, groupBy, map, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
-import { deVolta$ } from '@app/core/device/de-volta';
-import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
 import { type ApiError, type ApiResponse } from '@app/core/models/api';
 import { type Compra } from '@app/core/models/compra';
 import { CompraStatus } from '@app/core/models/tabelas/compra-status';
@@ -39,8 +20,7 @@ import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/inclui
 import { ItensAdicionadosService } from '@app/state/cart-checkout/carrinho/itens-adicionados.service';
 import { ItensQueFaltamService } from '@app/state/cart-checkout/carrinho/itens-que-faltam.service';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
-import { DevolucaoPedidaService } from '@app/state/cart-checkout/compra-em-processo/devolucao-pedida.service';
-import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/devolver-compra.service';
+import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-compra.service';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
@@ -57,7 +37,6 @@ export class CompraEffects {
   private readonly bucketsService = inject(BucketsService);
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
-  private readonly devolucaoPedidaService = inject(DevolucaoPedidaService);
   private readonly devolverCompraService = inject(DevolverCompraService);
   private readonly filialFacade = inject(FilialFacade);
   private readonly incluirProdutosService = inject(IncluirProdutosService);
@@ -117,7 +96,10 @@ export class CompraEffects {
     ),
   );
 
-  /** One that was to be cancelled is read again at once, whichever is opened meanwhile: refused, it isn't as it was shown. */
+  /**
+   * Also reads the purchase after a cancellation, refused or not: its status may have changed. `groupBy`, because the
+   * customer may have opened another purchase meanwhile: reading one must not stop the reading of the other.
+   */
   getCompra$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.getCompra, CompraActions.cancelarCompraSuccess, CompraActions.cancelarCompraFailure),
@@ -162,8 +144,6 @@ export class CompraEffects {
         ([{ compraId }]) => compraId,
         ([{ compraId, compra_status_id, observacao }, filial]) =>
           this.podeCancelar(filial.id, compraId, compra_status_id).pipe(
-            // Nor does the customer want its products in the cart any more.
-            tap(() => this.devolucaoPedidaService.esquecer(compraId)),
             switchMap(() =>
               this.compraApiService
                 .cancelarCompra(filial.id, compraId, observacao)
@@ -179,24 +159,7 @@ export class CompraEffects {
     ),
   );
 
-  /** The store may still be about to do what it hasn't answered. */
-  canceladaDepois$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraActions.cancelarCompraFailure),
-      filter(({ error }) => isIncerta(error)),
-      attachLatestOnce(this.filialFacade.filial$),
-      mergeMap(([{ compraId, compra_status_id }, filial]) =>
-        deVolta$.pipe(
-          switchMap(() => this.cancelada(filial.id, compraId).pipe(catchError(() => EMPTY))),
-          take(1),
-          takeUntil(timer(SILENCE_OF_A_WRITE)),
-          map(() => CompraActions.cancelarCompraSuccess({ compraId, compra_status_id })),
-        ),
-      ),
-    ),
-  );
-
-  /** It may have been the open one. Where that couldn't be cancelled, or nobody has heard that it was, only the store knows. */
+  /** Reads the unpaid purchase again if it may be the cancelled one. After a failure: always, and without messages (`calada`). */
   removerCompraEmProcesso$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraActions.cancelarCompraSuccess, CompraActions.cancelarCompraFailure),
@@ -233,17 +196,20 @@ export class CompraEffects {
   cancelarCompraFailure$ = mostrarRecusa(CompraActions.cancelarCompraFailure);
   repetirCompraFailure$ = mostrarRecusa(CompraActions.repetirCompraFailure);
 
-  repetirCompraSubstituirProdutos$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(CompraActions.repetirCompraSubstituirProdutos),
-        tap(({ itemNaoAtualizados, entrouAlgo }) => {
-          this.carrinhoFacade.getCarrinho();
-          this.carrinhoItensFacade.getItensCarrinho();
-          this.substituirProdutoService.openSubstituirProdutos(itemNaoAtualizados, entrouAlgo);
-        }),
+  /** Offers replacements for the missing products, then reports the success. */
+  repetirCompraSubstituirProdutos$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraActions.repetirCompraSubstituirProdutos),
+      tap(() => {
+        this.carrinhoFacade.getCarrinho();
+        this.carrinhoItensFacade.getItensCarrinho();
+      }),
+      switchMap(({ itemNaoAtualizados, entrouAlgo }) =>
+        this.substituirProdutoService.substituir(itemNaoAtualizados, entrouAlgo),
       ),
-    { dispatch: false },
+      filter(Boolean),
+      map(() => CompraActions.repetirCompraSuccess()),
+    ),
   );
 
   repetirCompraSuccess$ = createEffect(
@@ -265,7 +231,7 @@ export class CompraEffects {
       : of(null);
   }
 
-  /** What the store says of one that is cancelled, or is about to be. */
+  /** Completes without a value unless the purchase is cancelled, or its cancellation is requested. */
   private cancelada(filialId: number, compraId: number): Observable<ApiResponse<string>> {
     return this.compraApiService.getCompra(filialId, compraId, true).pipe(
       filter(({ data }) => CANCELADAS.includes(data.compra_status_id)),
@@ -277,32 +243,24 @@ export class CompraEffects {
     pedido: ActionCreator<string, () => Action>,
     call: (filialId: number) => Observable<ApiResponse<Compra[]>>,
     succeeded: (props: { compras: Compra[] }) => Success,
-    failed: ActionCreator<string, (props: { error: ApiError }) => Failure>,
+    failed: (props: { error: ApiError }) => Failure,
   ): Observable<Success | Failure> {
     return this.actions$.pipe(
       ofType(pedido),
       attachLatestOnce(this.filialFacade.filial$, this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$),
       switchMap(([, filial, bucketProduto, bucketS3]) =>
-        this.actions$.pipe(
-          ofType(CompraActions.cancelarCompraSuccess),
-          startWith(null),
-          // What is being read then may be from before: it is read again.
-          switchMap(() =>
-            call(filial.id).pipe(
-              mapLeitura({
-                next: ({ data }) =>
-                  succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
-                error: (error: ApiError) => failed({ error }),
-              }),
-            ),
-          ),
-          takeWhile(({ type }) => type === failed.type, true),
+        call(filial.id).pipe(
+          mapLeitura({
+            next: ({ data }) =>
+              succeeded({ compras: data.map((compra) => this.comImagens(compra, bucketProduto, bucketS3)) }),
+            error: (error: ApiError) => failed({ error }),
+          }),
         ),
       ),
     );
   }
 
-  /** What a list leaves out stays out: the fields of a purchase that is held already are kept then. */
+  /** Fields that a list has left out stay out: empty ones would overwrite those in the state. */
   private comImagens(compra: Compra, bucketProduto: string | undefined, bucketS3: string | undefined): Compra {
     const { produtos, compra_pagamentos }: Partial<Compra> = compra;
     return {

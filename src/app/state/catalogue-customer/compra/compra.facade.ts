@@ -15,32 +15,28 @@ export class CompraFacade {
   readonly error$ = this.store.select(compraSelectors.getError());
 
   readonly compras$ = this.store.select(compraSelectors.getCompras());
-  /** How far each list is. */
+  /** The request status of each list. */
   readonly listas$ = this.store.select(compraSelectors.getListas());
   readonly comprasEmAberto$ = this.store.select(compraSelectors.getComprasEmAberto());
   readonly trocaDevolucao$ = this.store.select(compraSelectors.getTrocaDevolucao());
-  /** All of them. */
+  /** All purchases, exchanges and returns in the state, from whichever list. */
   readonly comprasTrocasDevolucao$ = this.store.select(compraSelectors.getComprasTrocasDevolucao());
   readonly prazoTroca$ = this.store.select(compraSelectors.getPrazoTroca());
   readonly prazoDevolucao$ = this.store.select(compraSelectors.getPrazoDevolucao());
 
   /** The selected purchase. */
   readonly compra$ = this.store.select(compraSelectors.getCompraSelecionada());
-  /** It was asked for, and didn't come. */
-  readonly naoCarregouCompra$ = this.store.select(compraSelectors.getNaoCarregouCompraSelecionada());
+  /** The selected purchase couldn't be read. */
+  readonly compraNaoLida$ = this.store.select(compraSelectors.getCompraSelecionadaNaoLida());
   readonly produtosCompraSelecionada$ = this.store.select(
     compraSelectors.getProdutosCompraSelecionadaAgrupadosPorDepartamento(),
   );
   readonly perguntas$ = this.store.select(compraSelectors.getPerguntasCompra());
 
-  /** Purchases as the store has them now; what is held may be older. */
+  /** Emits each purchase that has been read. `compra$` may still be an older copy. */
   readonly compraLida$ = inject(Actions).pipe(
     ofType(CompraActions.getCompraSuccess),
     map(({ compra }) => compra),
-  );
-  /** The last repetition is over, well or not. */
-  readonly terminouRepeticao$ = inject(Actions).pipe(
-    ofType(CompraActions.repetirCompraSuccess, CompraActions.repetirCompraFailure),
   );
 
   getCompras(): void {
@@ -55,7 +51,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getTrocaDevolucao());
   }
 
-  /** Every kind of purchase that is still open. */
+  /** Reads all purchases, exchanges and returns that are still open. */
   getComprasTrocasDevolucao(): void {
     this.store.dispatch(CompraActions.getComprasTrocasDevolucao());
   }
@@ -76,7 +72,7 @@ export class CompraFacade {
     this.store.dispatch(CompraActions.getPerguntasCompraComResposta({ compraId }));
   }
 
-  /** Takes the purchase's current status. */
+  /** `compra_status_id` is the purchase's current status. */
   cancelarCompra(compraId: number, compra_status_id: number, observacao: string): void {
     this.store.dispatch(CompraActions.cancelarCompra({ compraId, compra_status_id, observacao }));
   }

@@ -11,24 +11,24 @@ import { CompraActions } from '@app/state/catalogue-customer/compra/compra.actio
 export const compraFeatureKey = 'compra';
 
 export interface CompraData {
-  /** How many days old a purchase may be for an exchange, and for a return. */
+  /** In days since the purchase. */
   prazoTroca: number | null;
   prazoDevolucao: number | null;
-  /** The answered questions of the purchase asked for last, and which that is. */
+  /** The answered questions of one purchase. `perguntasDe` is its id. */
   perguntas: PerguntaRespondida[] | null;
   perguntasDe: number | null;
 }
 
-/** All purchases, all exchanges and returns, and whatever is still open of either. */
+/** `comprasTrocasDevolucao`: purchases, exchanges and returns that are still open. */
 export type ListaDeCompras = 'compras' | 'trocaDevolucao' | 'comprasTrocasDevolucao';
 
-/** Every purchase that any list or detail brought. */
+/** The entities are the purchases of all lists, and those read one by one. */
 export interface CompraState extends BaseState<CompraData, string | null>, EntityState<Compra> {
   compraSelecionadaId: number | null;
-  /** Each by itself: a list that came says nothing about another one. */
+  /** One status for each list: the success of one must not hide the failure of another. */
   listas: Record<ListaDeCompras, RequestStatus>;
-  /** The purchase that was asked for last and didn't come. */
-  compraNaoCarregadaId: number | null;
+  /** The id of the purchase whose last reading failed. */
+  compraNaoLidaId: number | null;
 }
 
 export const compraAdapter = createEntityAdapter<Compra>();
@@ -41,7 +41,7 @@ export const initialCompraState: CompraState = compraAdapter.getInitialState({
     trocaDevolucao: RequestStatus.PENDING,
     comprasTrocasDevolucao: RequestStatus.PENDING,
   },
-  compraNaoCarregadaId: null,
+  compraNaoLidaId: null,
   status: RequestStatus.PENDING,
   error: null,
 });
@@ -88,9 +88,9 @@ export const compraReducer = createReducer(
   on(CompraActions.getCompra, (state): CompraState => ({
     ...state,
     status: RequestStatus.LOADING,
-    compraNaoCarregadaId: null,
+    compraNaoLidaId: null,
   })),
-  // Merged: the lists are filters over one collection. Complete lists tell the order, too.
+  // Purchases of all lists go into one collection, which the selectors filter. The next two lists also set its order.
   on(CompraActions.getComprasSuccess, (state, { compras }) =>
     emOrdem(compras, receber(comLista(state, 'compras', RequestStatus.SUCCESS), compras)),
   ),
@@ -102,13 +102,13 @@ export const compraReducer = createReducer(
   ),
   on(CompraActions.getComprasEmAbertoSuccess, (state, { compras }) => receber(state, compras)),
   on(CompraActions.getCompraSuccess, (state, { compra }) => {
-    const { compraNaoCarregadaId: id } = state;
+    const { compraNaoLidaId: id } = state;
     return compraAdapter.upsertOne(compra, {
       ...respondido(state),
-      compraNaoCarregadaId: id === compra.id ? null : id,
+      compraNaoLidaId: id === compra.id ? null : id,
     });
   }),
-  // Beside the purchases: a time that can't be read says nothing about them.
+  // `status` stays: it tells whether purchases are being read.
   on(CompraActions.getPrazoTrocaDevolucaoSuccess, (state, { prazoTroca, prazoDevolucao }): CompraState => ({
     ...state,
     data: { ...state.data, prazoTroca, prazoDevolucao },
@@ -138,6 +138,6 @@ export const compraReducer = createReducer(
   ),
   on(CompraActions.getCompraFailure, (state, { compraId, error }): CompraState => ({
     ...recusado(state, error),
-    compraNaoCarregadaId: compraId,
+    compraNaoLidaId: compraId,
   })),
 );

@@ -56,10 +56,9 @@ class CompraSelectors extends BaseSelectors<CompraState> {
     );
   }
 
-  getNaoCarregouCompraSelecionada() {
+  getCompraSelecionadaNaoLida() {
     return this.select(
-      ({ compraSelecionadaId, compraNaoCarregadaId }) =>
-        compraNaoCarregadaId !== null && compraNaoCarregadaId === compraSelecionadaId,
+      ({ compraSelecionadaId, compraNaoLidaId }) => compraNaoLidaId !== null && compraNaoLidaId === compraSelecionadaId,
     );
   }
 

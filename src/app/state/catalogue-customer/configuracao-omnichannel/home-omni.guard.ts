@@ -4,7 +4,7 @@ import { map, type Observable, take } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** The omnichannel home is the phone app's, and not every store has it. */
+/** Only the phone app has the omnichannel home, and only in some stores. Otherwise opens /loja. */
 @Injectable({ providedIn: 'root' })
 export class HomeOmniGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -16,7 +16,7 @@ export class HomeOmniGuard implements CanActivate {
     map(({ exibe_home_omni }) => !this.layoutUtilsService.isSite() && Boolean(exibe_home_omni)),
   );
 
-  /** Where the app opens: a store without this home doesn't wait for its code. The start has brought the branch. */
+  /** The page that opens first, so that a store without this home needn't load its code. Read it after the branch is loaded. */
   get firstPage(): string {
     let page = '/home';
     this.hasHome$.subscribe((hasHome) => (page = hasHome ? '/home' : '/loja')).unsubscribe();
@@ -24,7 +24,6 @@ export class HomeOmniGuard implements CanActivate {
   }
 
   canActivate(): Observable<boolean | UrlTree> {
-    // In the place of the entry that led here.
     return this.hasHome$.pipe(map((hasHome) => hasHome || this.router.parseUrl('/loja')));
   }
 }

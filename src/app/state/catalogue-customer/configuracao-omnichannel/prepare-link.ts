@@ -20,5 +20,5 @@ const ROUTES: Record<string, string> = {
   pag_busca: '/busca',
 };
 
-/** The server names the app's own pages by keys; anything else is a link already. */
+/** The server uses keys for the app's own pages. Any other text is a link already. */
 export const prepareLink = (link: string | null | undefined): string | null => (link && ROUTES[link]) || (link ?? null);

@@ -19,7 +19,7 @@ export class FilialEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly themeService = inject(ThemeService);
 
-  /** File locations and parameters first: whoever waits for the branch finds them. */
+  /** File addresses and parameters go into the state before the branch: code that waits for the branch reads them. */
   getFilialPorLumetraFilialId$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FilialActions.getFilialPorLumetraFilialId),
@@ -56,11 +56,11 @@ export class FilialEffects {
     { dispatch: false },
   );
 
-  contarFalha$ = createEffect(
+  registrarFalha$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(FilialActions.getFilialPorLumetraFilialIdFailure),
-        tap(({ error: { status } }) => this.inicioFalhouService.falhou('filial', status)),
+        tap(({ error: { status } }) => this.inicioFalhouService.registrarFalha('filial', status)),
       ),
     { dispatch: false },
   );

@@ -8,13 +8,13 @@ import {
   type RouterStateSnapshot,
 } from '@angular/router';
 import { map, merge, type Observable, take } from 'rxjs';
-import { FreshStartService } from '@app/core/device/fresh-start.service';
+import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 import { InicioFalhouService } from '@app/state/catalogue-customer/aplicativo/inicio-falhou.service';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
 const FECHADA = '/manutencao';
 
-/** Keeps every page closed while the store is in maintenance, or has refused the start. */
+/** Leads to the maintenance page while the store is in maintenance, or has refused the start. */
 @Injectable({ providedIn: 'root' })
 export class ManutencaoGuard implements CanActivate {
   private readonly router = inject(Router);
@@ -33,7 +33,7 @@ export class ManutencaoGuard implements CanActivate {
         if (this.router.url !== FECHADA) {
           return new RedirectCommand(this.router.parseUrl(FECHADA), { state: { endereco: url } });
         }
-        // The store may have opened by now, which only a new start finds out.
+        // On the maintenance page: only a new start can tell whether the store has opened.
         void this.freshStartService.tryAt(url);
         return false;
       }),

@@ -27,7 +27,7 @@ export class FiltroEffects {
     { dispatch: false },
   );
 
-  /** Departments and sections share their place: the latest request wins, in the next centre too. */
+  /** One effect for departments and sections, which share a place in the state: only the latest request counts. */
   getFiltroClassificacaoMercadologica$ = createEffect(() =>
     this.actions$.pipe(
       ofType(FiltroActions.getFiltroApiDepartamento, FiltroActions.getFiltroApiSecao),

@@ -9,7 +9,7 @@ import { FiltroActions } from '@app/state/catalogue-customer/filtro/filtro.actio
 import { filtroSelectors } from '@app/state/catalogue-customer/filtro/filtro.selectors';
 import { getQueryParams, marcarOpcoes } from '@app/state/catalogue-customer/filtro/query-params';
 
-/** With these the server's groups of a listing arrive. */
+/** For each listing, the actions that bring its groups from the server. */
 const RECEBIDOS = {
   [FiltroOrigem.classificacaoMercadologica]: [
     FiltroActions.getFiltroApiDepartamentoSuccess,
@@ -20,7 +20,7 @@ const RECEBIDOS = {
   [FiltroOrigem.ofertas]: [FiltroActions.getFiltrosOfertasSuccess],
 } as const;
 
-/** What narrows and orders the listings. */
+/** The filters and the order of the listings. */
 @Injectable({ providedIn: 'root' })
 export class FiltroFacade {
   private readonly store = inject(Store);
@@ -36,7 +36,7 @@ export class FiltroFacade {
   readonly filtroMinhasListas$ = this.store.select(filtroSelectors.getFiltroMinhasListas());
   readonly filtrosOfertas$ = this.store.select(filtroSelectors.getFiltrosOfertas());
 
-  /** One record for the whole app: copy it before changing it. */
+  /** The whole app shares this record: copy it before changing it. */
   readonly filtroOrdenacao: Filtro = {
     label: 'Ordenar por:',
     name: 'orderby',
@@ -54,7 +54,7 @@ export class FiltroFacade {
   readonly getQueryParams = getQueryParams;
   readonly marcarOpcoes = marcarOpcoes;
 
-  /** What is applied to a listing; the server's groups are not among it. */
+  /** Emits the groups whenever they are applied to a listing, but not when they arrive from the server. */
   aplicados$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(FiltroActions.aplicarFiltro),
@@ -63,7 +63,7 @@ export class FiltroFacade {
     );
   }
 
-  /** The groups that the server sends for a listing. */
+  /** Emits the groups of a listing whenever they arrive from the server. */
   recebidos$(pagina: FiltroOrigem): Observable<Filtro[]> {
     return this.actions$.pipe(
       ofType(...RECEBIDOS[pagina]),
@@ -83,7 +83,7 @@ export class FiltroFacade {
     this.store.dispatch(FiltroActions.aplicarFiltro({ filtros, paginaFiltro }));
   }
 
-  /** The page's own groups come before the server's. */
+  /** `filtrosLocais`: the page's own groups, which are put before the server's. */
   getFiltroApiDepartamento(cmId: number, filtrosLocais: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroApiDepartamento({ cmId, filtrosLocais }));
   }
@@ -92,7 +92,7 @@ export class FiltroFacade {
     this.store.dispatch(FiltroActions.getFiltroApiSecao({ cmId, filtrosLocais }));
   }
 
-  /** With `filtros`, those are checked anew from the query instead of asking the server. */
+  /** With `filtros` nothing is requested: their options are checked as the query `filtrosLocais` says. */
   getFiltroBusca(buscaId: number, filtrosLocais: string, filtros?: Filtro[]): void {
     this.store.dispatch(FiltroActions.getFiltroBusca({ buscaId, filtrosLocais, filtros }));
   }

@@ -1,6 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { type ApiError } from '@app/core/models/api';
 import { type Filtro } from '@app/core/models/filtro';
 import { type FiltroOrigem } from '@app/core/models/tabelas/filtro-origem';
 import { type BaseState } from '@app/state/base/base-state';
@@ -19,14 +18,8 @@ interface FiltrosPorPagina {
   filtrosOfertas: Filtro[];
 }
 
-export interface FiltroState extends BaseState<
-  /** `filtroAtivo`: the listing that the filter page edits. */
-  FiltrosPorPagina & { filtroAtivo: FiltroOrigem | null },
-  string | null
-> {
-  /** Whose groups were asked for last: the status is theirs, and those of a former page may still come. */
-  pedida: keyof FiltrosPorPagina | null;
-}
+/** `filtroAtivo` is the listing that the filter page edits, `status` that of the last request for any listing. */
+export type FiltroState = BaseState<FiltrosPorPagina & { filtroAtivo: FiltroOrigem | null }, string | null>;
 
 export const initialFiltroState: FiltroState = {
   data: {
@@ -38,27 +31,17 @@ export const initialFiltroState: FiltroState = {
     filtroMinhasListas: [],
     filtrosOfertas: [],
   },
-  pedida: null,
   status: RequestStatus.PENDING,
   error: null,
 };
-
-const pedidos =
-  (pedida: keyof FiltrosPorPagina) =>
-  (state: FiltroState): FiltroState => ({ ...state, pedida, status: RequestStatus.LOADING });
 
 const recebidos =
   (pagina: keyof FiltrosPorPagina) =>
   (state: FiltroState, { filtros }: { filtros: Filtro[] }): FiltroState => ({
     ...state,
     data: { ...state.data, [pagina]: filtros },
-    status: pagina === state.pedida ? RequestStatus.SUCCESS : state.status,
+    status: RequestStatus.SUCCESS,
   });
-
-const recusados =
-  (pagina: keyof FiltrosPorPagina) =>
-  (state: FiltroState, { error }: { error: ApiError }): FiltroState =>
-    pagina === state.pedida ? { ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) } : state;
 
 export const filtroReducer = createReducer(
   initialFiltroState,
@@ -73,13 +56,13 @@ export const filtroReducer = createReducer(
   on(
     FiltroActions.getFiltroApiDepartamento,
     FiltroActions.getFiltroApiSecao,
-    pedidos('filtroClassificacaoMercadologica'),
+    FiltroActions.getFiltroApiFavoritos,
+    FiltroActions.getFiltroBusca,
+    FiltroActions.getFiltroColecao,
+    FiltroActions.getFiltroMinhasLista,
+    FiltroActions.getFiltrosOfertas,
+    (state): FiltroState => ({ ...state, status: RequestStatus.LOADING }),
   ),
-  on(FiltroActions.getFiltroApiFavoritos, pedidos('filtroFavoritos')),
-  on(FiltroActions.getFiltroBusca, pedidos('filtrosBusca')),
-  on(FiltroActions.getFiltroColecao, pedidos('filtrosColecao')),
-  on(FiltroActions.getFiltroMinhasLista, pedidos('filtroMinhasListas')),
-  on(FiltroActions.getFiltrosOfertas, pedidos('filtrosOfertas')),
   on(
     FiltroActions.getFiltroApiDepartamentoSuccess,
     FiltroActions.getFiltroApiSecaoSuccess,
@@ -93,11 +76,11 @@ export const filtroReducer = createReducer(
   on(
     FiltroActions.getFiltroApiDepartamentoFailure,
     FiltroActions.getFiltroApiSecaoFailure,
-    recusados('filtroClassificacaoMercadologica'),
+    FiltroActions.getFiltroApiFavoritosFailure,
+    FiltroActions.getFiltroBuscaFailure,
+    FiltroActions.getFiltroColecaoFailure,
+    FiltroActions.getFiltroMinhasListaFailure,
+    FiltroActions.getFiltrosOfertasFailure,
+    (state, { error }): FiltroState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
-  on(FiltroActions.getFiltroApiFavoritosFailure, recusados('filtroFavoritos')),
-  on(FiltroActions.getFiltroBuscaFailure, recusados('filtrosBusca')),
-  on(FiltroActions.getFiltroColecaoFailure, recusados('filtrosColecao')),
-  on(FiltroActions.getFiltroMinhasListaFailure, recusados('filtroMinhasListas')),
-  on(FiltroActions.getFiltrosOfertasFailure, recusados('filtrosOfertas')),
 );

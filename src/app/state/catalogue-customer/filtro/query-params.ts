@@ -1,6 +1,6 @@
 import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
 
-/** The checked options as a listing's query. Values go in as they are: the pages split this text again. */
+/** The checked options as the query of a listing. The values aren't encoded: the pages split this text again. */
 export const getQueryParams = (filtros: Filtro[]): string =>
   filtros
     .map(({ name, multiple, options }) => {
@@ -11,7 +11,7 @@ export const getQueryParams = (filtros: Filtro[]): string =>
     .filter(Boolean)
     .join('&');
 
-/** The groups with those options checked that a query names; groups that it doesn't name stay as they are. */
+/** Checks exactly the options that a query names. Groups that the query doesn't name stay as they are. */
 export const marcarOpcoes = (filtros: Filtro[], query: string): Filtro[] => {
   const checked = new Map(
     query

@@ -33,8 +33,8 @@ export class IngredienteReceitaFacade {
   ]);
 
   /**
-   * The products with the quantities that the recipe calls for, null while they can't be read; asked for again when the
-   * store or centre changes.
+   * The products with the quantities that the recipe needs, or null while they can't be read. Loads them again when the
+   * branch or the centre changes.
    */
   getIngredientes(listaId: number): Observable<Produto[] | null> {
     return this.lojaAtual$.pipe(
@@ -53,7 +53,7 @@ export class IngredienteReceitaFacade {
     );
   }
 
-  /** Puts them all into the cart. */
+  /** Puts all products of the recipe into the cart. */
   comprarIngredientes(listaId: number): void {
     this.store.dispatch(IngredientesReceitaActions.comprarIngredientes({ listaId }));
   }

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, first, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { filter, map, of, switchMap, tap } from 'rxjs';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
-import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
@@ -63,28 +62,19 @@ export class IngredientesReceitaEffects {
     { dispatch: false },
   );
 
-  /** Wherever the customer is by then. What is missing comes first. */
+  /** Offers replacements for missing products, then to finish the purchase. The customer may be on any page by then. */
   ingredientesNoCarrinho$ = createEffect(
     () =>
       this.actions$.pipe(
         ofType(IngredientesReceitaActions.comprarIngredientesSuccess),
         switchMap(({ itensAtualizado, itensNaoAtualizados }) =>
-          itensNaoAtualizados.length ? this.substituir(itensNaoAtualizados, itensAtualizado.length > 0) : of(true),
+          itensNaoAtualizados.length
+            ? this.substituirProdutoService.substituir(itensNaoAtualizados, itensAtualizado.length > 0)
+            : of(true),
         ),
         filter((entrouAlgo) => entrouAlgo),
         tap(() => this.itensAdicionadosService.oferecerFinalizarCompra('Ingredientes')),
       ),
     { dispatch: false },
   );
-
-  /** Tells in the end whether the cart has got anything. */
-  private substituir(itens: ItemNaoAtualizado[], entrouAlgo: boolean): Observable<boolean> {
-    this.substituirProdutoService.openSubstituirProdutos(itens, entrouAlgo);
-    // It closes an earlier question: that doesn't answer this one.
-    this.substituirProdutoService.limparFinalizarSubstituirProdutos();
-    return this.substituirProdutoService.finalizouSubstituirProduto$.pipe(
-      first(Boolean),
-      map(() => this.substituirProdutoService.entrouAlgo),
-    );
-  }
 }

@@ -8,7 +8,7 @@ import { IngredientesReceitaActions } from '@app/state/catalogue-customer/ingred
 
 export const ingredientesReceitaFeatureKey = 'ingredientes-receita';
 
-/** What the last purchase of ingredients put into the cart, and what it could not. */
+/** The ingredients that were put into the cart last, and those that weren't available. */
 export interface IngredientesReceitaData {
   itensAtualizado: ItemCarrinho[];
   itensNaoAtualizados: ItemNaoAtualizado[];

@@ -12,18 +12,18 @@ import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** The outside page that a page shows; lives and ends with it. */
+/** The external page that a page of the app shows in a frame. Provided by that page. */
 @Injectable()
 export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | null }> {
   private readonly router = inject(Router);
   private readonly iframesApiService = inject(IframesApiService);
   private readonly cdFacade = inject(CdFacade);
 
-  /** Every answer, also one that equals the last. */
+  /** Emits after each answer, even if it equals the last answer. */
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
   readonly falhou$ = this.select(({ status }) => status === RequestStatus.ERROR);
 
-  /** Asks anew in another centre, until it is called with null. */
+  /** Repeats the request when the centre changes, until it is called with null. */
   readonly getIframeById = this.effect<{ iframeId: number | null }>(
     pipe(
       attachLatest(this.cdFacade.filialECdSelecionado$),

@@ -14,7 +14,7 @@ export class InstitucionalFacade {
   readonly paginas$ = this.store.select(institucionalSelectors.getData());
   readonly hasError$ = this.store.select(institucionalSelectors.hasError());
   readonly paginasSite$ = this.store.select(institucionalSelectors.getPaginasSite());
-  /** Waits for the pages, and fails where they can't be read; a store may have none of this kind. */
+  /** The privacy policy, or undefined if the store has none. Waits for the pages, and fails if they can't be read. */
   readonly politicaConhecida$ = conhecer(
     this.paginas$.pipe(map(({ length }) => length > 0)),
     () => this.getPaginasInstitucionais(),

@@ -6,22 +6,21 @@ import { type ListaItem } from '@app/core/models/lista-item';
 import { type ItemNaoAtualizado } from '@app/core/models/substituicao';
 import { addItensListaCarrinho } from '@app/state/cart-checkout/selecao-cd/mudancas';
 
+/** Names the products of a list: of one department, or of all without `departamentoId`. */
+export interface PedidoDeItens {
+  listaId: number;
+  departamentoId?: number | undefined;
+}
+
 export const ListaItensActions = {
-  /** Of all departments, unless one is given. */
-  getItensMinhaLista: createAction(
-    '[Lista Itens/Page] Get Intens Lista',
-    props<{ listaId: number; departamentoId?: number | undefined }>(),
-  ),
+  getItensMinhaLista: createAction('[Lista Itens/Page] Get Intens Lista', props<PedidoDeItens>()),
   getItensMinhaListaSuccess: createAction(
     '[ListaItens/API] Get Intens Lista Success',
     props<{ itens: ListaItem[]; pagina?: Paginator | undefined }>(),
   ),
   getItensMinhaListaFailure: createAction('[ListaItens/API] Get Intens Lista Failure', props<{ error: ApiError }>()),
 
-  nextPage: createAction(
-    '[Lista Itens/Page] Proxima pagina Itens Minha Lista',
-    props<{ listaId: number; departamentoId?: number | undefined }>(),
-  ),
+  nextPage: createAction('[Lista Itens/Page] Proxima pagina Itens Minha Lista', props<PedidoDeItens>()),
   nextPageSuccess: createAction(
     '[Lista Itens/Page] Proxima pagina Itens Minha Lista Success',
     props<{ itens: ListaItem[]; pagina?: Paginator | undefined }>(),
@@ -31,30 +30,22 @@ export const ListaItensActions = {
     props<{ error: ApiError }>(),
   ),
 
-  /** Sets a quantity; 0 takes the product off the list, whose id may be the text of an address. */
+  /** Sets a quantity; 0 takes the product off the list. */
   editItemLista: createAction(
     '[ListaItens/API] editar item da lista',
-    props<{ produto_id: number; quantidade: number; listaId: number | string; showMessage: boolean }>(),
+    props<{ produto_id: number; quantidade: number; listaId: number; showMessage: boolean }>(),
   ),
-  /** Puts a product on the list. Where it is there already, it keeps its quantity. */
+  /** Puts a product on the list. If it is there already, it keeps its quantity. */
   addItemLista: createAction(
     '[ListaItens/API] adicionar item na lista',
     props<{ produto_id: number; listaId: number }>(),
   ),
-  /** Answers both. */
+  /** Answers `editItemLista` and `addItemLista`. */
   editItemListaSuccess: createAction(
     '[ListaItens/API] editar item da lista success',
-    props<{ produto: ListaItem; listaId: number | string; showMessage: boolean }>(),
+    props<{ produto: ListaItem; listaId: number; showMessage: boolean }>(),
   ),
-  /** Follows the success of a quantity 0. */
-  deleteItemListaSuccess: createAction(
-    '[ListaItens/API] deletar item da lista success',
-    props<{ produto_id: number; listaId: number | string }>(),
-  ),
-  editItemListaFailure: createAction(
-    '[ListaItens/API] editar item da lista failure',
-    props<{ error: ApiError; produto_id: number; listaId: number | string }>(),
-  ),
+  editItemListaFailure: createAction('[ListaItens/API] editar item da lista failure', props<{ error: ApiError }>()),
 
   addItensListaCarrinho,
   addItensListaCarrinhoSuccess: createAction(
@@ -69,6 +60,4 @@ export const ListaItensActions = {
     '[Lista/Page] Adicionar itens da lista no carrinho Failure',
     props<{ error: ApiError }>(),
   ),
-
-  resetItensMinhaLista: createAction('[Lista Itens/Page] Reset Itens Minha Lista'),
 };

@@ -4,25 +4,25 @@ import { type ApiErrorBody, type Paginator } from '@app/core/models/api';
 import { type ListaItem } from '@app/core/models/lista-item';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
-import { ListaItensActions } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
+import { ListaItensActions, type PedidoDeItens } from '@app/state/catalogue-customer/lista-itens/lista-itens.actions';
 
 export const listaItensFeatureKey = 'lista-itens';
 
-/** A change that the store has yet to answer; without a quantity the product keeps its own. */
 interface Mudanca {
-  listaId: number | string;
+  listaId: number;
   produto_id: number;
+  /** Absent for `addItemLista`, which keeps the quantity of a product that is on the list already. */
   quantidade?: number;
 }
 
+/** The products of one list. `status` is that of reading, not of changing them. */
 export interface ListaItensState extends BaseState<EntityState<ListaItem>, ApiErrorBody | null> {
-  /** Whose items these are; none while no list is open. */
-  listaId?: number | undefined;
-  /** They couldn't be read, whatever was changed since. */
-  itensFalharam: boolean;
-  /** Of the page received last. */
+  /** The list, and maybe the department, that the products belong to. */
+  pedido: PedidoDeItens | null;
+  /** The page that was received last; absent until the first page has arrived. */
   pagina?: Paginator | undefined;
-  /** Of all lists, in the order in which they are sent and answered. */
+  /** Changes of all lists that the store has yet to answer, in the order in which they are sent. */
   porResponder: Mudanca[];
 }
 
@@ -30,75 +30,78 @@ export const listaItensAdapter = createEntityAdapter<ListaItem>({ selectId: ({ p
 
 export const initialListaItensState: ListaItensState = {
   data: listaItensAdapter.getInitialState(),
-  itensFalharam: false,
+  pedido: null,
   porResponder: [],
   status: RequestStatus.PENDING,
   error: null,
 };
 
-const respondido = (state: ListaItensState, novos: Partial<ListaItensState> = {}): ListaItensState => ({
-  ...state,
-  ...novos,
-  status: RequestStatus.SUCCESS,
-  error: null,
-});
+export const isMesmoPedido = (a: PedidoDeItens, b: PedidoDeItens | null): boolean =>
+  a.listaId === b?.listaId && a.departamentoId === b.departamentoId;
+
+const respondido = { status: RequestStatus.SUCCESS, error: null };
 
 export const listaItensReducer = createReducer(
   initialListaItensState,
-  // The products of another list don't stand in for those of this one.
-  on(ListaItensActions.getItensMinhaLista, (state, { listaId }): ListaItensState => ({
+  // If the same products are only read again, they stay in view meanwhile.
+  on(ListaItensActions.getItensMinhaLista, (state, { listaId, departamentoId }): ListaItensState => {
+    const pedido = { listaId, departamentoId };
+    return {
+      ...state,
+      data: isMesmoPedido(pedido, state.pedido) ? state.data : listaItensAdapter.removeAll(state.data),
+      pedido,
+      pagina: undefined,
+      status: RequestStatus.LOADING,
+      error: null,
+    };
+  }),
+  on(ListaItensActions.getItensMinhaListaSuccess, (state, { itens, pagina }): ListaItensState => ({
     ...state,
-    data: listaId === state.listaId ? state.data : listaItensAdapter.removeAll(state.data),
-    listaId,
-    itensFalharam: false,
-    status: RequestStatus.LOADING,
-    error: null,
+    ...respondido,
+    data: listaItensAdapter.setAll(itens, state.data),
+    pagina,
   })),
+  // After the last page nothing is requested, so no answer would end the loading.
+  on(ListaItensActions.nextPage, (state): ListaItensState =>
+    temMais(state.pagina) ? { ...state, status: RequestStatus.LOADING } : state,
+  ),
+  on(ListaItensActions.nextPageSuccess, (state, { itens, pagina }): ListaItensState => ({
+    ...state,
+    ...respondido,
+    data: listaItensAdapter.addMany(itens, state.data),
+    pagina,
+  })),
+  on(ListaItensActions.getItensMinhaListaFailure, ListaItensActions.nextPageFailure, (state): ListaItensState => ({
+    ...state,
+    status: RequestStatus.ERROR,
+  })),
+
   on(ListaItensActions.editItemLista, ListaItensActions.addItemLista, (state, mudanca): ListaItensState => ({
     ...state,
     porResponder: [...state.porResponder, mudanca],
-    status: RequestStatus.LOADING,
   })),
-  // After the last page the end of the scroll goes on reporting itself, and nothing would end the loading.
-  on(ListaItensActions.nextPage, (state): ListaItensState => {
-    const { pagina } = state;
-    return pagina && pagina.page >= pagina.total_pages ? state : { ...state, status: RequestStatus.LOADING };
-  }),
-  on(ListaItensActions.getItensMinhaListaSuccess, (state, { itens, pagina }) =>
-    respondido(state, { data: listaItensAdapter.setAll(itens, state.data), itensFalharam: false, pagina }),
-  ),
-  on(ListaItensActions.nextPageSuccess, (state, { itens, pagina }) =>
-    respondido(state, { data: listaItensAdapter.addMany(itens, state.data), pagina }),
-  ),
   on(ListaItensActions.editItemListaSuccess, ListaItensActions.editItemListaFailure, (state): ListaItensState => ({
     ...state,
     porResponder: state.porResponder.slice(1),
+    error: null,
   })),
-  // The answer may come when another list is open, or none.
-  on(ListaItensActions.editItemListaSuccess, (state, { produto, listaId }) =>
-    respondido(
-      state,
-      Number(listaId) === state.listaId ? { data: listaItensAdapter.upsertOne(produto, state.data) } : {},
-    ),
-  ),
-  on(ListaItensActions.deleteItemListaSuccess, (state, { produto_id, listaId }) =>
-    respondido(
-      state,
-      Number(listaId) === state.listaId ? { data: listaItensAdapter.removeOne(produto_id, state.data) } : {},
-    ),
-  ),
-  on(ListaItensActions.addItensListaCarrinho, (state): ListaItensState => ({
-    ...state,
-    status: RequestStatus.LOADING,
-  })),
-  on(ListaItensActions.addItensListaCarrinhoSuccess, (state) => respondido(state)),
-  on(ListaItensActions.getItensMinhaListaFailure, (state): ListaItensState => ({ ...state, itensFalharam: true })),
+  on(ListaItensActions.editItemListaSuccess, (state, { produto, listaId }): ListaItensState => {
+    if (listaId !== state.pedido?.listaId) return state;
+    if (produto.quantidade) return { ...state, data: listaItensAdapter.upsertOne(produto, state.data) };
+    const { pagina } = state;
+    return {
+      ...state,
+      data: listaItensAdapter.removeOne(produto.produto_id, state.data),
+      // The first product of the next page has moved up to the current page, so `nextPage` has to read that page again.
+      pagina: pagina && temMais(pagina) ? { ...pagina, page: Math.max(pagina.page - 1, 0) } : pagina,
+    };
+  }),
+
   on(
     ListaItensActions.getItensMinhaListaFailure,
     ListaItensActions.nextPageFailure,
     ListaItensActions.editItemListaFailure,
     ListaItensActions.addItensListaCarrinhoFailure,
-    (state, { error }): ListaItensState => ({ ...state, status: RequestStatus.ERROR, error: error.error }),
+    (state, { error }): ListaItensState => ({ ...state, error: error.error }),
   ),
-  on(ListaItensActions.resetItensMinhaLista, ({ porResponder }) => ({ ...initialListaItensState, porResponder })),
 );

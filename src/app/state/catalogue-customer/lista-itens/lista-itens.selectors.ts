@@ -15,20 +15,20 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
   }
 
   /**
-   * In the form of the cart's map, so that product cards can show the list's quantities. What was asked for on another
-   * page counts before its answer: a press here goes on from there.
+   * The quantities of the list, in the form of the cart's map, so that product cards can show them. Changes count
+   * before the store has answered: if the store refuses a change, the old quantity shows again.
    */
   getItensMinhaListaTipoCarrinho() {
     return createSelector(
       this.getItensMinhaListaArray(),
-      this.getListaId(),
-      this.getPorResponder(),
-      (itens, aberta, porResponder): Record<number, MercadoriaCarrinho> => {
-        const pedidos = porResponder.filter(
-          ({ listaId, quantidade }) => Number(listaId) === aberta && quantidade !== undefined,
+      this.getPedido(),
+      this.select(({ porResponder }) => porResponder),
+      (itens, pedido, porResponder): Record<number, MercadoriaCarrinho> => {
+        const mudancas = porResponder.filter(
+          ({ listaId, quantidade }) => listaId === pedido?.listaId && quantidade !== undefined,
         );
         return Object.fromEntries(
-          [...itens, ...pedidos].map(({ produto_id, quantidade }) => [
+          [...itens, ...mudancas].map(({ produto_id, quantidade }) => [
             produto_id,
             { item_id: produto_id, quantidade: quantidade || 0, observacao: '' },
           ]),
@@ -37,16 +37,12 @@ class ListaItensSelectors extends BaseSelectors<ListaItensState> {
     );
   }
 
-  getPorResponder() {
-    return this.select(({ porResponder }) => porResponder);
+  isTudoRespondido() {
+    return this.select(({ porResponder }) => !porResponder.length);
   }
 
-  getListaId() {
-    return this.select(({ listaId }) => listaId);
-  }
-
-  getItensFalharam() {
-    return this.select(({ itensFalharam }) => itensFalharam);
+  getPedido() {
+    return this.select(({ pedido }) => pedido);
   }
 
   getPagina() {

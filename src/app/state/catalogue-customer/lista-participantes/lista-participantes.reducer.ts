@@ -9,7 +9,7 @@ import { ListaParticipantesActions } from '@app/state/catalogue-customer/lista-p
 export const listaParticipantesFeatureKey = 'lista-participantes';
 
 export interface ListaParticipantesState extends BaseState<EntityState<ParticipanteLista>, ApiErrorBody | null> {
-  /** The list that was asked about last. */
+  /** The list whose participants were requested last. */
   listaId: number | null;
 }
 

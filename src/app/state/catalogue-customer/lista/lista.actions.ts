@@ -5,32 +5,27 @@ import { type Produto } from '@app/core/models/produto';
 
 export const ListaActions = {
   getListas: createAction('[Lista/Page] Get Listas'),
-  /** Either is null where it couldn't be read. */
-  getListasSuccess: createAction(
-    '[Lista/Page] Load Lista Success',
-    props<{ minhasListas: Lista[] | null; compartilhadas: Lista[] | null }>(),
-  ),
+  getListasSuccess: createAction('[Lista/Page] Load Lista Success', props<{ listas: Lista[] }>()),
+  getListasFailure: createAction('[Lista/Page] Load Lista Failure', props<{ error: ApiError }>()),
 
-  /** The product, where there is one, is put on it. */
+  /** `produto` is put on the new list. */
   criarLista: createAction(
     '[Lista/Page] Criar Lista',
     props<{ novaLista: NovaLista; produto?: Produto | undefined }>(),
   ),
-  criarListaSuccess: createAction('[Lista/Page] Criar Lista Success', props<{ lista: Lista; novaLista: NovaLista }>()),
-  criarListaFailure: createAction(
-    '[Lista/Page] Criar Lista Failure',
-    props<{ error: ApiError; novaLista: NovaLista }>(),
+  criarListaSuccess: createAction(
+    '[Lista/Page] Criar Lista Success',
+    props<{ lista: Lista; produto?: Produto | undefined }>(),
   ),
+  criarListaFailure: createAction('[Lista/Page] Criar Lista Failure', props<{ error: ApiError }>()),
 
   getLista: createAction('[Lista/Page] Get Lista', props<{ listaId: number }>()),
   getListaSuccess: createAction('[Lista/API] Get Lista Success', props<{ lista: Lista }>()),
-  getListaFailure: createAction('[Lista/API] Get Lista Failure', props<{ error: ApiError }>()),
+  getListaFailure: createAction('[Lista/API] Get Lista Failure', props<{ error: ApiError; listaId: number }>()),
 
   editarLista: createAction('[Lista/Page] Editar Lista', props<{ lista: Lista }>()),
   editarListaSuccess: createAction('[Lista/Page] Editar Lista Success', props<{ lista: Lista }>()),
   editarListaFailure: createAction('[Lista/Page] Editar Lista Failure', props<{ error: ApiError }>()),
-
-  limparListaSelecionada: createAction('[Lista/Page] Limpar Lista Selecionada'),
 
   excluirLista: createAction('[Lista/Page] Excluir Lista', props<{ listaId: number }>()),
   excluirListaSuccess: createAction('[Lista/Page] Excluir Lista Success', props<{ listaId: number }>()),

@@ -2,15 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { escape } from 'es-toolkit';
-import { filter, map, type Observable, switchMap, take } from 'rxjs';
+import { filter, type Observable } from 'rxjs';
 import { ListaApiService } from '@app/core/api/clients/lista-api.service';
+import { insistir } from '@app/core/api/insistir';
 import { type ApiResponse } from '@app/core/models/api';
 import { type Lista, type NovaLista } from '@app/core/models/lista';
 import { type Produto } from '@app/core/models/produto';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { ListaWsService } from '@app/core/ws/clients/lista-ws.service';
-import { conferirEscrita } from '@app/state/base/conferir-escrita';
-import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-distribuicao/centro-distribuicao.selectors';
 import { ListaActions } from '@app/state/catalogue-customer/lista/lista.actions';
 import { listaSelectors } from '@app/state/catalogue-customer/lista/lista.selectors';
 
@@ -23,27 +22,26 @@ export class ListaFacade {
   private readonly listaWsService = inject(ListaWsService);
 
   readonly loaded$ = this.store.select(listaSelectors.isListasLoaded());
+  readonly listasFalharam$ = this.store.select(listaSelectors.getListasFalharam());
   readonly error$ = this.store.select(listaSelectors.getError());
-  /** A single one couldn't be read, or written. */
+  /** The last request for a single list has failed. */
   readonly hasError$ = this.store.select(listaSelectors.hasError());
-  readonly naoLidas$ = this.store.select(listaSelectors.getNaoLidas());
   readonly minhasListas$ = this.store.select(listaSelectors.getMinhasListasArray());
   readonly compartilhadas$ = this.store.select(listaSelectors.getListasCompartilhadasArray());
   readonly minhasListasECompartilhadas$ = this.store.select(listaSelectors.getListasArray());
-  readonly listaSumiu$ = this.store.select(listaSelectors.getListaSumiu());
   readonly listaSelecionada$ = this.store.select(listaSelectors.getListaSelecionada());
   readonly criarListaSuccess$ = inject(Actions).pipe(ofType(ListaActions.criarListaSuccess));
-  readonly criarListaFailure$ = inject(Actions).pipe(ofType(ListaActions.criarListaFailure));
 
   getListas(): void {
     this.store.dispatch(ListaActions.getListas());
   }
 
+  /** Loads the list and selects it. */
   getLista(listaId: number): void {
     this.store.dispatch(ListaActions.getLista({ listaId }));
   }
 
-  /** The product is put on it, also when the window that asked for it is gone by then. */
+  /** Makes a list, and puts the product on it. */
   criarLista(novaLista: NovaLista, produto?: Produto): void {
     this.store.dispatch(ListaActions.criarLista({ novaLista, produto }));
   }
@@ -53,24 +51,16 @@ export class ListaFacade {
     this.store.dispatch(ListaActions.editarLista({ lista }));
   }
 
-  limparListaSelecionada(): void {
-    this.store.dispatch(ListaActions.limparListaSelecionada());
-  }
-
-  /** Asks the customer first. */
+  /** Deletes the list if the customer confirms it. */
   excluirLista({ lista_id: listaId, nome }: Lista): void {
-    this.dialogService.openDialog(
-      {
-        open: true,
+    this.dialogService
+      .perguntar({
         title: 'Excluir lista?',
         subTitle: `Tem certeza que deseja excluir a lista "${escape(nome ?? '')}"`,
         buttonConfirmText: 'Excluir lista!',
         buttonCancelText: 'Manter lista!',
-      },
-      true,
-    );
-    this.dialogService.dialogClick
-      .pipe(take(1), filter(Boolean))
+      })
+      .pipe(filter(Boolean))
       .subscribe(() => this.store.dispatch(ListaActions.excluirLista({ listaId })));
   }
 
@@ -79,14 +69,8 @@ export class ListaFacade {
     return this.listaWsService.getListaPerSlug(filialId, slug);
   }
 
+  /** Repeats the request after a lost answer: accepting an invitation twice does no harm. */
   participarLista(filialId: number, convite: { slug: string }): Observable<ApiResponse> {
-    const compartilhada$ = this.store.select(centroDistribuicaoSelectors.getCdSelecionado()).pipe(
-      filter((cd) => cd !== null),
-      take(1),
-      switchMap((cd) => this.listaApiService.getListasCompartilhadas(filialId, cd.id, true)),
-      filter(({ data }) => data.some(({ slug }) => slug === convite.slug)),
-      map((data) => ({ data })),
-    );
-    return this.listaApiService.participarLista(filialId, convite).pipe(conferirEscrita<ApiResponse>(compartilhada$));
+    return this.listaApiService.participarLista(filialId, convite).pipe(insistir());
   }
 }

@@ -1,7 +1,7 @@
 import { createEntityAdapter, type EntityState } from '@ngrx/entity';
 import { createReducer, on } from '@ngrx/store';
-import { partition } from 'es-toolkit';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
+import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type Lista } from '@app/core/models/lista';
 import { type BaseState } from '@app/state/base/base-state';
 import { RequestStatus } from '@app/state/base/request-status';
@@ -16,76 +16,64 @@ export interface ListaData {
 }
 
 export interface ListaState extends BaseState<ListaData, string | null> {
-  /** Which couldn't be read, and haven't come since: having none would be a guess. */
-  naoLidas: { minhas: boolean; compartilhadas: boolean };
-  /** Of all lists; `status` is that of a single one. */
+  /** The status of reading all lists. `status` is that of a single list. */
   statusListas: RequestStatus;
 }
 
 export const listaAdapter = createEntityAdapter<Lista>({ selectId: ({ lista_id }) => lista_id });
 
-const { selectAll } = listaAdapter.getSelectors();
-
 export const initialListaState: ListaState = {
   data: { listas: listaAdapter.getInitialState(), listaSelecionadaId: null },
-  naoLidas: { minhas: false, compartilhadas: false },
   statusListas: RequestStatus.PENDING,
   status: RequestStatus.PENDING,
   error: null,
 };
 
-const comDados = (state: ListaState, data: Partial<ListaData>): ListaState => ({
+const comListas = (state: ListaState, listas: EntityState<Lista>): ListaState => ({
   ...state,
-  data: { ...state.data, ...data },
+  data: { ...state.data, listas },
+});
+
+const comLista = (state: ListaState, lista: Lista): ListaState => ({
+  ...comListas(state, listaAdapter.upsertOne(lista, state.data.listas)),
   status: RequestStatus.SUCCESS,
   error: null,
 });
 
+const semLista = (state: ListaState, listaId: number): ListaState =>
+  comListas(state, listaAdapter.removeOne(listaId, state.data.listas));
+
 export const listaReducer = createReducer(
   initialListaState,
   on(ListaActions.getListas, (state): ListaState => ({ ...state, statusListas: RequestStatus.LOADING })),
-  on(ListaActions.criarLista, ListaActions.getLista, ListaActions.editarLista, (state): ListaState => ({
+  on(ListaActions.getListasSuccess, (state, { listas }): ListaState => ({
+    ...comListas(state, listaAdapter.setAll(listas, state.data.listas)),
+    statusListas: RequestStatus.SUCCESS,
+  })),
+  on(ListaActions.getListasFailure, (state): ListaState => ({ ...state, statusListas: RequestStatus.ERROR })),
+  // If the state holds the list already, it is shown at once, and read again.
+  on(ListaActions.getLista, (state, { listaId }): ListaState => ({
     ...state,
+    data: { ...state.data, listaSelecionadaId: listaId },
     status: RequestStatus.LOADING,
     error: null,
   })),
-  on(ListaActions.getListasSuccess, (state, { minhasListas, compartilhadas }): ListaState => {
-    const [deOutros, minhas] = partition(selectAll(state.data.listas), ({ compartilhada }) => Boolean(compartilhada));
-    const listas = [...(minhasListas ?? minhas), ...(compartilhadas ?? deOutros)];
-    return {
-      ...state,
-      data: { ...state.data, listas: listaAdapter.setAll(listas, state.data.listas) },
-      naoLidas: { minhas: !minhasListas, compartilhadas: !compartilhadas },
-      statusListas: RequestStatus.SUCCESS,
-    };
-  }),
-  on(ListaActions.getListaSuccess, (state, { lista }) =>
-    comDados(state, { listas: listaAdapter.upsertOne(lista, state.data.listas), listaSelecionadaId: lista.lista_id }),
+  on(
+    ListaActions.getListaSuccess,
+    ListaActions.criarListaSuccess,
+    ListaActions.editarListaSuccess,
+    (state, { lista }) => comLista(state, lista),
   ),
-  // By the time of the answer another one may be open.
-  on(ListaActions.criarListaSuccess, ListaActions.editarListaSuccess, (state, { lista }) =>
-    comDados(state, {
-      listas: listaAdapter.upsertOne(lista, state.data.listas),
-      listaSelecionadaId: state.data.listaSelecionadaId ?? lista.lista_id,
-    }),
+  // A sure answer means that the list is gone: its owner has deleted it, or doesn't share it any more.
+  on(ListaActions.getListaFailure, (state, { error, listaId }) =>
+    isIncerta(error) ? state : semLista(state, listaId),
   ),
-  on(ListaActions.limparListaSelecionada, (state) => comDados(state, { listaSelecionadaId: null })),
-  on(ListaActions.excluirLista, (state, { listaId }) =>
-    comDados(state, { listas: listaAdapter.removeOne(listaId, state.data.listas), listaSelecionadaId: null }),
-  ),
-  // An answer that was on its way may have brought it back.
-  on(ListaActions.excluirListaSuccess, (state, { listaId }) =>
-    comDados(state, { listas: listaAdapter.removeOne(listaId, state.data.listas) }),
-  ),
+  on(ListaActions.excluirListaSuccess, (state, { listaId }) => semLista(state, listaId)),
   on(
     ListaActions.criarListaFailure,
     ListaActions.getListaFailure,
     ListaActions.editarListaFailure,
     ListaActions.excluirListaFailure,
-    (state, { error }): ListaState => ({
-      ...state,
-      status: RequestStatus.ERROR,
-      error: mensagemDoServidor(error),
-    }),
+    (state, { error }): ListaState => ({ ...state, status: RequestStatus.ERROR, error: mensagemDoServidor(error) }),
   ),
 );

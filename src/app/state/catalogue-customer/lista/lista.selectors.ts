@@ -1,6 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { BaseSelectors } from '@app/state/base/base-selectors';
-import { isLoaded } from '@app/state/base/request-status';
+import { isLoaded, RequestStatus } from '@app/state/base/request-status';
 import { listaAdapter, listaFeatureKey, type ListaState } from '@app/state/catalogue-customer/lista/lista.reducer';
 
 const { selectAll, selectEntities } = listaAdapter.getSelectors();
@@ -26,17 +26,8 @@ class ListaSelectors extends BaseSelectors<ListaState> {
     return this.select(({ statusListas }) => isLoaded(statusListas));
   }
 
-  getNaoLidas() {
-    return this.select(({ naoLidas }) => naoLidas);
-  }
-
-  getMinhaListaSelecionadaId() {
-    return this.select(({ data }) => data.listaSelecionadaId);
-  }
-
-  /** Another device has deleted it, or its owner shares it no more. */
-  getListaSumiu() {
-    return this.select(({ data: { listas, listaSelecionadaId: id } }) => id !== null && !listas.entities[id]);
+  getListasFalharam() {
+    return this.select(({ statusListas }) => statusListas === RequestStatus.ERROR);
   }
 
   getListaSelecionada() {

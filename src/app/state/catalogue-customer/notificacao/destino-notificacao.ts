@@ -6,13 +6,13 @@ import { produtoSlug } from '@app/core/shared/slugify-utils';
 /** The page that a notification is about. */
 export interface DestinoNotificacao {
   rota: string;
-  /** Follow the route, each as one segment of the address; empty ones are left out. */
+  /** `id` and `slug` are the segments after `rota`; empty ones are left out. */
   id?: string | number | undefined;
   slug?: string | undefined;
   disponivel: boolean;
 }
 
-/** Nothing for a notification that has no page. */
+/** Undefined if the notification has no page. */
 export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotificacao | undefined => {
   switch (model) {
     case 'Produto': {
@@ -48,7 +48,7 @@ export const getDestino = (model: string, dados: DadosNotificacao): DestinoNotif
   }
 };
 
-/** Absent or unreadable text counts as a record without fields. */
+/** Returns an empty record if the text is missing or no JSON. */
 const lerRegistro = <Registro>(json: string | undefined): Partial<NonNullable<Registro>> => {
   try {
     return JSON.parse(json ?? '') ?? {};
@@ -57,5 +57,5 @@ const lerRegistro = <Registro>(json: string | undefined): Partial<NonNullable<Re
   }
 };
 
-/** Not without a date, nor with one that can't be read. */
+/** False if the date is missing or invalid. */
 const isVigente = (dataFinal: string | null | undefined): boolean => parseISO(dataFinal ?? '').getTime() >= Date.now();

@@ -2,17 +2,16 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { type PushNotificationService } from '@app/state/catalogue-customer/notificacao/push-notification.service';
 
-/** This device and its push messages. Only phones have them: nobody else fetches their code. */
+/** Push messages for this device. Their code is loaded on phones only. */
 @Injectable({ providedIn: 'root' })
 export class DispositivoService {
   private readonly injector = inject(Injector);
 
-  /** Also at the start: what the network has lost is repeated then. */
   conectar(): void {
     this.pedir((service) => service.initialize());
   }
 
-  /** Ties it to the customer who has logged in. */
+  /** From now on the device gets the messages of the customer who has logged in. */
   registrar(): void {
     this.pedir((service) => service.registrarDispositivo());
   }

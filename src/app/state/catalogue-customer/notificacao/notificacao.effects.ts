@@ -52,7 +52,7 @@ export class NotificacaoEffects {
   );
 }
 
-/** The store leaves the marks out where nobody has one. */
+/** The store leaves `cliente_notificacoes` out if it is empty. */
 const comLeituras = (notificacao: Notificacao): Notificacao => ({
   ...notificacao,
   cliente_notificacoes: (notificacao as Partial<Notificacao>).cliente_notificacoes ?? [],

@@ -19,7 +19,7 @@ export class NotificacaoFacade {
     this.store.dispatch(NotificacaoActions.getNotificacoes());
   }
 
-  /** Opens what the notification is about, as a tap on a push message does. */
+  /** Opens the page that the notification is about, like a tap on a push message. */
   abrirPaginaNotificacao(notificacao: DadosNotificacao): void {
     this.pushNotificationService.performAction(notificacao);
   }

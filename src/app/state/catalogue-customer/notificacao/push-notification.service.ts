@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
-import { catchError, concatMap, EMPTY, type Observable, Subject, type Subscription, take, tap } from 'rxjs';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { catchError, concatMap, EMPTY, type Observable, type Subscription, take } from 'rxjs';
+import { insistir } from '@app/core/api/insistir';
 import { Storage } from '@app/core/environment/tokens';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
-import { type ApiError } from '@app/core/models/api';
 import { type DadosNotificacao } from '@app/core/models/notificacao';
 import { Plataforma } from '@app/core/models/tabelas/plataforma';
 import { PushNotifications } from '@app/core/native/push-notifications';
@@ -18,10 +17,8 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 import { getDestino } from '@app/state/catalogue-customer/notificacao/destino-notificacao';
 
 const tokenKey = 'notification_token';
-/** There until the store has untied the device from its last customer. */
-const removalKey = 'dispositivo-a-remover';
 
-/** Connects the phone's push messages with the platform's notifications. */
+/** Push messages: registers the phone for them, and opens the page that a message is about. */
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
   private readonly storage = inject(Storage);
@@ -34,18 +31,13 @@ export class PushNotificationService {
   private readonly filialFacade = inject(FilialFacade);
   private readonly overlaysService = inject(OverlaysService);
 
-  /** Tells each branch that comes the token received last. */
+  /** Sends the device's token to the branch, and again when another branch is loaded. */
   private tokenSending?: Subscription;
-  /** One after another: a removal that arrived late would end the next customer's messages. */
-  private readonly ties = new Subject<Observable<unknown>>();
-
-  constructor() {
-    this.ties.pipe(concatMap((call) => unattended(call))).subscribe();
-  }
+  /** The last call that registers the device for a customer, or removes it. */
+  private deviceCall?: Subscription;
 
   async initialize(): Promise<void> {
-    if (this.storage.getItem(removalKey)) this.removerDispositivo();
-    // First, because an iPhone tells its token only to those who listen already.
+    // Listen first: an iPhone reports its token only once, maybe immediately.
     await this.registerListener();
     await this.requestPermission();
     await this.pushNotificationReceived();
@@ -58,7 +50,7 @@ export class PushNotificationService {
     if (receive === 'granted') await this.register();
   }
 
-  /** The token comes as an event. */
+  /** The token arrives in the `registration` event. */
   register(): Promise<void> {
     return PushNotifications.register();
   }
@@ -72,7 +64,7 @@ export class PushNotificationService {
 
   async pushNotificationReceived(): Promise<void> {
     await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) => {
-      // An iPhone's own notice is enough.
+      // An iPhone shows the message by itself.
       if (data && this.plataforma !== Plataforma.IOS) void this.showMessage(title, this.generateNotificationData(data));
     });
   }
@@ -86,25 +78,15 @@ export class PushNotificationService {
     });
   }
 
-  /** Ties this device to the customer who has logged in. */
+  /** From now on this device gets the messages of the customer who has logged in. */
   registrarDispositivo(): void {
-    const cliente = this.clienteTokenService.getToken();
-    this.storage.removeItem(removalKey);
-    this.tie(cliente, (token, filialId) =>
+    this.callForDevice((token, filialId) =>
       this.clienteWsService.registrarDispositivo(token, this.plataforma, filialId),
     );
   }
 
-  /** What the network loses is repeated at the next start. */
   removerDispositivo(): void {
-    if (!this.getNotificationToken()) return;
-    this.storage.setItem(removalKey, 'sim');
-    const answered = () => this.storage.removeItem(removalKey);
-    this.tie('', (token, filialId) =>
-      this.clienteWsService
-        .removerDispositivo(token, filialId)
-        .pipe(tap({ next: answered, error: (falha: ApiError) => isIncerta(falha) || answered() })),
-    );
+    this.callForDevice((token, filialId) => this.clienteWsService.removerDispositivo(token, filialId));
   }
 
   saveNotificationToken(token: string): void {
@@ -115,7 +97,7 @@ export class PushNotificationService {
     return this.storage.getItem(tokenKey);
   }
 
-  /** Opens what the notification is about. */
+  /** Opens the page that the notification is about. */
   performAction(dados: DadosNotificacao | null | undefined): void {
     const model = dados?.model === 'push_transacional' && dados.page ? dados.page : dados?.model;
     const destino = dados && model && getDestino(model, dados);
@@ -130,7 +112,7 @@ export class PushNotificationService {
     }
   }
 
-  /** The call that marks it read, for the caller to run. */
+  /** Marks the notification as read once the caller subscribes. */
   setNotificationRead(id: number | string): Observable<unknown> {
     return this.clienteTokenService.getToken()
       ? this.notificacaoWsService.setNotificationReadByClient(id)
@@ -152,16 +134,17 @@ export class PushNotificationService {
       .subscribe();
   }
 
-  /** Drops the call if, at its turn, somebody else is logged in than it was meant for. */
-  private tie(cliente: string, call: (token: string, filialId: number) => Observable<unknown>): void {
+  /** Repeats the call over a short loss of the network, until the next login or logout replaces it. */
+  private callForDevice(call: (token: string, filialId: number) => Observable<unknown>): void {
     const token = this.getNotificationToken();
     if (!token) return;
-    this.ties.next(
-      this.filialFacade.filial$.pipe(
+    this.deviceCall?.unsubscribe();
+    this.deviceCall = this.filialFacade.filial$
+      .pipe(
         take(1),
-        concatMap(({ id }) => (this.clienteTokenService.getToken() === cliente ? call(token, id) : EMPTY)),
-      ),
-    );
+        concatMap(({ id }) => ignoreFailure(call(token, id).pipe(insistir()))),
+      )
+      .subscribe();
   }
 
   private get plataforma(): Plataforma {
@@ -173,7 +156,7 @@ export class PushNotificationService {
     this.saveNotificationToken(token);
     this.tokenSending?.unsubscribe();
     this.tokenSending = this.filialFacade.filial$
-      .pipe(concatMap(({ id }) => unattended(this.notificacaoWsService.saveToken(token, this.plataforma, id))))
+      .pipe(concatMap(({ id }) => ignoreFailure(this.notificacaoWsService.saveToken(token, this.plataforma, id))))
       .subscribe();
   }
 
@@ -188,9 +171,8 @@ export class PushNotificationService {
   }
 
   private markRead({ id }: DadosNotificacao): void {
-    if (id) unattended(this.setNotificationRead(id)).subscribe();
+    if (id) ignoreFailure(this.setNotificationRead(id)).subscribe();
   }
 }
 
-/** Nobody waits for the answer, and a failure has shown its own message. */
-const unattended = <Answer>(call: Observable<Answer>): Observable<Answer> => call.pipe(catchError(() => EMPTY));
+const ignoreFailure = <Answer>(call: Observable<Answer>): Observable<Answer> => call.pipe(catchError(() => EMPTY));

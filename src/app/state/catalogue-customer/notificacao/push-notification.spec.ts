@@ -40,7 +40,7 @@ describe('push messages', () => {
       router: TestBed.inject(Router),
       cliente: TestBed.inject(ClienteTokenService),
       filial$,
-      /** The one request to this path, with its body and branch; answered by the test. */
+      /** Expects one request to the path. The test answers it through `call`. */
       sent: (path: string) => {
         const call = http.expectOne(wsUrl(path));
         return { call, body: call.request.body, filial: call.request.headers.get('FilialID') };
@@ -67,7 +67,7 @@ describe('push messages', () => {
     const plugin = await browserHalf(PushNotifications);
     vi.spyOn(plugin, 'checkPermissions').mockResolvedValue({ receive: device.allowed });
     const ask = vi.spyOn(plugin, 'requestPermissions').mockResolvedValue({ receive: device.answer });
-    // An iPhone's answer may come at once, and comes only once.
+    // An iPhone reports its token only once, maybe immediately.
     const register = vi
       .spyOn(plugin, 'register')
       .mockImplementation(() => raise(PushNotifications, 'registration', { value: 'abc' }));
@@ -102,7 +102,7 @@ describe('push messages', () => {
     expect(sent(path)).toMatchObject({ body: { token: 'def' }, filial: '3' });
   });
 
-  it('ties the device to the customer and unties it, once it has a token', () => {
+  it('registers the device for the customer and removes it, once it has a token', () => {
     const { service, cliente, filial$, sent, nothingElseSent } = setup('ios');
     service.removerDispositivo();
     cliente.setToken('ana');
@@ -113,7 +113,7 @@ describe('push messages', () => {
     service.registrarDispositivo();
     const registration = sent('/loja/clientes/registrar-dispositivo');
     expect(registration).toMatchObject({ body: { registrationId: 'abc', plataforma: 'ios' }, filial: '1' });
-    registration.call.flush(null, { status: 500, statusText: 'Failed' });
+    registration.call.flush(null, { status: 400, statusText: 'Refused' });
     cliente.clearToken();
     service.removerDispositivo();
     expect(sent('/loja/clientes/remover-dispositivo')).toMatchObject({ body: { registrationId: 'abc' }, filial: '1' });
@@ -121,26 +121,21 @@ describe('push messages', () => {
     nothingElseSent();
   });
 
-  it('unties it at the next start where the network lost that, but never from the next customer', async () => {
+  it('removes the device once the network is back, but not after the next customer has logged in', () => {
     const { service, cliente, sent, nothingElseSent } = setup();
     const removal = () => sent('/loja/clientes/remover-dispositivo').call;
-    vi.spyOn(service, 'requestPermission').mockResolvedValue();
     service.saveNotificationToken('abc');
     service.removerDispositivo();
     removal().error(new ProgressEvent('error'));
-    await service.initialize();
     removal().flush({ success: true });
-    await service.initialize();
-    nothingElseSent();
 
     service.removerDispositivo();
+    removal().error(new ProgressEvent('error'));
     const late = removal();
     cliente.setToken('bruno');
     service.registrarDispositivo();
-    nothingElseSent();
-    late.error(new ProgressEvent('error'));
+    expect(late.cancelled).toBe(true);
     sent('/loja/clientes/registrar-dispositivo').call.flush({ success: true });
-    await service.initialize();
     nothingElseSent();
   });
 

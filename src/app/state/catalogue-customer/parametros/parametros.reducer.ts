@@ -8,7 +8,7 @@ import { ParametrosActions } from '@app/state/catalogue-customer/parametros/para
 export const parametrosFeatureKey = 'parametros';
 
 export interface ParametrosState extends BaseState<Parametros | null, null> {
-  /** Online payments that have failed so far. */
+  /** The number of failed online payments. */
   tentativasRealizadas: number | null;
 }
 
@@ -19,8 +19,8 @@ export const initialParametrosState: ParametrosState = {
   tentativasRealizadas: null,
 };
 
-/** What a store leaves open is off. */
-const ABERTOS: Parametros = {
+/** For parameters that the store leaves out. */
+const PADROES: Parametros = {
   exige_autenticacao: false,
   multiplos_cds: false,
   selecao_cd_obrigatorio: false,
@@ -33,7 +33,7 @@ export const parametrosReducer = createReducer(
   initialParametrosState,
   on(ParametrosActions.loadParametrosSuccess, (state, { parametros }): ParametrosState => ({
     ...state,
-    data: { ...ABERTOS, ...omitBy(parametros ?? {}, isNil) },
+    data: { ...PADROES, ...omitBy(parametros ?? {}, isNil) },
     status: RequestStatus.SUCCESS,
     error: null,
   })),

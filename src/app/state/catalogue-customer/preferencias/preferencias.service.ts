@@ -9,7 +9,7 @@ import { clienteSelectors } from '@app/state/catalogue-customer/cliente/cliente.
 
 const KEY = 'preferencias';
 
-/** How the logged-in customer last wanted purchases delivered; kept on the device. */
+/** The customer's last choice of delivery or pick-up, and of the address. Stored on the device. */
 @Injectable({ providedIn: 'root' })
 export class PreferenciasService {
   private readonly storage = inject(Storage);
@@ -19,10 +19,7 @@ export class PreferenciasService {
 
   preferencias: Preferencias | null = null;
 
-  /**
-   * The preferences, once it is known whose they are: at a start the customer's record arrives late, and later still where
-   * it has to be read again.
-   */
+  /** Waits for the record of a customer who is logged in: only then is it known whose preferences are stored. */
   carregarPreferencias(): Observable<Preferencias | null> {
     const token = this.clienteTokenService.getToken();
     const clienteConhecido$: Observable<unknown> = token
@@ -35,11 +32,11 @@ export class PreferenciasService {
     return clienteConhecido$.pipe(map(() => this.getPreferencias()));
   }
 
-  /** Another customer's preferences are replaced by new ones, which start with `isEntrega`. */
+  /** Not a plain getter: replaces another customer's preferences by new ones with `isEntrega`, and deletes them for a visitor. */
   getPreferencias(isEntrega?: boolean): Preferencias | null {
     const clienteId = this.cliente()?.id;
     if (clienteId === undefined) {
-      // Whoever the token belongs to gets the stored preferences back.
+      // With a token the customer's record will still arrive: the stored preferences may be this customer's.
       if (!this.clienteTokenService.getToken()) this.clearPreferencias();
       return null;
     }
@@ -61,7 +58,7 @@ export class PreferenciasService {
     this.alterarPreferencias({ enderecoEntrega });
   }
 
-  /** Before it is known whose preferences these are, too: nobody else has an address with its id. */
+  /** May be another customer's address: check that the current customer has an address with this id. */
   enderecoEntregaGravado(): Endereco | undefined {
     return this.lerPreferencias()?.enderecoEntrega;
   }
@@ -71,13 +68,11 @@ export class PreferenciasService {
     this.storage.removeItem(KEY);
   }
 
-  /** Without a customer there is nobody to remember it for. After a login it may wait for their record. */
+  /** Changes nothing for a visitor. */
   private alterarPreferencias(alteracao: Partial<Preferencias>): void {
-    const gravadas = this.getPreferencias() ?? this.lerPreferencias();
-    const preferencias$ = gravadas ? of(gravadas) : this.carregarPreferencias();
-    preferencias$.pipe(filter(Boolean)).subscribe((preferencias) => {
-      this.gravarPreferencias({ ...preferencias, ...alteracao });
-    });
+    this.carregarPreferencias()
+      .pipe(filter(Boolean))
+      .subscribe((preferencias) => this.gravarPreferencias({ ...preferencias, ...alteracao }));
   }
 
   private gravarPreferencias(preferencias: Preferencias): void {
@@ -85,7 +80,7 @@ export class PreferenciasService {
     this.storage.setItem(KEY, JSON.stringify(preferencias));
   }
 
-  /** A text that can't be read counts as none. */
+  /** Null if the stored text is no JSON. */
   private lerPreferencias(): Preferencias | null {
     try {
       return JSON.parse(this.storage.getItem(KEY) ?? 'null') as Preferencias | null;

@@ -5,7 +5,6 @@ import { concatMap, map, type Observable, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type AvaliacaoProduto, type AvaliacoesProduto } from '@app/core/models/avaliacao';
@@ -13,6 +12,7 @@ import { type BannerSlide } from '@app/core/models/banner';
 import { type Combo } from '@app/core/models/combo';
 import { type DetalhesProduto, type ProdutoDetalhes } from '@app/core/models/detalhes-produto';
 import { type Produto } from '@app/core/models/produto';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { ProdutoWsService } from '@app/core/ws/clients/produto-ws.service';
@@ -26,21 +26,19 @@ import { injectLoja } from '@app/state/catalogue-customer/produtos/loja';
 
 interface ProdutoDetalhesData {
   detalhes: ProdutoDetalhes | null;
-  /** Nobody knows whether the store has it. */
+  /** The request for `detalhes` has failed without a sure answer: the product may exist. */
   semResposta?: boolean;
-  /** The one that the product belongs to. */
+  /** The combo that the product belongs to. */
   combo: Combo | null;
-  /** Null if there is none; absent until that is known. */
+  /** Null if the product has no reviews; absent until that is known. */
   avaliacao?: AvaliacoesProduto | null;
-  /** Nobody knows whether there is one. */
-  semAvaliacao?: boolean;
 }
 
 interface Args {
   produtoId: number;
 }
 
-/** One product with all that its page tells. Its requests share a status. */
+/** One product with its details, combo and reviews. All requests share one status. */
 @Injectable()
 export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData> {
   private readonly router = inject(Router);
@@ -58,12 +56,11 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly semResposta$ = this.select(({ data }) => data.semResposta);
   readonly combo$ = this.select(({ data }) => data.combo);
   readonly avaliacao$ = this.select(({ data }) => data.avaliacao);
-  readonly semAvaliacao$ = this.select(({ data }) => data.semAvaliacao);
 
   readonly getDetalhes = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),
-      // Another centre has other prices.
+      // Another centre has other prices: don't show the old ones while loading.
       tap(() => this.guardar({ detalhes: null, semResposta: false })),
       switchMap(([{ produtoId }, { filialId, cdId, bucket }]) =>
         this.carregar(
@@ -96,21 +93,18 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
   readonly getAvaliacao = this.effect<Args>((args$) =>
     args$.pipe(
       attachLatest(this.filialFacade.filial$),
-      tap(() => this.guardar({ semAvaliacao: false })),
       switchMap(([{ produtoId }, { id }]) =>
         this.carregar(
-          this.produtoApiService.getAvaliacoes(id, produtoId).pipe(
-            map(({ data }) => ({ avaliacao: data ?? null, semAvaliacao: false })),
-            tap({
-              error: (falha: ApiError) => this.guardar(isIncerta(falha) ? { semAvaliacao: true } : { avaliacao: null }),
-            }),
-          ),
+          this.produtoApiService.getAvaliacoes(id, produtoId).pipe(map(({ data }) => ({ avaliacao: data ?? null }))),
+          (falha) => {
+            if (!isIncerta(falha)) this.guardar({ avaliacao: null });
+          },
         ),
       ),
     ),
   );
 
-  /** The store reads a review before others do, so the list stays as it is. */
+  /** The store checks a review before it shows it, so the reviews aren't read again. */
   readonly addAvaliacao = this.effect<AvaliacaoProduto>((avaliacoes$) =>
     avaliacoes$.pipe(
       tap(() => this.updateStatus(RequestStatus.LOADING)),
@@ -169,14 +163,14 @@ export class ProdutoDetalhesStore extends BaseComponentStore<ProdutoDetalhesData
     return {
       ...detalhes,
       produto: doCartao,
-      // Without pictures of its own the page has the card's.
+      // If there are no pictures for the page, it shows the picture of the product's card.
       imagens: fotos.length || !doCartao.imagem ? fotos : [slide(0, produto.descricao, doCartao.imagem, false)],
       videos: (videos ?? []).map(({ id, descricao, url }) => slide(id, descricao || '', url || '', true)),
       familia: (familia ?? []).filter(({ produto_id }) => produto_id !== produto.produto_id).map(completar),
     };
   }
 
-  /** Covered, even by another product's page, it leads nowhere. */
+  /** Tells the customer that the product is gone, and leaves its page. Does nothing while another page covers it. */
   private sair(produtoId: number): void {
     const [, pagina, id] = this.router.url.split('/');
     if (pagina !== 'produto' || !Object.is(Number(id), produtoId)) return;

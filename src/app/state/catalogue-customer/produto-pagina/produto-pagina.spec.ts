@@ -1,9 +1,8 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { BehaviorSubject, EMPTY, firstValueFrom, of } from 'rxjs';
-import { GoBackService } from '@app/core/device/go-back.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -20,7 +19,6 @@ const produtoUrl = (path: string) => apiUrl(`/filial/3/centro_distribuicao/1/loj
 describe('product page', () => {
   const setup = (url = '/produto/9/arroz') => {
     const isLogged$ = new BehaviorSubject(true);
-    const endedLogins$ = new BehaviorSubject(0);
     const loja$ = new BehaviorSubject([{ id: 3 }, { id: 1 }]);
     const doubles = {
       router: { url, navigateByUrl: vi.fn() },
@@ -35,7 +33,6 @@ describe('product page', () => {
         ProdutosIndisponiveisStore,
         ProdutosIndisponiveisService,
         { provide: CdFacade, useValue: { filialECdSelecionado$: loja$ } },
-        { provide: Store, useValue: { select: () => endedLogins$ } },
         { provide: FilialFacade, useValue: { filial$: of({ id: 3 }) } },
         { provide: BucketsFacade, useValue: { bucketProduto$: of('https://fotos.example') } },
         { provide: ClienteFacade, useValue: { isLogged$: isLogged$ } },
@@ -48,7 +45,6 @@ describe('product page', () => {
     return {
       ...doubles,
       isLogged$,
-      endedLogins$,
       loja$,
       http: TestBed.inject(HttpTestingController),
       store: TestBed.inject(ProdutoDetalhesStore),
@@ -122,8 +118,8 @@ describe('product page', () => {
     expect(messages[toast]).toHaveBeenCalledWith(text, 1.5);
   });
 
-  it('remembers which products a customer waits for until the login ends, and asks others to log in', async () => {
-    const { avisos, endedLogins$, http, isLogged$, loja$, router } = setup();
+  it('remembers which products a customer waits for, and asks others to log in', async () => {
+    const { avisos, http, isLogged$, router } = setup();
     const url = apiUrl('/filial/3/centro_distribuicao/1/loja/avisos/produto/9/quando_chegar');
     const enviado = () => firstValueFrom(avisos.getAviseMeEnviadoById$(9));
     expect(await enviado()).toBe(false);
@@ -135,14 +131,9 @@ describe('product page', () => {
     for (const produtoId of [10, 11]) http.expectOne(url.replace('/9/', `/${produtoId}/`)).flush({});
     expect(await firstValueFrom(avisos.aviseMeEnviados$)).toEqual({ 9: true, 10: true, 11: true });
 
-    avisos.sendAviseMeProdutoIndisponivel(9);
-    const tarde = http.expectOne(url);
-    endedLogins$.next(1);
-    expect(tarde.cancelled).toBe(true);
-    expect(await enviado()).toBe(false);
-    // Another centre: nobody's wish is repeated there.
-    loja$.next([{ id: 3 }, { id: 2 }]);
-    http.verify();
+    avisos.sendAviseMeProdutoIndisponivel(12);
+    http.expectOne(url.replace('/9/', '/12/')).flush(null, { status: 422, statusText: 'Error' });
+    expect(await firstValueFrom(avisos.getAviseMeEnviadoById$(12))).toBe(false);
 
     isLogged$.next(false);
     expect(router.navigateByUrl).not.toHaveBeenCalled();

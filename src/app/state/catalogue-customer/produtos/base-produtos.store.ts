@@ -1,14 +1,12 @@
 import { inject } from '@angular/core';
-import { dequal } from 'dequal/lite';
-import { filter, type Observable, of, startWith, Subject, switchMap } from 'rxjs';
+import { type Observable, of, skip, startWith, Subject, switchMap, takeUntil } from 'rxjs';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiResponse, type Paginator } from '@app/core/models/api';
 import { type Produto } from '@app/core/models/produto';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { mapLeitura } from '@app/state/base/map-leitura';
-import { isLoaded, RequestStatus } from '@app/state/base/request-status';
+import { RequestStatus } from '@app/state/base/request-status';
 import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
@@ -19,15 +17,11 @@ export const PRIMEIRA_PAGINA: Pagina = { page: 1, total_pages: 1 };
 interface ProdutosData {
   produtos: Produto[];
   paginator: Pagina;
-  /** They couldn't be read, and may come yet. */
-  aindaVem?: boolean;
 }
-
-type Resposta = Observable<ApiResponse<Produto[]>>;
 
 interface Opcoes {
   loja$?: Observable<Loja>;
-  /** The former list stays until the new one is there. */
+  /** The old products stay in view until the new list has loaded. */
   manterAnterior?: boolean;
 }
 
@@ -37,30 +31,23 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
 
   readonly produtos$ = this.select(({ data }) => data.produtos);
   readonly paginator$ = this.select(({ data }) => data.paginator);
-  /** There is nothing to show, and that isn't the store's answer. */
+  /** There are no products to show because they couldn't be read. */
   readonly falhou$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
-  /** That is the store's answer, be it a refusal. */
-  readonly respondida$ = this.select(({ status, data }) => isLoaded(status) && !data.aindaVem);
 
   protected readonly loja$ = injectLoja();
 
-  /** A further page of the current list, or once more the one that failed. */
+  /** The number of the page to load: the next page, or again the page that failed. */
   private readonly pedida$ = new Subject<number>();
-  /** Whose products the list has. */
-  private lojaDaLista?: Loja;
 
   private readonly patchData = this.updater<Partial<ProdutosData>>((state, changes) => ({
     ...state,
     data: { ...state.data, ...changes },
   }));
 
-  private readonly patchPage = this.updater<number>((state, page) => {
-    const { total_pages } = state.data.paginator;
-    return { ...state, data: { ...state.data, paginator: { page, total_pages } } };
-  });
-
   constructor() {
     super({ produtos: [], paginator: PRIMEIRA_PAGINA });
+    // Another centre has other products and prices: remove the old products at once.
+    this.loja$.pipe(skip(1), takeUntil(this.destroy$)).subscribe(() => this.patchData({ produtos: [] }));
   }
 
   /** Later pages add to the list, the first one replaces it. */
@@ -77,7 +64,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     this.setData({ produtos, paginator: paginator ?? PRIMEIRA_PAGINA });
   }
 
-  /** The end of the scroll reports itself many times: only one page is on its way. A page that failed comes again. */
+  /** Loads one page at a time, however often the end is reported. After a failure the next report repeats that page. */
   nextPage(): void {
     const { status, data } = this.get();
     const { page, total_pages } = data.paginator;
@@ -99,29 +86,9 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
     return this.bucketsService.addBucketProduto(produto, bucket);
   }
 
-  /** The whole list in one answer, again for each centre. What there is already stays until it comes. */
-  protected inteira<Args>(call: (loja: Loja, args: Args) => Resposta, loja$ = this.loja$) {
-    return this.effect<Args>((args$) =>
-      args$.pipe(
-        attachLatest(loja$),
-        switchMap(([args, loja]) => {
-          this.entrarEm(loja);
-          return this.pedida$.pipe(
-            filter(() => this.get().status === RequestStatus.ERROR),
-            startWith(1),
-            switchMap(() => this.carregar(call(loja, args), loja)),
-          );
-        }),
-      ),
-    );
-  }
-
-  /**
-   * Each call names a list. It begins at `page`, and `nextPage` adds to it. Another centre has other products and
-   * prices, so the list begins again there.
-   */
+  /** Makes an operation that loads a list from `page` on. `nextPage` continues it, a change of centre repeats it. */
   protected combinado<Args extends object>(
-    call: (loja: Loja, args: Args, page: number) => Resposta,
+    call: (loja: Loja, args: Args, page: number) => Observable<ApiResponse<Produto[]>>,
     { loja$ = this.loja$, manterAnterior = false }: Opcoes = {},
   ) {
     return this.effect<Args & { page?: number }>((args$) =>
@@ -129,52 +96,36 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
         attachLatest(loja$),
         switchMap(([args, loja]) => {
           const { page: inicio = 1 } = args;
-          if (manterAnterior) this.entrarEm(loja);
-          else this.esvaziar();
+          if (!manterAnterior) this.patchData({ produtos: [] });
           return this.pedida$.pipe(
             startWith(inicio),
             switchMap((page) => {
-              this.patchPage(page);
-              if (page !== inicio) return this.carregar(call(loja, args, page), loja);
-              const resposta = call(loja, args, page).pipe(
-                // A filter may have left fewer pages than the address names.
+              const { total_pages } = this.get(({ data }) => data.paginator);
+              this.patchData({ paginator: { page, total_pages } });
+              this.updateStatus(RequestStatus.LOADING);
+              // The first answer for a new list removes the old products, even if it is a failure.
+              const comecar = () => page === inicio && this.patchData({ produtos: [] });
+              return call(loja, args, page).pipe(
+                // The address may name a page that doesn't exist any more: load the last page instead.
                 switchMap((reply) => {
-                  const ultima = reply.paginator?.total_pages ?? page;
-                  return ultima && ultima < page ? call(loja, args, ultima) : of(reply);
+                  const ultima = reply.paginator?.total_pages || page;
+                  return ultima < page ? call(loja, args, ultima) : of(reply);
+                }),
+                mapLeitura({
+                  next: (reply) => {
+                    comecar();
+                    this.updateProdutosAndPaginator(reply, loja.bucket);
+                  },
+                  error: (error) => {
+                    comecar();
+                    this.updateError(mensagemDoServidor(error));
+                  },
                 }),
               );
-              return this.carregar(resposta, loja, true);
             }),
           );
         }),
       ),
     );
-  }
-
-  /** The first page of a list leaves nothing of the former one, even if it fails. */
-  protected carregar(resposta: Resposta, { bucket }: Loja, isInicio = false): Observable<void> {
-    this.updateStatus(RequestStatus.LOADING);
-    return resposta.pipe(
-      mapLeitura({
-        next: (reply) => {
-          if (isInicio) this.esvaziar();
-          this.updateProdutosAndPaginator(reply, bucket);
-        },
-        error: (error) => {
-          this.patchData({ ...(isInicio && { produtos: [] }), aindaVem: isIncerta(error) });
-          this.updateError(mensagemDoServidor(error));
-        },
-      }),
-    );
-  }
-
-  /** The prices of another centre don't wait for the new ones. */
-  private entrarEm(loja: Loja): void {
-    if (!dequal(loja, this.lojaDaLista)) this.esvaziar();
-    this.lojaDaLista = loja;
-  }
-
-  private esvaziar(): void {
-    this.patchData({ produtos: [] });
   }
 }

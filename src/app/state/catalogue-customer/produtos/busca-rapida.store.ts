@@ -21,9 +21,8 @@ export class BuscaRapidaStore extends BaseProdutosStore {
     { manterAnterior: true },
   );
 
-  /** Gives the search up too: a late answer would fill the list of a term that is gone. */
+  /** Also cancels the running search: its late answer would fill the list again. */
   override resetState(): void {
-    super.resetState();
     this.getProdutosByBuscaRapida({ termo: '' });
   }
 }

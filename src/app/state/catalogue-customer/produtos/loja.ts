@@ -4,14 +4,14 @@ import { combineLatest, distinctUntilChanged, map, type Observable } from 'rxjs'
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
 
-/** Where products are asked for, and where their pictures lie. */
+/** What a request for products needs: branch, centre, and the address of the pictures. */
 export interface Loja {
   filialId: number;
   cdId: number;
   bucket: string | undefined;
 }
 
-/** Now and after each change. A centre's record that comes again is none: it must not repeat requests. */
+/** Emits now and after each change. Equal values are dropped: they would repeat the requests. */
 export const injectLoja = (): Observable<Loja> =>
   combineLatest([inject(CdFacade).filialECdSelecionado$, inject(BucketsFacade).bucketProduto$]).pipe(
     map(([[filial, cd], bucket]) => ({ filialId: filial.id, cdId: cd.id, bucket })),

@@ -5,7 +5,7 @@ import { ProdutoApiService, type SolicitacaoProduto } from '@app/core/api/client
 export class ProdutoFacade {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  /** For a product that the customer did not find. */
+  /** Suggests a product to the store that the customer hasn't found. */
   solicitarProduto(filialId: number, solicitacao: SolicitacaoProduto) {
     return this.produtoApiService.solicitarProduto(filialId, solicitacao);
   }

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Of a collection. */
 @Injectable()
 export class ProdutosColecaoStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);

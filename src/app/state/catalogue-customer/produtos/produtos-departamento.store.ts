@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Of a department. */
 @Injectable()
 export class ProdutosDepartamentoStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);

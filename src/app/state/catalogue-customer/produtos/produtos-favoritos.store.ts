@@ -17,20 +17,23 @@ export class ProdutosFavoritosStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
   private readonly comLogin$ = inject(ClienteFacade).isLogged$.pipe(filter(Boolean));
 
-  /** One operation for both: another centre repeats the last call only. */
-  private readonly pedir = this.inteira<DoDepartamento | null>(
-    ({ filialId, cdId }, departamento) =>
-      departamento
-        ? this.produtoApiService.getFavoritosByDepartamento(filialId, cdId, departamento.cmId, departamento.filtro)
-        : this.produtoApiService.getFavoritos(filialId, cdId),
-    combineLatest([this.loja$, this.comLogin$]).pipe(
-      map(([loja]) => loja),
-      distinctUntilChanged<Loja>(dequal),
-    ),
+  /** One operation for both requests, so that a change of the centre repeats only the last of them. */
+  private readonly pedir = this.combinado<Partial<DoDepartamento>>(
+    ({ filialId, cdId }, { cmId, filtro = '' }) =>
+      cmId === undefined
+        ? this.produtoApiService.getFavoritos(filialId, cdId)
+        : this.produtoApiService.getFavoritosByDepartamento(filialId, cdId, cmId, filtro),
+    {
+      loja$: combineLatest([this.loja$, this.comLogin$]).pipe(
+        map(([loja]) => loja),
+        distinctUntilChanged<Loja>(dequal),
+      ),
+      manterAnterior: true,
+    },
   );
 
   getFavoritos(): void {
-    this.pedir(null);
+    this.pedir({});
   }
 
   getFavoritosByDepartamento(departamento: DoDepartamento): void {

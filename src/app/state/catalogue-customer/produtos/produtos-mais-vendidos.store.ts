@@ -6,7 +6,11 @@ import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-p
 export class ProdutosMaisVendidosStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getMaisVendidos = this.inteira<void>(({ filialId, cdId }) =>
+  private readonly pedir = this.combinado(({ filialId, cdId }) =>
     this.produtoApiService.getMaisVendidos(filialId, cdId),
   );
+
+  getMaisVendidos(): void {
+    this.pedir({});
+  }
 }

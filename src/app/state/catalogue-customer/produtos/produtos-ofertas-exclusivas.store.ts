@@ -6,7 +6,12 @@ import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-p
 export class ProdutosOfertasExclusivasStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getOfertasExclusivas = this.inteira<void>(({ filialId, cdId }) =>
-    this.produtoApiService.getOfertasExclusivas(filialId, cdId),
+  private readonly pedir = this.combinado(
+    ({ filialId, cdId }) => this.produtoApiService.getOfertasExclusivas(filialId, cdId),
+    { manterAnterior: true },
   );
+
+  getOfertasExclusivas(): void {
+    this.pedir({});
+  }
 }

@@ -2,12 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 
-/** Products on offer. A page uses one of the operations. */
+/** Products on offer. A page uses only one of the operations, as all fill the same list. */
 @Injectable()
 export class ProdutosOfertasStore extends BaseProdutosStore {
   private readonly produtoApiService = inject(ProdutoApiService);
 
-  readonly getVitrine = this.inteira<void>(({ filialId, cdId }) => this.produtoApiService.getVitrine(filialId, cdId));
+  private readonly pedirVitrine = this.combinado(({ filialId, cdId }) =>
+    this.produtoApiService.getVitrine(filialId, cdId),
+  );
 
   readonly getOfertasByTag = this.combinado<{ tag: string }>(({ filialId, cdId }, { tag }, page) =>
     this.produtoApiService.getOfertasByTag(filialId, cdId, tag, page),
@@ -20,4 +22,8 @@ export class ProdutosOfertasStore extends BaseProdutosStore {
   readonly getTodasOfertas = this.combinado<{ filtro: string }>(({ filialId, cdId }, { filtro }, page) =>
     this.produtoApiService.getTodasOfertas(filialId, cdId, filtro, page),
   );
+
+  getVitrine(): void {
+    this.pedirVitrine({});
+  }
 }

@@ -1,62 +1,45 @@
 import { inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { forkJoin, map, of, skip, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { ProdutoApiService } from '@app/core/api/clients/produto-api.service';
 import { mensagemDoServidor } from '@app/core/api/mensagem-do-servidor';
-import { isIncerta } from '@app/core/api/resposta-incerta';
+import { type Produto } from '@app/core/models/produto';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { attachLatest } from '@app/state/base/attach-latest';
+import { BaseComponentStore } from '@app/state/base/base-component.store';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { RequestStatus } from '@app/state/base/request-status';
-import { BaseListasProdutosStore } from '@app/state/catalogue-customer/produtos/base-listas-produtos.store';
-import { PRIMEIRA_PAGINA } from '@app/state/catalogue-customer/produtos/base-produtos.store';
+import { BucketsService } from '@app/state/catalogue-customer/buckets/buckets.service';
 import { injectLoja, type Loja } from '@app/state/catalogue-customer/produtos/loja';
 
-/** The store's named selections, with their products. */
+export interface VitrineProdutos {
+  id: number;
+  title: string;
+  /** Whether only customers with certain profiles see the showcase. */
+  perfil: boolean;
+  produtos: Produto[];
+}
+
+/** Showcases (`vitrines`) with their products. Lives as long as the page that provides it. */
 @Injectable()
-export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
+export class ProdutosVitrineDedicadaStore extends BaseComponentStore<VitrineProdutos[]> {
   private readonly produtoApiService = inject(ProdutoApiService);
+  private readonly bucketsService = inject(BucketsService);
   private readonly loja$ = injectLoja();
 
-  readonly listaVitrinesSemPerfil$ = this.select(this.listaVitrinesArray$, (listas) =>
-    listas.filter(({ perfil }) => !perfil),
-  );
-  readonly listaVitrinesComPerfil$ = this.select(this.listaVitrinesArray$, (listas) =>
-    listas.filter(({ perfil }) => perfil),
-  );
+  readonly status$ = this.select(({ status }) => status);
+  readonly listaVitrinesSemPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => !perfil));
+  readonly listaVitrinesComPerfil$ = this.select(({ data }) => data.filter(({ perfil }) => perfil));
 
-  /** All of them or none. The page doesn't wait: its other strips are there already. */
+  /** Loads the products of all showcases, and fails if one fails. A change of the centre repeats it. */
   readonly getVitrines = this.effect<{ vitrines: VitrineDedicada[] }>((args$) =>
     args$.pipe(
       attachLatest(this.loja$),
-      tap(() => {
-        this.updateStatus(RequestStatus.LOADING);
-        this.updateStatus(RequestStatus.SUCCESS);
-      }),
+      tap(() => this.setState({ data: [], status: RequestStatus.LOADING, error: null })),
       switchMap(([{ vitrines }, loja]) =>
         (vitrines.length ? forkJoin(vitrines.map((vitrine) => this.buscar(vitrine, loja))) : of([])).pipe(
           mapLeitura({
-            next: (listas) => listas.forEach((lista) => this.updateProdutosAndPaginator(lista)),
-            // Null means that they may come yet.
-            error: (error) => this.updateError(isIncerta(error) ? null : (mensagemDoServidor(error) ?? '')),
-          }),
-        ),
-      ),
-    ),
-  );
-
-  readonly getVitrineById = this.effect<{ vitrine: VitrineDedicada }>((args$) =>
-    args$.pipe(
-      attachLatest(this.loja$),
-      tap(() => this.updateStatus(RequestStatus.LOADING)),
-      switchMap(([{ vitrine }, loja]) =>
-        this.buscar(vitrine, loja).pipe(
-          mapLeitura({
-            next: (lista) => this.updateProdutosAndPaginator(lista),
-            error: (error) => {
-              this.updateStatus(RequestStatus.ERROR);
-              this.updateError(mensagemDoServidor(error));
-            },
+            next: (listas) => this.updateData(listas),
+            error: (error) => this.updateError(mensagemDoServidor(error)),
           }),
         ),
       ),
@@ -64,20 +47,27 @@ export class ProdutosVitrineDedicadaStore extends BaseListasProdutosStore {
   );
 
   constructor() {
-    super();
-    // Another centre has other products and prices.
-    this.loja$.pipe(skip(1), takeUntilDestroyed()).subscribe(() => this.resetState());
+    super([]);
   }
 
-  private buscar({ id, descricao, perfil_ids }: VitrineDedicada, { filialId, cdId, bucket }: Loja) {
+  produtos$(id: number): Observable<Produto[] | null> {
+    return this.select(({ data }) => data.find((vitrine) => vitrine.id === id)?.produtos ?? null);
+  }
+
+  getVitrineById({ vitrine }: { vitrine: VitrineDedicada }): void {
+    this.getVitrines({ vitrines: [vitrine] });
+  }
+
+  private buscar(
+    { id, descricao, perfil_ids }: VitrineDedicada,
+    { filialId, cdId, bucket }: Loja,
+  ): Observable<VitrineProdutos> {
     return this.produtoApiService.getVitrinesDedicadas(filialId, cdId, id).pipe(
-      map(({ data: produtos, paginator = PRIMEIRA_PAGINA }) => ({
+      map(({ data }) => ({
         id,
         title: descricao,
         perfil: perfil_ids.length > 0,
-        produtos,
-        paginator,
-        bucket,
+        produtos: data.map((produto) => this.bucketsService.addBucketProduto(produto, bucket)),
       })),
     );
   }

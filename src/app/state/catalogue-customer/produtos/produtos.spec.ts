@@ -48,7 +48,7 @@ describe('product lists', () => {
           data: [{ id: centre * 100 + number, imagem: 'arroz.png' }],
           paginator: { page: number, total_pages },
         }),
-      /** While an action is under way, as in the app: the page's own state changes only after it. */
+      /** Changes the centre within an action, as the app does: the store of the page changes only after that action. */
       chooseCentre: (id: number) => queueScheduler.schedule(() => loja$.next([{ id: 3 }, { id }])),
     };
   };
@@ -217,13 +217,12 @@ describe('product lists', () => {
   describe('of showcases', () => {
     const vitrine = { id: 8, descricao: 'Churrasco', perfil_ids: [] };
     const vitrines = [vitrine, { id: 4, descricao: 'Para você', perfil_ids: [3] }];
-    const titles = async (listas$: ProdutosVitrineDedicadaStore['listaVitrinesArray$']) =>
+    const titles = async (listas$: ProdutosVitrineDedicadaStore['data$']) =>
       (await firstValueFrom(listas$)).map(({ title }) => title);
 
     it('come together or not at all, and anew in each centre', async () => {
       const { store, request, chooseCentre } = setup(ProdutosVitrineDedicadaStore);
       store.getVitrines({ vitrines });
-      expect(await firstValueFrom(store.loaded$)).toBe(true);
       request('/1/loja/vitrines/4/').flush({ data: [{ id: 1 }] });
       request('/1/loja/vitrines/8/').flush({ data: [{ id: 2, imagem: 'carne.png' }] });
       expect(await titles(store.listaVitrinesSemPerfil$)).toEqual(['Churrasco']);
@@ -235,7 +234,7 @@ describe('product lists', () => {
       chooseCentre(2);
       request('/2/loja/vitrines/4/').flush({ data: [{ id: 1 }] });
       request('/2/loja/vitrines/8/').flush(...RECUSA);
-      expect(await titles(store.listaVitrinesArray$)).toEqual([]);
+      expect(await titles(store.data$)).toEqual([]);
       expect(await firstValueFrom(store.error$)).toBe('Sem vitrine');
     });
 

@@ -11,13 +11,12 @@ export const ReceitasActions = {
   getReceitas: createAction('[Receitas/API] Busca Receitas'),
   getReceitasSuccess: createAction(
     '[Receitas/API] Busca Receitas Success',
-    props<{ receitas: Receita[]; pagina: Partial<Paginator> }>(),
+    props<{ receitas: Receita[]; pagina: Paginator | undefined }>(),
   ),
   buscarMais: createAction('[Receitas/API] Busca Mais Receitas'),
   buscarMaisSuccess: createAction(
     '[Receitas/API] Busca Mais Receitas Success',
-    props<{ receitas: Receita[]; pagina: Partial<Paginator> }>(),
+    props<{ receitas: Receita[]; pagina: Paginator | undefined }>(),
   ),
-  buscarMaisCancel: createAction('[Receitas/API] Busca Mais Cancel'),
   getReceitasFailure: createAction('[Receitas/API] Busca Receitas Failure', props<{ error: ApiError }>()),
 };

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, exhaustMap, of, switchMap, take, takeUntil, tap } from 'rxjs';
+import { combineLatest, exhaustMap, filter, switchMap, take, takeUntil, tap } from 'rxjs';
 import { ReceitasService } from '@app/core/api/clients/receitas.service';
 import { avisarDeVolta } from '@app/core/device/de-volta';
 import { type ApiError } from '@app/core/models/api';
@@ -10,6 +10,7 @@ import { type Receita } from '@app/core/models/receita';
 import { attachLatest } from '@app/state/base/attach-latest';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { BucketsFacade } from '@app/state/catalogue-customer/buckets/buckets.facade';
+import { temMais } from '@app/state/catalogue-customer/produtos/tem-mais';
 import { ReceitasActions } from '@app/state/catalogue-customer/receitas/receitas.actions';
 import { receitasSelectors } from '@app/state/catalogue-customer/receitas/receitas.selectors';
 
@@ -52,7 +53,7 @@ export class ReceitasEffects {
       switchMap(([, bucketS3]) =>
         this.receitasService.getReceitas(1).pipe(
           mapLeitura({
-            next: ({ data, paginator = {} }) =>
+            next: ({ data, paginator }) =>
               ReceitasActions.getReceitasSuccess({
                 receitas: data.map((receita) => comImagens(receita, bucketS3)),
                 pagina: paginator,
@@ -64,7 +65,7 @@ export class ReceitasEffects {
     ),
   );
 
-  /** One page at a time, however often the end of the scroll reports itself. One that failed is asked for again then. */
+  /** Loads one page at a time, however often the end is reported. After a failure the next report repeats that page. */
   buscarMais$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ReceitasActions.buscarMais),
@@ -72,19 +73,18 @@ export class ReceitasEffects {
       exhaustMap(() =>
         combineLatest([this.pagina$, this.bucketS3$]).pipe(
           take(1),
-          switchMap(([{ page = 0, total_pages = 0 }, bucketS3]) =>
-            page < total_pages
-              ? this.receitasService.getReceitas(page + 1).pipe(
-                  mapLeitura({
-                    next: ({ data, paginator = {} }) =>
-                      ReceitasActions.buscarMaisSuccess({
-                        receitas: data.map((receita) => comImagens(receita, bucketS3)),
-                        pagina: paginator,
-                      }),
-                    error: (error: ApiError) => ReceitasActions.getReceitasFailure({ error }),
+          filter(([pagina]) => temMais(pagina)),
+          switchMap(([pagina, bucketS3]) =>
+            this.receitasService.getReceitas((pagina?.page ?? 0) + 1).pipe(
+              mapLeitura({
+                next: ({ data, paginator }) =>
+                  ReceitasActions.buscarMaisSuccess({
+                    receitas: data.map((receita) => comImagens(receita, bucketS3)),
+                    pagina: paginator,
                   }),
-                )
-              : of(ReceitasActions.buscarMaisCancel()),
+                error: (error: ApiError) => ReceitasActions.getReceitasFailure({ error }),
+              }),
+            ),
           ),
           takeUntil(this.actions$.pipe(ofType(ReceitasActions.getReceitas))),
         ),

@@ -9,6 +9,7 @@ export class ReceitasFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(receitasSelectors.isLoading());
+  readonly hasError$ = this.store.select(receitasSelectors.hasError());
   readonly loadingLista$ = this.store.select(receitasSelectors.isLoadingLista());
   readonly listaFalhou$ = this.store.select(receitasSelectors.getListaFalhou());
   readonly receita$ = this.store.select(receitasSelectors.getReceita());
@@ -18,7 +19,7 @@ export class ReceitasFacade {
     this.store.dispatch(ReceitasActions.getReceita({ receitaId }));
   }
 
-  /** Opens a recipe's page with what the list knows of it. */
+  /** Opens the page of a recipe, which shows the list's record until the recipe has loaded. */
   visualizarReceita(receita: Receita): void {
     this.store.dispatch(ReceitasActions.visualizarReceita({ receita }));
   }

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { defer, filter, of, skipWhile, take } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { ClienteTokenService } from '@app/core/http/cliente-token.service';
 import { SessaoService } from '@app/core/http/sessao.service';
+import { conhecer } from '@app/state/base/conhecer';
 import { SessaoActions } from '@app/state/catalogue-customer/sessao/sessao.actions';
 import { sessaoSelectors } from '@app/state/catalogue-customer/sessao/sessao.selectors';
 
@@ -16,25 +18,17 @@ export class SessaoFacade {
   readonly loaded$ = this.store.select(sessaoSelectors.isLoaded());
   readonly sessaoId$ = this.store.select(sessaoSelectors.getSessaoId());
 
-  private readonly falhou = this.store.selectSignal(sessaoSelectors.hasError());
-
   /**
-   * Tells once that requests name their owner: a cart begun earlier would be nobody's. A session that couldn't be had is
-   * asked for again; if it still can't, whoever waits goes on and is refused.
+   * Emits once a new cart can belong to a customer or a session. Also emits if the store gives no session: then it refuses
+   * the cart.
    */
-  readonly pronta$ = defer(() => {
-    if (this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()) return of(true);
-    const falhou = this.falhou();
-    if (falhou) this.store.dispatch(SessaoActions.init());
-    // The failure may be seen once more: a dispatch waits for the action that led here.
-    return this.loaded$.pipe(
-      skipWhile((loaded) => falhou && loaded),
-      filter(Boolean),
-      take(1),
-    );
-  });
+  readonly pronta$ = conhecer(
+    this.sessaoId$.pipe(map(() => Boolean(this.clienteTokenService.getToken() || this.sessaoService.getSessaoId()))),
+    () => this.store.dispatch(SessaoActions.init()),
+    inject(Actions).pipe(ofType(SessaoActions.loadSessaoFailure)),
+  ).pipe(catchError(() => of(false)));
 
-  /** An anonymous customer gets a session, or the cart of the one from an earlier start. */
+  /** For a visitor: begins a session, or reads the cart of a stored one. */
   init(): void {
     if (this.clienteTokenService.getToken()) return;
     this.store.dispatch(this.sessaoService.getSessaoId() ? SessaoActions.retomar() : SessaoActions.init());

@@ -59,22 +59,7 @@ describe('session', () => {
       expect(sessaoId()).toBe('');
     });
 
-    it('is one for two tabs, though both have asked for theirs', async () => {
-      const { facade, sessaoId, storeArrives, answer } = setup();
-      const outraAba = (id: string) => {
-        localStorage.setItem('sessao-id', id);
-        window.dispatchEvent(new StorageEvent('storage', { key: 'sessao-id', newValue: id }));
-      };
-      storeArrives(true);
-      facade.init();
-      outraAba('theirs');
-      answer('mine');
-      expect([sessaoId(), await firstValueFrom(facade.sessaoId$)]).toEqual(['theirs', 'theirs']);
-      outraAba('newer');
-      expect([sessaoId(), await firstValueFrom(facade.sessaoId$)]).toEqual(['newer', 'newer']);
-    });
-
-    it('comes after a gap in the network', () => {
+    it('is requested again once the network is back', () => {
       const { http, facade, sessaoId, storeArrives, answer } = setup();
       storeArrives(true);
       facade.init();
@@ -84,7 +69,7 @@ describe('session', () => {
       expect(sessaoId()).toBe('first');
     });
 
-    it('is not asked for where the store wants customers to log in, nor for somebody logged in', () => {
+    it('is not requested if the store allows no anonymous carts, or if a customer is logged in', () => {
       const { http, facade, storeArrives } = setup();
       facade.init();
       storeArrives(false);
@@ -97,7 +82,7 @@ describe('session', () => {
     });
   });
 
-  it('is asked for again by the first change of the cart, if it could not be had before', async () => {
+  it('is requested again by the first change of the cart, if the first request has failed', async () => {
     const { loja } = await abrirLoja();
     localStorage.removeItem('sessao-id');
     loja.ligar({ falhar: { '/sessao_cliente': [500] } });

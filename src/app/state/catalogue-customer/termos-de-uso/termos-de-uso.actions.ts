@@ -9,7 +9,7 @@ export const TermosDeUsoActions = {
 
   getAprovacaoPendente: createAction('[TermosUso/API] Get Aprovacao Pendente'),
   aprovarTermosUso: createAction('[TermosUso/API] Aprovar termos de uso'),
-  /** Answers both: the approval leaves `aprovacaoPendente` out, and that clears the flag. */
+  /** The answer to both actions above. That to the approval has no `aprovacaoPendente`, which sets it to false. */
   getAprovacaoTermosUsoSuccess: createAction(
     '[TermosUso/API] Get Aprovacao Termos Uso Success',
     props<{ aprovacaoPendente?: boolean; aprovarTermosUso?: unknown }>(),

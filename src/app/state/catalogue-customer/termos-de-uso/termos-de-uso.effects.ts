@@ -9,7 +9,7 @@ import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { conferirEscrita } from '@app/state/base/conferir-escrita';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
-import { injectChegada } from '@app/state/catalogue-customer/cliente/chegada';
+import { injectCanAsk } from '@app/state/catalogue-customer/cliente/can-ask';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.actions';
 import { TermosUsoFacade } from '@app/state/catalogue-customer/termos-de-uso/termos-uso.facade';
@@ -20,7 +20,7 @@ const failure = (error: ApiError) => TermosDeUsoActions.getAprovacaoTermosUsoFai
 export class TermosDeUsoEffects {
   private readonly actions$ = inject(Actions);
   private readonly router = inject(Router);
-  private readonly chegada$ = injectChegada();
+  private readonly canAsk$ = injectCanAsk();
   private readonly termosUsoService = inject(TermosUsoService);
   private readonly termosUsoFacade = inject(TermosUsoFacade);
   private readonly filialFacade = inject(FilialFacade);
@@ -83,7 +83,7 @@ export class TermosDeUsoEffects {
     () =>
       this.actions$.pipe(
         ofType(TermosDeUsoActions.getAprovacaoTermosUsoSuccess),
-        switchMap(({ aprovacaoPendente }) => (aprovacaoPendente === true ? this.chegada$ : EMPTY)),
+        switchMap(({ aprovacaoPendente }) => (aprovacaoPendente === true ? this.canAsk$ : EMPTY)),
         switchMap(() => this.router.navigate(['/termos-uso'], { queryParams: { page: 'atualizacao' } })),
       ),
     { dispatch: false },

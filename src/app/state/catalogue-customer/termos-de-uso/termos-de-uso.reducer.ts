@@ -7,11 +7,11 @@ import { TermosDeUsoActions } from '@app/state/catalogue-customer/termos-de-uso/
 
 export const termosDeUsoFeatureKey = 'termos-de-uso';
 
-/** The status is that of the text. */
+/** `status` is that of the text, not of the approval. */
 export interface TermosDeUsoState extends BaseState<TermosUso | null, string | null> {
-  /** The customer has yet to accept the terms in force. */
+  /** The customer must still accept the current terms. */
   aprovacaoPendente: boolean;
-  /** Accepted just now; the store has yet to take it. */
+  /** The approval is being sent. */
   aprovando: boolean;
 }
 

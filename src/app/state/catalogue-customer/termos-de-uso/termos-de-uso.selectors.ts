@@ -6,7 +6,6 @@ import {
 } from '@app/state/catalogue-customer/termos-de-uso/termos-de-uso.reducer';
 
 class TermosDeUsoSelectors extends BaseSelectors<TermosDeUsoState> {
-  /** The text or its approval is on its way. */
   isOcupado() {
     return this.select(({ aprovando, status }) => aprovando || status === RequestStatus.LOADING);
   }

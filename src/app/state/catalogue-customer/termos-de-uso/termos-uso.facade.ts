@@ -14,7 +14,7 @@ export class TermosUsoFacade {
   readonly hasError$ = this.store.select(termosDeUsoSelectors.hasError());
   readonly error$ = this.store.select(termosDeUsoSelectors.getError());
   readonly termosUso$ = this.store.select(termosDeUsoSelectors.getData());
-  /** Waits for the text, and fails where it can't be read; null where the store has none. */
+  /** Waits for the text, and fails if it can't be read. Null if the store has no terms. */
   readonly termosConhecidos$ = conhecer(
     this.store.select(termosDeUsoSelectors.isConhecido()),
     () => this.getTermosUso(),

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { mapResponse } from '@ngrx/operators';
-import { catchError, concatMap, defer, filter, map, type Observable, of, switchMap, tap, throwError } from 'rxjs';
+import { concatMap, filter, map, type Observable, switchMap } from 'rxjs';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
-import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiError, type WsResponse } from '@app/core/models/api';
 import { TrocaDevolucaoService } from '@app/core/ws/clients/troca-devolucao.service';
 import { failOnRefusal } from '@app/core/ws/refusal';
@@ -16,11 +15,6 @@ import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devolucao/troca-devolucao.actions';
-
-const FEITA: WsResponse = { success: true };
-
-const temNova = (agora: number[] | null, antes: number[] | null): boolean =>
-  Boolean(antes && agora?.some((id) => !antes.includes(id)));
 
 @Injectable()
 export class TrocaDevolucaoEffects {
@@ -42,54 +36,44 @@ export class TrocaDevolucaoEffects {
           }),
         ),
       ),
-      // A late answer would pass for that to the request.
+      // Request and purchase share one status: a late answer to this reading would end the wait for the request.
       forgetAt(this.actions$, TrocaDevolucaoActions.confirmaTrocaDevolucao),
     ),
   );
 
-  /** Sent twice it would be two: the requests from before tell whether a lost answer stood for a new one. */
+  /**
+   * If the answer is lost, the store's list tells whether the request has arrived: then it has a new entry. Otherwise the
+   * customer would send the request twice.
+   */
   confirmaTrocaDevolucao$ = createEffect(() =>
-    defer(() => {
-      /** The last one, if nobody could tell whether it was made: the next press looks for it first. */
-      let emDuvida: { conteudo: string; antes: number[] } | null = null;
-      return this.actions$.pipe(
-        ofType(TrocaDevolucaoActions.confirmaTrocaDevolucao),
-        attachLatestOnce(this.cdFacade.filialECdSelecionado$),
-        concatMap(([{ payload }, [filial, cd]]) => {
-          const conteudo = JSON.stringify(payload);
-          const antesDaDuvida = emDuvida?.conteudo === conteudo ? emDuvida.antes : null;
-          return this.solicitacoes(filial.id).pipe(
-            catchError((error: ApiError) => (antesDaDuvida || isIncerta(error) ? throwError(() => error) : of(null))),
-            switchMap((agora) => {
-              const antes = antesDaDuvida ?? agora;
-              if (temNova(agora, antes)) return of(FEITA);
-              return this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
-                conferirEscrita(
-                  this.solicitacoes(filial.id, true).pipe(
-                    filter((depois) => temNova(depois, antes)),
-                    map(() => FEITA),
-                  ),
+    this.actions$.pipe(
+      ofType(TrocaDevolucaoActions.confirmaTrocaDevolucao),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      concatMap(([{ payload }, [filial, cd]]) =>
+        this.solicitacoes(filial.id).pipe(
+          switchMap((antes) =>
+            this.trocaDevolucaoService.confirmaTrocaDevolucao(filial.id, cd.id, payload).pipe(
+              conferirEscrita(
+                this.solicitacoes(filial.id).pipe(
+                  filter((agora) => agora.some((id) => !antes.includes(id))),
+                  map((): WsResponse => ({ success: true })),
                 ),
-                tap({
-                  error: (error: ApiError) => (emDuvida = antes && isIncerta(error) ? { conteudo, antes } : null),
-                }),
-              );
-            }),
-            tap(() => (emDuvida = null)),
-            map(failOnRefusal),
-            mapResponse({
-              next: (pedido) => TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess({ pedido }),
-              error: (error: ApiError) => TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure({ error }),
-            }),
-          );
-        }),
-      );
-    }),
+              ),
+            ),
+          ),
+          map(failOnRefusal),
+          mapResponse({
+            next: (pedido) => TrocaDevolucaoActions.confirmaTrocaDevolucaoSuccess({ pedido }),
+            error: (error: ApiError) => TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure({ error }),
+          }),
+        ),
+      ),
+    ),
   );
 
   confirmaTrocaDevolucaoFailure$ = mostrarRecusa(TrocaDevolucaoActions.confirmaTrocaDevolucaoFailure);
 
-  private solicitacoes(filialId: number, calada = false): Observable<number[]> {
-    return this.compraApiService.getTrocaDevolucao(filialId, calada).pipe(map(({ data }) => data.map(({ id }) => id)));
+  private solicitacoes(filialId: number): Observable<number[]> {
+    return this.compraApiService.getTrocaDevolucao(filialId, true).pipe(map(({ data }) => data.map(({ id }) => id)));
   }
 }

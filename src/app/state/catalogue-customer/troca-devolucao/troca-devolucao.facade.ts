@@ -28,7 +28,7 @@ export class TrocaDevolucaoFacade {
     this.store.dispatch(TrocaDevolucaoActions.confirmaTrocaDevolucao({ payload }));
   }
 
-  /** The store's terms. */
+  /** The store's terms, by the slug of their page. */
   getTextoPorSlug(slug: string): Observable<Texto> {
     return this.textoWsService.getTextoPorSlug(slug);
   }

@@ -7,7 +7,7 @@ import { TrocaDevolucaoActions } from '@app/state/catalogue-customer/troca-devol
 
 export const trocaDevolucaoFeatureKey = 'troca-devolucao';
 
-/** Until another purchase has arrived, the data is that of the visit before. "Finished": the store took the request. */
+/** `data` may be the purchase of an earlier visit. The status FINISHED means that the store has accepted the request. */
 export type TrocaDevolucaoState = BaseState<CompraTrocaDevolucao | null, string | null>;
 
 export const initialTrocaDevolucaoState: TrocaDevolucaoState = {

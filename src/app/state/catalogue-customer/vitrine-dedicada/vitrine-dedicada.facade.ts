@@ -3,13 +3,11 @@ import { Store } from '@ngrx/store';
 import { VitrineDedicadaActions } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.actions';
 import { vitrineDedicadaSelectors } from '@app/state/catalogue-customer/vitrine-dedicada/vitrine-dedicada.selectors';
 
-/** Named selections of products, some for certain customers only. */
+/** Showcases: products that the store has selected, some for customers with certain profiles only. */
 @Injectable({ providedIn: 'root' })
 export class VitrineDedicadaFacade {
   private readonly store = inject(Store);
 
-  /** They are on their way, or read again as soon as there is a chance. */
-  readonly esperadas$ = this.store.select(vitrineDedicadaSelectors.isEsperadas());
   readonly isLoaded$ = this.store.select(vitrineDedicadaSelectors.isLoaded());
   readonly hasError$ = this.store.select(vitrineDedicadaSelectors.hasError());
   readonly error$ = this.store.select(vitrineDedicadaSelectors.getError());

@@ -1,5 +1,4 @@
 import { createReducer, on } from '@ngrx/store';
-import { isIncerta } from '@app/core/api/resposta-incerta';
 import { type ApiErrorBody } from '@app/core/models/api';
 import { type VitrineDedicada } from '@app/core/models/vitrine-dedicada';
 import { type BaseState } from '@app/state/base/base-state';
@@ -8,14 +7,10 @@ import { VitrineDedicadaActions } from '@app/state/catalogue-customer/vitrine-de
 
 export const vitrineDedicadaFeatureKey = 'vitrine-dedicada';
 
-export interface VitrineDedicadaState extends BaseState<{ vitrines: VitrineDedicada[] }, ApiErrorBody | string | null> {
-  /** Asked for, and not answered yet: they may come after a failure too. */
-  esperadas: boolean;
-}
+export type VitrineDedicadaState = BaseState<{ vitrines: VitrineDedicada[] }, ApiErrorBody | string | null>;
 
 export const initialVitrineDedicadaState: VitrineDedicadaState = {
   data: { vitrines: [] },
-  esperadas: false,
   status: RequestStatus.PENDING,
   error: null,
 };
@@ -24,19 +19,16 @@ export const vitrineDedicadaReducer = createReducer(
   initialVitrineDedicadaState,
   on(VitrineDedicadaActions.getVitrines, (state): VitrineDedicadaState => ({
     ...state,
-    esperadas: true,
     status: RequestStatus.LOADING,
     error: null,
   })),
   on(VitrineDedicadaActions.getVitrinesSuccess, (_, { vitrines }): VitrineDedicadaState => ({
     data: { vitrines },
-    esperadas: false,
     status: RequestStatus.SUCCESS,
     error: null,
   })),
   on(VitrineDedicadaActions.getVitrinesFailure, (_, { error }): VitrineDedicadaState => ({
     data: { vitrines: [] },
-    esperadas: isIncerta(error),
     status: RequestStatus.ERROR,
     error: error.error,
   })),

@@ -9,10 +9,6 @@ class VitrineDedicadaSelectors extends BaseSelectors<VitrineDedicadaState> {
     return this.select(({ data }) => data.vitrines);
   }
 
-  isEsperadas() {
-    return this.select(({ esperadas }) => esperadas);
-  }
-
   getVitrinesSemPerfil() {
     return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => !perfil_ids.length));
   }
@@ -21,7 +17,7 @@ class VitrineDedicadaSelectors extends BaseSelectors<VitrineDedicadaState> {
     return this.select(({ data }) => data.vitrines.filter(({ perfil_ids }) => perfil_ids.length));
   }
 
-  /** The id may be the text of an address. */
+  /** The id is a text if it was taken from an address. */
   getVitrineById(vitrineId: number | string) {
     return this.select(({ data }) => data.vitrines.find(({ id }) => String(id) === String(vitrineId)));
   }

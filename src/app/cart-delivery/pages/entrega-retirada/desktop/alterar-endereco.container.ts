@@ -1,7 +1,6 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { filter, Subscription } from 'rxjs';
 import { CepDigitadoService } from '@app/cart-delivery/form-endereco/cep-digitado.service';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
 import { FormEnderecoModule } from '@app/cart-delivery/form-endereco/form-endereco.module';
@@ -12,7 +11,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
 
 const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', editar: 'Editar Endereço' };
 
-/** An address, without leaving the wide checkout. */
+/** The address form within the wide checkout. */
 @Component({
   selector: 'qor-alterar-endereco-container',
   imports: [FormEnderecoModule, StepperDesktopModule],
@@ -27,7 +26,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           [url_google]="urlGoogle()"
         />
       }
-      <!-- Each visit has a card of its own. -->
+      <!-- Each visit to the page has a form of its own. -->
       @for (formulario of aberto.formularios(); track $index + formulario) {
         <qor-endereco
           entregaRetiradaTemplate
@@ -40,7 +39,7 @@ const TITULOS: Partial<Record<string, string>> = { novo: 'Novo Endereço', edita
           [loading]="cepDigitado.loading() || loadingEndereco()"
           [manualTitle]="manualTitle"
           (changeCep)="cepDigitado.consultar($event)"
-          (confirm)="saveEndereco($event)"
+          (confirm)="salvar($event)"
           (closeClicked)="onCloseClick()"
         />
       } @empty {
@@ -69,41 +68,28 @@ export class AlterarEnderecoContainerComponent {
   protected readonly possuiEnderecoCadastrado = toSignal(this.enderecoFacade.possuiEnderecoCadastrado$, {
     initialValue: false,
   });
-  /** Covered, the page is still about it. */
-  private readonly marcado = linkedSignal<Endereco | null | undefined, Endereco | null>({
-    source: () => (this.acao === 'novo' ? null : this.aberto.endereco()),
-    computation: (selecionado, anterior) => selecionado ?? anterior?.value ?? null,
-  });
-  /** What was stored, until another CEP is typed. */
+  /** The saved address, until another CEP is typed. */
   protected readonly endereco = computed(() => {
-    const [marcado, doCep] = [this.marcado(), this.cepDigitado.endereco()];
-    return doCep && doCep.cep !== marcado?.cep ? doCep : marcado;
+    const [salvo, doCep] = [this.aberto.endereco(), this.cepDigitado.endereco()];
+    return doCep && doCep.cep !== salvo?.cep ? doCep : salvo;
   });
-  private semEndereco = Subscription.EMPTY;
 
   ionViewWillEnter(): void {
     const { queryParamMap } = this.router.parseUrl(this.router.url);
     this.isFromResumoCompra.set(queryParamMap.get('isFromResumoCompra'));
-    this.aberto.entrar(this.acao === 'editar');
-    // Nobody has chosen one, or another device has deleted it.
-    this.semEndereco = this.enderecoFacade.enderecosLidos$
-      .pipe(filter(() => this.acao === 'editar' && !this.aberto.endereco()))
-      .subscribe(() => this.onCloseClick(true));
+    this.aberto.entrar(this.acao === 'novo');
   }
 
-  /** Not before: after a refused save the next one is about the same address. */
   ionViewWillLeave(): void {
-    this.semEndereco.unsubscribe();
     this.cepDigitado.soltar();
-    this.enderecoFacade.selectEndereco(null);
   }
 
-  /** The marked one keeps its id, whatever its CEP is now. */
-  protected saveEndereco(endereco: Endereco): void {
-    this.enderecoFacade.saveEndereco({ ...this.marcado(), ...endereco }, '/entrega-retirada');
+  /** A saved address keeps its id, also with another CEP. */
+  protected salvar(endereco: Endereco): void {
+    this.aberto.salvar({ ...this.aberto.endereco(), ...endereco }, '/entrega-retirada');
   }
 
-  protected onCloseClick(replaceUrl = false): void {
-    void this.router.navigate(['/entrega-retirada'], { queryParamsHandling: 'preserve', replaceUrl });
+  protected onCloseClick(): void {
+    void this.router.navigate(['/entrega-retirada'], { queryParamsHandling: 'preserve' });
   }
 }

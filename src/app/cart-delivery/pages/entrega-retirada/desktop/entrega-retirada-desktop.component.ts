@@ -22,9 +22,9 @@ export class EntregaRetiradaDesktopComponent extends OpcoesEntregaBaseDirective 
   readonly descontos = input<readonly Desconto[]>([]);
   readonly totalDescontos = input(0);
   readonly isLoadingCompraEmProcesso = input(false, { transform: booleanAttribute });
-  /** With the delivery that is chosen: another one would come too late. */
+  /** The purchase is being made: the chosen delivery can't be changed meanwhile. */
   readonly criandoCompra = input(false, { transform: booleanAttribute });
-  /** The customer is here for a product that isn't in the cart yet: there is nothing to pay for. */
+  /** The customer has pressed "+" on a first product, which goes into the cart after this choice. */
   readonly produtoEspera = input(false, { transform: booleanAttribute });
 
   readonly tipoEntregaChanged = output<TipoEntrega>();

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { filter, map, Subscription, take } from 'rxjs';
 import { EntregaRetiradaDesktopComponent } from '@app/cart-delivery/pages/entrega-retirada/desktop/entrega-retirada-desktop.component';
 import { TiposDoDestinoService } from '@app/cart-delivery/pages/entrega-retirada/desktop/tipos-do-destino.service';
+import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
 import { ConfirmarEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/confirmar-escolha.service';
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
@@ -12,6 +13,7 @@ import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/ti
 import { taxaEntrega } from '@app/checkout/etapas/taxa-entrega';
 import { totalCompra } from '@app/checkout/etapas/total-compra';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -21,10 +23,10 @@ import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** The wide page: the choice, and with it types, slots and what the purchase will cost. */
+/** The wide page: the choice of form, address and store, then types, slots and what the purchase will cost. */
 @Component({
   selector: 'qor-entrega-retirada-desktop-container',
-  imports: [EntregaRetiradaDesktopComponent],
+  imports: [EntregaRetiradaDesktopComponent, SalvandoDirective],
   providers: [PagamentoService],
   templateUrl: './entrega-retirada-desktop.container.html',
 })
@@ -32,6 +34,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private readonly router = inject(Router);
+  protected readonly aplicarEntrega = inject(AplicarEntregaService);
   private readonly cdFacade = inject(CdFacade);
   private readonly cepDoVisitante = inject(CepDoVisitanteService);
   private readonly clienteFacade = inject(ClienteFacade);
@@ -53,7 +56,7 @@ export class EntregaRetiradaDesktopContainerComponent {
   protected readonly tipoEntregaSelecionado = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
   protected readonly horarioSelecionado = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   protected readonly taxaEntrega = computed(() => taxaEntrega(this.tipoEntregaSelecionado(), this.escolha.compra()));
-  protected readonly taxaServico = toSignal(this.compraEmProcessoFacade.taxaServico$);
+  private readonly taxa = toSignal(this.compraEmProcessoFacade.taxaServico$);
   protected readonly descontos = toSignal(this.pagamentoService.compraEmProcessoDescontos$, { initialValue: [] });
   protected readonly totalDescontos = toSignal(this.pagamentoService.compraEmProcessoValorDescontos$, {
     initialValue: 0,
@@ -67,14 +70,16 @@ export class EntregaRetiradaDesktopContainerComponent {
   });
   private readonly origemDoProduto = inject(SelecaoCdFacade).origem;
   protected readonly produtoEspera = computed(() => this.origemDoProduto() !== null);
-  /** A purchase in process has taken the cart's products along. */
+  /** While a purchase is open, its products are no longer in the cart. */
   protected readonly totalCompra = computed(() => this.escolha.compra()?.valor_inicial ?? this.totalCarrinho());
+  /** No service fee for an empty cart. */
+  protected readonly taxaServico = computed(() => (this.totalCompra() ? this.taxa() : null));
 
   private espera = Subscription.EMPTY;
 
   /**
-   * What is marked but not in force yet is settled first, and so is what the stores of the address are about to say: a
-   * purchase goes by what is in force. A visitor comes back here after the login.
+   * Confirms what is marked first, because a purchase is made with the current choice. A visitor is led to the login,
+   * and back to this page.
    */
   protected irParaPagamento(): void {
     const { temEscolha, compra, isLogged } = this.escolha;
@@ -89,14 +94,14 @@ export class EntregaRetiradaDesktopContainerComponent {
   }
 
   protected escolherTipo(tipo: TipoEntrega): void {
-    this.limiteItensService.aceita(tipo).subscribe((aceita) => {
+    this.limiteItensService.conferirLimite(tipo).subscribe((aceita) => {
       if (aceita) return this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
       this.tipoEntregaFacade.resetTiposEntregaSelecionada();
       this.host.closest('.qor-page-content')?.scrollTo({ top: 0, behavior: 'smooth' });
     });
   }
 
-  /** A new one without an id. Only customers can save an address: a visitor's is another CEP. */
+  /** Opens the form for this address, or for a new one (null). A visitor has no addresses, and is asked for a CEP. */
   protected abrirEndereco(id: number | null): void {
     this.conhecerLogin((isLogged) => {
       if (!isLogged) return this.cepDoVisitante.solicitar();
@@ -107,7 +112,9 @@ export class EntregaRetiradaDesktopContainerComponent {
     });
   }
 
-  /** What a press does may hang on a login that is still on its way. The last press counts. */
+  /**
+   * After a reload it isn't known at once whether the customer is logged in. Only the last press is carried out then.
+   */
   private conhecerLogin(seguir: (isLogged: boolean) => void): void {
     this.espera.unsubscribe();
     this.espera = this.clienteFacade.isLogged$

@@ -8,9 +8,9 @@ import {
 import { enderecoExibido } from '@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-do-cd';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
@@ -18,20 +18,20 @@ interface ComId {
   id?: number;
 }
 
-/** Read again, or brought by another choice, it is no reason to fold a list. */
-const isMesma = (antes: readonly ComId[], agora: readonly ComId[]) =>
+/** Whether a new array has the same entries as before: then an unfolded list stays unfolded. */
+const isMesmaLista = (antes: readonly ComId[], agora: readonly ComId[]) =>
   antes.length === agora.length && antes.every(({ id }, i) => id === agora[i]?.id);
 
-/** Whether a list shows more than its first entry: when asked to, and so that the chosen one is never hidden. */
-const aberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | undefined) =>
+/** Whether a list shows more than its first entry: after a press on "Ver mais", or if a later entry is chosen. */
+const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | undefined) =>
   linkedSignal<{ itens: readonly ComId[]; id: number | undefined }, boolean>({
     source: () => ({ itens: itens(), id: escolhido()?.id }),
     computation: ({ itens, id }, anterior) =>
       (id !== undefined && itens.findIndex((item) => item.id === id) > 0) ||
-      (anterior !== undefined && isMesma(anterior.source.itens, itens) && anterior.value),
+      (anterior !== undefined && isMesmaLista(anterior.source.itens, itens) && anterior.value),
   });
 
-/** One tab of the wide page: where, from which store, how and when. */
+/** One tab of the wide page, delivery or pick-up: address, store, type and slot. */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
   imports: [ListaFalhouComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
@@ -40,7 +40,7 @@ const aberta = (itens: () => readonly ComId[], escolhido: () => ComId | null | u
   styleUrl: './opcoes-entrega-retirada.component.scss',
 })
 export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
-  /** Of both forms, in order. */
+  /** The types for delivery and those for pick-up, sorted. */
   readonly tiposEntrega = input<readonly TipoEntrega[]>([]);
   readonly isEntrega = input(false, { transform: booleanAttribute });
 
@@ -53,11 +53,11 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   protected readonly SEM_HORARIOS = SEM_HORARIOS;
   protected readonly enderecoExibido = enderecoExibido;
   private readonly cds = computed(() => (this.isEntrega() ? this.cdsEntrega() : this.cdsRetirada()));
-  /** Marked only under the form in force. */
+  /** Null in the delivery tab while pick-up is the current form, and in the pick-up tab while it isn't. */
   protected readonly cdMarcado = computed(() =>
     this.isEntrega() === this.retiradaLoja() ? null : this.cdSelecionado(),
   );
-  /** The store that sells may not deliver to the address, and one that does is only an offer then. */
+  /** False if the selected store doesn't deliver to the address: then the listed stores are offers. */
   protected readonly isCdNaLista = computed(() => this.cds().some(({ id }) => id === this.cdEmVigorId()));
   protected readonly exibirTipos = computed(() =>
     this.isEntrega() ? this.exibirTiposEntrega() : this.exibirTiposRetirada(),
@@ -66,9 +66,9 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
     this.tiposEntrega().filter(({ retirada_loja }) => Boolean(retirada_loja) !== this.isEntrega()),
   );
 
-  protected readonly expandedEndereco = aberta(this.enderecos, this.enderecoSelecionado);
-  protected readonly expandedLojas = aberta(this.cds, this.cdMarcado);
-  protected readonly expandedTiposEntregas = aberta(this.tiposEntrega, this.tipoEntregaSelecionado);
+  protected readonly expandedEndereco = listaAberta(this.enderecos, this.enderecoSelecionado);
+  protected readonly expandedLojas = listaAberta(this.cds, this.cdMarcado);
+  protected readonly expandedTiposEntregas = listaAberta(this.tiposEntrega, this.tipoEntregaSelecionado);
   protected readonly enderecosExibidos = computed(() =>
     this.expandedEndereco() ? this.enderecos() : this.enderecos().slice(0, 1),
   );
@@ -88,7 +88,7 @@ export class OpcoesEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
     );
   });
 
-  /** The select reports what is set on it, too. */
+  /** `qor-select` also reports values that the program sets: ignore those. */
   protected aoMudarHorario(key: unknown): void {
     const horario = this.tipoEntregaSelecionado()?.horarios_formatados?.find((um) => um.key === key);
     if (horario && key !== this.horarioSelecionado()?.key) this.horarioChange.emit(horario);

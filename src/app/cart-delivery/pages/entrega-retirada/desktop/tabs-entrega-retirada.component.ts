@@ -24,7 +24,7 @@ export class TabsEntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
   private readonly grupo = viewChild.required(TabGroupDesktopComponent);
   protected readonly tiposOrdenados = computed(() => getTiposEntregaOrdenados(this.tiposEntrega()));
 
-  /** What an autonomous store sells is taken along, too: there a pick-up changes nothing. */
+  /** The form of each tab. In an autonomous store a press on the second tab must not mark a pick-up. */
   private readonly formas = computed(() => {
     const { TIPO_ENTREGA, TIPO_RETIRADA, TIPO_AUTONOMA } = FormaEntrega;
     return [TIPO_ENTREGA, this.formaEntregaFromState() === TIPO_AUTONOMA ? TIPO_AUTONOMA : TIPO_RETIRADA];

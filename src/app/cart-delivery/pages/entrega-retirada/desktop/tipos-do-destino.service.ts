@@ -12,20 +12,20 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
-import { lugar } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { OutroEnderecoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/outro-endereco.service';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** Reads what a wide page needs to make the purchase: with each visit, and anew for another destination. */
+/** For the wide page: reads types, discounts and questions at each visit, and the types again for another address. */
 @Injectable()
 export class TiposDoDestinoService {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -34,16 +34,18 @@ export class TiposDoDestinoService {
   private readonly outroEndereco = inject(OutroEnderecoService);
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
 
-  /** The customer is to choose, and there was nothing to choose from. */
+  /** Emits when the types have to be read again, because the customer has to choose one and they are missing. */
   private readonly deNovo$ = new Subject<void>();
 
   private readonly naoLidos = toSignal(this.tipoEntregaFacade.naoLidos$);
   private readonly tipo = toSignal(this.tipoEntregaFacade.tipoEntregaSelecionado$);
 
-  /** Only customers have one. */
+  /** What the types depend on. */
   private readonly destino$ = combineLatest([
     this.tipoEntregaFacade.isEntrega$,
-    this.enderecoFacade.enderecoEntrega$.pipe(distinctUntilChanged((antes, agora) => lugar(antes) === lugar(agora))),
+    this.enderecoFacade.enderecoEntrega$.pipe(
+      distinctUntilChanged((antes, agora) => chaveDoEndereco(antes) === chaveDoEndereco(agora)),
+    ),
     inject(CdFacade).cd$,
   ]);
 
@@ -59,7 +61,8 @@ export class TiposDoDestinoService {
         whileInFront(),
         filter(() => layoutUtilsService.isDesktop()),
         switchMap(([isEntrega, endereco, cd]) =>
-          // What is applied together is asked about once. What an autonomous store sells is taken along.
+          // An autonomous store has no types. `timer(0)`: address, form and store often change together, so read only
+          // once.
           cd.loja_autonoma || (isEntrega && !endereco)
             ? EMPTY
             : merge(timer(0), this.deNovo$).pipe(switchMap(() => this.buscarTipos())),
@@ -76,7 +79,7 @@ export class TiposDoDestinoService {
           perguntasFacade.getPerguntas();
           return compraEmProcessoFacade.compraLida$.pipe(catchError(() => of(null)));
         }),
-        // A purchase brings its own; a cart's are the branch's, which a link to this page finds unread.
+        // Read the cart's discounts here: if a link opened this page, no other page has. An open purchase has its own.
         filter((compra) => !compra),
         takeUntilDestroyed(),
       )
@@ -95,7 +98,7 @@ export class TiposDoDestinoService {
       .subscribe(() => this.mostrarEscolhaQueFalta());
   }
 
-  /** The slot's comes with the type. Types or slots that aren't there are asked for again. */
+  /** Scrolls to the choice of the type, or of its slot. Reads types or slots again where they are missing. */
   mostrarEscolhaQueFalta(): void {
     const escolhas = this.host.querySelectorAll('.escolha');
     const tipo = this.tipo();

@@ -25,10 +25,10 @@ import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-e
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
 
-/** Null: the purchase is picked up. */
+/** The delivery address; null for a pick-up. */
 type Destino = Endereco | null;
 
-/** Puts a choice in force. Whoever has left the page by then still gets the address that goes with the new store. */
+/** Applies a choice to the whole app, even if the customer leaves the page meanwhile. */
 @Injectable()
 export class AplicarEntregaService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
@@ -41,22 +41,22 @@ export class AplicarEntregaService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
-  /** The cart is on its way to another store, and purchases will go there. */
-  readonly movendo = signal<{ destino: Destino } | null>(null);
+  /** The cart is moving to another store: nothing else can be chosen meanwhile. */
+  readonly movendo = signal(false);
 
-  /** The choice counts once the cart has moved; a refusal leaves all as it was. */
+  /** Moves the cart to the store first. If that fails, address and form stay as they were. */
   mover(cdAtualId: number, cd: CentroDistribuicao, destino: Destino, depois: (movido: boolean) => void): void {
-    this.movendo.set({ destino });
+    this.movendo.set(true);
     this.devolverCompra()
       .pipe(switchMap((livre) => (livre ? this.cdFacade.moverPara(cdAtualId, cd) : of(false))))
       .subscribe((movido) => {
-        this.movendo.set(null);
+        this.movendo.set(false);
         if (movido) this.aplicar(destino);
         depois(movido);
       });
   }
 
-  /** The cart that moves has all that was in an open purchase. False where that can't be given up. */
+  /** Turns an open purchase back into a cart, which can move to another store. Emits false if that fails. */
   private devolverCompra(): Observable<boolean> {
     return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
@@ -69,18 +69,18 @@ export class AplicarEntregaService {
           ),
           take(1),
           observeOn(asapScheduler),
-          // The move compares its lines with those of before.
+          // Wait until the cart is read: after the move its lines tell which products the new store lacks.
           delayWhen(() => this.carrinhoFacade.loading$.pipe(filter((loading) => !loading))),
         );
       }),
     );
   }
 
-  /** Whether goods move along, as far as is known: a cart that can't be read may have some. */
+  /** Whether products would move to the store. True also if the cart can't be read. */
   levaCarrinho(cdAtualId: number, cd: CentroDistribuicao | null): Observable<boolean> {
     if (!cd || cd.id === cdAtualId) return of(false);
     const { carrinhoEmOutroCD$, qtdItensConhecida$ } = this.carrinhoFacade;
-    // One in another store isn't the one that moves.
+    // A cart that the customer has in another store doesn't move.
     const semOutro$ = carrinhoEmOutroCD$.pipe(
       take(1),
       map((outro) => !outro),
@@ -105,7 +105,7 @@ export class AplicarEntregaService {
     this.tipoEntregaFacade.setFormaEntrega(destino !== null);
   }
 
-  /** A visitor's CEP, unless the visitor has logged in by now; or a pick-up, which needs an address of the customer's too. */
+  /** Keeps a visitor's CEP. For a customer's pick-up it reads the addresses: each purchase needs one. */
   private aplicarSemEndereco(doVisitante: Destino): void {
     combineLatest([this.clienteFacade.isLogged$, this.enderecoFacade.enderecoEntrega$])
       .pipe(take(1))

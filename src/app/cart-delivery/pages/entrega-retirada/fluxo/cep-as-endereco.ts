@@ -3,15 +3,14 @@ import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
 import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
 import { ID_DO_VISITANTE } from '@app/state/cart-checkout/endereco/id-do-visitante';
 
-/** A visitor has no addresses: on the screen, and only there, the CEP stands for one. */
+/** A visitor has no saved addresses: an address made of the CEP takes their place. */
 export const cepAsEndereco = ({ cep, enderecoDoCep }: CepData): Endereco => {
-  const { logradouro, bairro, cidade = '', sigla = '', uf } = enderecoDoCep ?? {};
+  const { logradouro = '', bairro = '', cidade = '', sigla = '' } = enderecoDoCep ?? {};
   return {
     id: ID_DO_VISITANTE,
-    titulo: cep,
-    cep,
-    ...{ logradouro: logradouro ?? '', numero: '', bairro: bairro ?? '', cidade, sigla },
-    endereco_formatado: linhaDeEndereco`${logradouro} - ${bairro} ${cidade} / ${uf}`,
+    ...{ titulo: cep, cep, logradouro, numero: '', bairro, cidade, sigla },
+    // A CEP that stands for a whole town has no street.
+    endereco_formatado: linhaDeEndereco`${logradouro || cep} - ${bairro} - ${cidade}/${sigla}`,
     desativado: false,
     principal: true,
   };

@@ -6,8 +6,8 @@ import { cepAsEndereco } from '@app/cart-delivery/pages/entrega-retirada/fluxo/c
 import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { ValidarCepContainerService } from '@app/cart-delivery/validar-cep/validar-cep.container.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { WindowCodeService } from '@app/core/overlays/window-code.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -15,7 +15,7 @@ import { type CepData, CepFacade } from '@app/state/cart-checkout/cep/cep.facade
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
-/** A visitor has no addresses. In their place stands the last CEP that was looked up, wherever that was. */
+/** Asks a visitor for a CEP. The last CEP that was looked up, on any page, takes the place of an address. */
 @Injectable()
 export class CepDoVisitanteService {
   private readonly destroyRef = inject(DestroyRef);
@@ -30,13 +30,13 @@ export class CepDoVisitanteService {
   private readonly isSite = inject(LayoutUtilsService).isSite();
   private readonly consulta = toSignal(this.cepFacade.getData$);
 
-  /** On a wide screen a visitor is asked for a CEP, and then what to do with it. */
+  /** On a wide screen: the visitor is being asked for a CEP, and then for delivery or pick-up. */
   readonly informando$ = new BehaviorSubject(false);
-  /** Where the second is asked. It goes slowly: by then the next CEP may be asked for. */
+  /** The window with the second question. It closes slowly: the next CEP may be asked for before it is gone. */
   private janela: object | null = null;
 
   constructor() {
-    // Whoever is just logging in is no visitor any more.
+    // Only without a login: afterwards the app looks up the CEPs of the customer's addresses.
     inject(ClienteFacade)
       .isLogged$.pipe(
         switchMap((isLogged) => (isLogged ? EMPTY : this.cepFacade.getData$)),
@@ -55,7 +55,7 @@ export class CepDoVisitanteService {
       .validarCep(this.router.url)
       .pipe(defaultIfEmpty(null), take(1), takeUntilDestroyed(this.destroyRef))
       .subscribe((atendido) => {
-        // Closed without an answer: the one from before holds.
+        // The window was closed without an answer: look up the previous CEP again, which marks its address.
         if (atendido === null && cepAnterior) this.cepFacade.validarCepAtendidoPelaFilial(cepAnterior);
         else if (!atendido) this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         else if (this.escolha.forma() !== FormaEntrega.TIPO_ENTREGA) this.entregar(this.consulta());
@@ -64,7 +64,7 @@ export class CepDoVisitanteService {
       });
   }
 
-  /** The page is left. */
+  /** Closes an open question when the page is left. */
   encerrar(): void {
     if (this.informando$.value) void this.modalService.clearModal();
     this.informando$.next(false);
@@ -76,7 +76,7 @@ export class CepDoVisitanteService {
       this.tipoEntregaFacade.setFormaEntrega(false);
       this.escolha.marcar();
     } else if (cepAtendido && this.escolha.forma() === FormaEntrega.TIPO_ENTREGA) {
-      // It is a destination only for whoever wants a delivery.
+      // Only for a delivery: while pick-up is marked, a CEP must not mark an address.
       this.entregar(consulta);
     }
     this.cdFacade.getCentroDistribuicaoRetirada(cep);
@@ -94,19 +94,18 @@ export class CepDoVisitanteService {
     const codigo = await this.windowCodeService.load(
       () => import('@app/cart-delivery/pages/entrega-retirada/opcoes/endereco-entrega-retirada.container'),
     );
-    // Whoever has left the page is asked nothing any more.
+    // The visitor may have left the page while the code was loading.
     if (!codigo || !this.informando$.value) return this.informando$.next(false);
     const options = { bottom: false, disabled: false, fullscreen: false, showCloseButton: true };
     const janela = this.modalService.openModal(codigo.EnderecoEntregaRetiradaContainerComponent, options);
     if (!janela) return this.informando$.next(false);
-    this.janela = janela;
     janela.setInput('escolha', this.escolha);
+    this.janela = janela;
     janela.onDestroy(() => {
       if (this.janela === janela) this.informando$.next(false);
     });
     janela.instance.cdEscolhido.subscribe(() => void this.modalService.clearModal());
     janela.instance.informarCepClicked.subscribe(async () => {
-      this.janela = null;
       await this.modalService.clearModal();
       this.solicitar();
     });

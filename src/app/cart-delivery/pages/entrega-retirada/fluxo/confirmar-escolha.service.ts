@@ -10,14 +10,11 @@ import {
   finalize,
   first,
   map,
-  merge,
   observeOn,
   type Observable,
   of,
   Subject,
   switchMap,
-  take,
-  timer,
 } from 'rxjs';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { CepDoVisitanteService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/cep-do-visitante.service';
@@ -31,19 +28,18 @@ import { type Resposta } from '@app/cart-delivery/pages/entrega-retirada/fluxo/l
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { SeguirDecisaoService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/seguir-decisao.service';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { TIME_TO_SEE } from '@app/core/device/time-to-see';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
-import { DialogService } from '@app/core/overlays/dialog.service';
+import { TIME_TO_SEE } from '@app/core/navigation/time-to-see';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** How long a press waits, in quarters of a second: for what may yet come, and for what surely does. */
-const [UM_POUCO, BASTANTE] = [6, 66];
-
-/** Decides about what is marked, once all is known: a phone asks for that with "Confirmar", a wide page with each choice. */
+/**
+ * Decides what happens with the marked choice, as soon as all data for the decision is read. On a phone that starts
+ * with "Confirmar" or the way back. The wide page has no such button: there it starts after each choice.
+ */
 @Injectable()
 export class ConfirmarEscolhaService {
   private readonly destroyRef = inject(DestroyRef);
@@ -52,7 +48,6 @@ export class ConfirmarEscolhaService {
   private readonly cdFacade = inject(CdFacade);
   private readonly cepDoVisitante = inject(CepDoVisitanteService);
   private readonly cepFacade = inject(CepFacade);
-  private readonly dialogService = inject(DialogService);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly escolha = inject(EscolhaStore);
   private readonly sairDaEscolha = inject(SairDaEscolhaService);
@@ -62,32 +57,34 @@ export class ConfirmarEscolhaService {
   private readonly isObrigatoria = toSignal(inject(ParametrosFacade).selecaoCdObrigatorio$);
 
   private readonly pedidos$ = new Subject<{ confirmado: boolean; sair: () => void }>();
-  /** What the press is about that still waits: null as long as more may be marked by itself, undefined without one. */
-  private esperado: Marcado | null | undefined;
-  /** What was marked when the way back last led to a question. */
+  /**
+   * What was marked when the confirmation in progress began. Null while that one still waits for the check of a CEP,
+   * undefined if there is no confirmation in progress.
+   */
+  private emConfirmacao: Marcado | null | undefined;
+  /** What was marked when the way back last opened a question. */
   private perguntadoAoVoltar: Marcado | null = null;
+  /** When the way back last opened a question (`performance.now()`). */
   private perguntadoEm = 0;
-  /** A second press would do it twice. */
-  private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo() !== null);
+  /** The choice is being applied, or the page is being left: another press would do it twice. */
+  private readonly ocupado = computed(() => this.sairDaEscolha.saindo() || this.aplicarEntrega.movendo());
 
-  /** Nothing is marked, being read or on its way: what is in force counts. */
+  /** Nothing is marked, being read or being changed. */
   readonly isAssentado = computed(() => {
     const { lendo, cdNovo, marcado } = this.escolha;
     return !lendo() && !this.ocupado() && !cdNovo() && !marcado().endereco;
   });
-  private readonly isAssentado$ = toObservable(this.isAssentado).pipe(map(() => this.isAssentado()));
 
   private readonly loadingEnderecos = toSignal(this.enderecoFacade.loading$);
-  /** All is known, and what comes of it by itself lets others go first. */
+  /** The wide page will confirm without a press, once other requests and questions are done. */
   private readonly esperandoVez = signal(false);
   /**
-   * A wide page is about to decide by itself: whoever leaves before still wants what waits. Whoever was led back for that
-   * and leaves once more doesn't, unless something is marked.
+   * The wide page will decide without a press, as soon as all data is read. Until then a product that waits for this
+   * choice isn't dropped if the customer leaves.
    */
   private readonly decideSozinha = computed(() => {
-    const { endereco, lendo, marcado } = this.escolha;
+    const { endereco, lendo } = this.escolha;
     if (!this.isSite || !this.sairDaEscolha.isInFront()) return false;
-    if (this.selecaoCdFacade.jaDeixada() && !marcado().endereco && !marcado().cd) return false;
     return lendo() || this.esperandoVez() || (!endereco() && Boolean(this.loadingEnderecos()));
   });
 
@@ -95,12 +92,12 @@ export class ConfirmarEscolhaService {
     this.pedidos$
       .pipe(
         switchMap((pedido) => {
-          this.esperado = null;
+          this.emConfirmacao = null;
           this.selecaoCdFacade.confirmarEscolha(pedido.confirmado);
           return this.conhecer(pedido.confirmado).pipe(
             map((mudaCarrinho) => ({ ...pedido, mudaCarrinho })),
             finalize(() => {
-              this.esperado = undefined;
+              this.emConfirmacao = undefined;
               this.selecaoCdFacade.confirmarEscolha(this.decideSozinha());
             }),
           );
@@ -121,57 +118,54 @@ export class ConfirmarEscolhaService {
       .subscribe(() => this.confirmarSozinho());
     toObservable(this.decideSozinha)
       .pipe(
-        filter(() => this.esperado === undefined),
+        filter(() => this.emConfirmacao === undefined),
         takeUntilDestroyed(),
       )
       .subscribe((decide) => this.selecaoCdFacade.confirmarEscolha(decide));
   }
 
-  /** "Confirmar", or the way back (`confirmado` false). With nothing left to ask about it leads on, by `sair`. */
-  confirmar(confirmado: boolean, sair = () => this.sairDaEscolha.confirmar()): void {
-    if (!this.ocupado()) this.pedidos$.next({ confirmado, sair });
+  /**
+   * For "Confirmar", and for the way back (`confirmado` false). Calls `sair` if there is nothing to ask or to change.
+   */
+  confirmar(confirmado: boolean, sair = () => this.sairDaEscolha.confirmar(), irAsCompras = false): void {
+    // The way back stays free while the cart moves: on a bad network that may take a minute.
+    if (this.aplicarEntrega.movendo() && !confirmado) return this.sairDaEscolha.sair();
+    if (this.ocupado()) return;
+    this.sairDaEscolha.irAsCompras = irAsCompras;
+    this.pedidos$.next({ confirmado, sair });
   }
 
-  /** A wide page has no "Confirmar": whoever goes on shopping with nothing to ask about has confirmed. */
+  /**
+   * For "Continuar comprando" on the wide page, which has no "Confirmar": confirms what is marked, and asks for what is
+   * missing. With nothing marked it leads into the shop at once.
+   */
   continuarComprando(): void {
-    // What waits for this choice leads back by itself, once it can go on.
-    if (this.selecaoCdFacade.origem() !== null) return this.confirmar(true);
-    if (this.isObrigatoria()) {
-      this.sairDaEscolha.redirectTo ??= 'loja';
-      return this.confirmar(true);
+    // If a product waits for this choice, the customer is led back to its page once it is in the cart.
+    const produtoEspera = this.selecaoCdFacade.origem() !== null;
+    if (produtoEspera || this.isObrigatoria() || this.escolha.temEscolha()) {
+      return this.confirmar(true, undefined, !produtoEspera);
     }
-    merge(this.isAssentado$.pipe(filter(Boolean)), timer(0, 250).pipe(filter((vez) => !this.podeVir(vez))))
-      .pipe(
-        take(1),
-        filter(() => this.sairDaEscolha.isInFront() && !this.dialogService.isOpened()),
-      )
-      .subscribe(() => {
-        const { forma, formaEmVigor, marcado } = this.escolha;
-        const { cd, endereco } = marcado();
-        const temEscolha = Boolean(cd ?? endereco) || forma() !== formaEmVigor();
-        if (temEscolha && !this.seguirDecisao.isAdiado && !this.ocupado()) return this.confirmar(true);
-        // Other stores that deliver to the address in force are an offer, no question.
-        const decisao = this.decidir(true, endereco ? this.escolha.cdsEntrega() : []);
-        if (decisao === 'sair') this.cdFacade.confirmarCd();
-        void this.router.navigateByUrl('/loja');
-      });
+    if (this.decidir(true, []) === 'sair') this.cdFacade.confirmarCd();
+    void this.router.navigateByUrl('/loja');
   }
 
-  /** Once nothing else is being asked or read. A press that waits for the same leads on, by its own `sair`. */
+  /**
+   * Confirms without a press, once other requests and questions are done. Not if the same choice is being confirmed.
+   */
   confirmarSozinho(sair?: () => void): void {
     const marcado = this.escolha.marcado();
     this.esperandoVez.set(true);
     combineLatest([this.cdFacade.loading$, this.cepDoVisitante.informando$])
       .pipe(
         first((esperas) => !esperas.some(Boolean)),
-        // The end of a move is told to others later than its state.
+        // Go on a tick later: `loading$` emits before the other subscribers know that the cart has moved.
         observeOn(asapScheduler),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => {
         this.esperandoVez.set(false);
-        const isEsperado = this.esperado === null || this.esperado === marcado;
-        if (this.escolha.marcado() === marcado && (sair || !isEsperado)) this.confirmar(true, sair);
+        const isEmConfirmacao = this.emConfirmacao === null || this.emConfirmacao === marcado;
+        if (this.escolha.marcado() === marcado && (sair || !isEmConfirmacao)) this.confirmar(true, sair);
       });
   }
 
@@ -180,19 +174,9 @@ export class ConfirmarEscolhaService {
   }
 
   /**
-   * What is marked may be about to be in force, or to be asked about, by itself: the shop has its prices then. Of an
-   * address with several stores nothing comes before one of them is marked.
-   */
-  private podeVir(vez: number): boolean {
-    const { cdNovo, lendo, marcado } = this.escolha;
-    if (this.seguirDecisao.isAdiado || this.dialogService.isOpened()) return false;
-    if (cdNovo() || (lendo() && marcado().endereco)) return vez < BASTANTE;
-    return !marcado().endereco && vez < UM_POUCO;
-  }
-
-  /**
-   * Whoever has seen the question, and goes back once more, leaves with what is in force; where something is missing, if
-   * that will do.
+   * On the second press on the way back, if the customer had time to read the question: drops what is marked, and
+   * returns true to let the customer leave. Not if something is missing (`isFalta`), and the current choice lacks it
+   * too.
    */
   private largar(isFalta: boolean): boolean {
     const marcado = this.escolha.marcado();
@@ -217,17 +201,21 @@ export class ConfirmarEscolhaService {
     };
   }
 
-  /** Whether the cart would move. A press may come before that is known; what is marked meanwhile takes its place. */
+  /**
+   * Waits for all data that the decision needs, and emits whether products would move to another store. Completes
+   * without a value if the customer marks something else meanwhile.
+   */
   private conhecer(confirmado: boolean): Observable<boolean> {
     const antes = this.escolha.respostaAtual();
     return this.cepFacade.loading$.pipe(
       first((loading) => !loading),
       switchMap(() => {
         const marcado = this.escolha.marcado();
-        this.esperado = marcado;
+        this.emConfirmacao = marcado;
         return this.enderecoConhecido(confirmado).pipe(
           switchMap(() => this.escolha.conhecer()),
-          // The customer has just been told, and can press again. With nothing chosen, nothing depends on it.
+          // A new failure ends the confirmation: the customer has been told, and can press again. If nothing is marked,
+          // the answer isn't needed.
           filter((resposta) => !resposta.problema || resposta === antes || !this.escolha.temEscolha()),
           switchMap(() => this.aplicarEntrega.levaCarrinho(this.escolha.cdId(), this.escolha.cdNovo())),
           filter(() => this.escolha.marcado() === marcado),
@@ -236,7 +224,7 @@ export class ConfirmarEscolhaService {
     );
   }
 
-  /** A customer may press before the addresses have arrived. Where they can't be read, only the way back leads on. */
+  /** Waits for the customer's addresses. If they can't be read, "Confirmar" does nothing, but the way back goes on. */
   private enderecoConhecido(confirmado: boolean): Observable<unknown> {
     const { forma, isLogged, marcado } = this.escolha;
     const isDoCliente = forma() === FormaEntrega.TIPO_ENTREGA && isLogged() && !marcado().endereco;

@@ -3,28 +3,31 @@ import { type Endereco } from '@app/core/models/endereco';
 import { FormaEntrega } from '@app/core/models/tabelas/forma-entrega';
 
 export interface EscolhaDeEntrega {
+  /** The current choice, which the whole app uses. */
   emVigor: {
     forma: FormaEntrega;
-    /** Null also where the store turned out not to deliver there. */
+    /** Null also if nothing is delivered to the current address. */
     endereco: Endereco | null;
     cdId: number;
   };
-  /** What the customer has chosen on screen but not confirmed yet: the form at hand, and what goes with it. */
+  /** What is marked on the page; `forma` is the current one if no other is marked. */
   nova: {
     forma: FormaEntrega;
     endereco: Endereco | null;
     cd: CentroDistribuicao | null;
   };
-  /** The store delivers to the new address. */
+  /** The check of the marked address has found no problem. */
   isNovoAtendido: boolean;
-  /** Of the address at hand. */
+  /** The stores that deliver to the marked address, or to the current one if none is marked. */
   cdsEntrega: readonly CentroDistribuicao[];
   isLogged: boolean;
-  /** The store lets nobody shop who hasn't chosen. */
+  /** A visitor has to choose a store before shopping. */
   isObrigatoria: boolean;
 }
 
-/** Where "Confirmar" and the way back lead. */
+/**
+ * What follows after "Confirmar" or the way back: a question (`escolher`, `ler`), a change (`trocar`), or the way out.
+ */
 export type DecisaoEntrega =
   | 'escolher-endereco'
   | 'escolher-loja'
@@ -36,7 +39,7 @@ export type DecisaoEntrega =
 
 export const decidirEntrega = (escolha: EscolhaDeEntrega, confirmado: boolean): DecisaoEntrega => {
   const { emVigor, nova, isObrigatoria } = escolha;
-  // Whoever has nothing to confirm must find the way back.
+  // Nothing is chosen, and nothing has to be: the way back asks no question.
   const temEscolha = nova.cd ?? nova.endereco ?? emVigor.endereco;
   if (!confirmado && !temEscolha && !isObrigatoria) return 'sair';
   switch (nova.forma) {

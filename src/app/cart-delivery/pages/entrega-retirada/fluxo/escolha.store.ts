@@ -1,8 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, map, type Observable, switchMap, take } from 'rxjs';
-import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
-import { lugar, LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
+import { LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import {
   isMesmaPergunta,
   LojasDoEnderecoService,
@@ -19,40 +18,39 @@ import { centroDaCompra } from '@app/state/cart-checkout/centro-distribuicao/cen
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 
 /**
- * What the customer has marked and not confirmed yet; where it says nothing, what is in force stays. Each press makes
- * another one: whoever still holds an earlier one is out of date.
+ * What the customer has marked on the page, but not confirmed yet. A field is null where the current choice stays. Each
+ * press makes a new object: whoever waits for an answer compares them to see whether anything else was marked
+ * meanwhile.
  */
 export interface Marcado {
   readonly forma: FormaEntrega | null;
   readonly endereco: Endereco | null;
   readonly cd: CentroDistribuicao | null;
-  /** The cart couldn't move to the one store that delivers to the address in force. */
-  readonly semMudanca: boolean;
 }
 
-const NADA: Marcado = { forma: null, endereco: null, cd: null, semMudanca: false };
+const NADA: Marcado = { forma: null, endereco: null, cd: null };
 
 const NADA_A_PERGUNTAR: Resposta = { pergunta: null, cds: [], problema: null };
 
 /**
- * How the customer gets the purchase (its form, `forma`), and which store it comes from: `cd`, the one in force, until
- * the choice is confirmed, and then `cdNovo`, the one that is marked or the only one that delivers to the address. Held
- * are what is marked and what the stores have answered; all else follows from these and from what is in force.
+ * The choice on the delivery page: form (`forma`), address and store (`cd`). Three things come together: the current
+ * choice, which the whole app uses (`emVigor`), what the customer has marked on the page, and which stores deliver to
+ * the address. Only the last two are held here; all else is computed.
  */
 @Injectable()
 export class EscolhaStore {
-  private readonly aplicarEntrega = inject(AplicarEntregaService);
   private readonly cdFacade = inject(CdFacade);
   private readonly cepFacade = inject(CepFacade);
   private readonly enderecoFacade = inject(EnderecoFacade);
   private readonly lojaRecusadaService = inject(LojaRecusadaService);
 
-  // In force.
-  /** Undefined while a stored login waits for its customer: that is no visitor. */
+  // The current choice, which the whole app uses.
+  /** Undefined after a reload with a login, until the customer has been read. */
   readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);
   readonly isEntrega = toSignal(inject(TipoEntregaFacade).isEntrega$, { initialValue: true });
   readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });
@@ -64,64 +62,64 @@ export class EscolhaStore {
     if (this.isLojaAutonoma()) return FormaEntrega.TIPO_AUTONOMA;
     return this.isEntrega() ? FormaEntrega.TIPO_ENTREGA : FormaEntrega.TIPO_RETIRADA;
   });
-  /** Where purchases go: none while they are picked up, or made in an autonomous store. */
+  /** Null for a pick-up and in an autonomous store. */
   readonly enderecoEmVigor = computed(() =>
     this.formaEmVigor() === FormaEntrega.TIPO_ENTREGA ? this.enderecoDeEntrega() : null,
   );
   private readonly consultaCep = toSignal(this.cepFacade.getData$);
   readonly qtdItensCarrinho = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$, { initialValue: 0 });
 
-  // Marked.
+  // Marked on this page.
   private readonly marcas = signal(NADA);
   readonly marcado = this.marcas.asReadonly();
 
   readonly forma = computed(() => this.marcado().forma ?? this.formaEmVigor());
   readonly endereco = computed(() => this.marcado().endereco ?? this.enderecoEmVigor());
   private readonly enderecosDoCliente = toSignal(this.enderecoFacade.enderecosEntregaArray$, { initialValue: [] });
-  readonly semEnderecos = toSignal(this.enderecoFacade.enderecosEntregaNaoLidos$, { initialValue: false });
-  /** A visitor's only one is made of the CEP. */
+  readonly enderecosNaoLidos = toSignal(this.enderecoFacade.enderecosEntregaNaoLidos$, { initialValue: false });
+  /** A visitor has at most one address, made of the CEP. */
   readonly enderecos = computed(() => {
     if (this.isLogged()) return this.enderecosDoCliente();
     const endereco = this.endereco();
     return endereco ? [endereco] : [];
   });
 
-  // Answered.
+  // Which stores deliver to the address.
   private readonly resposta = signal(NADA_A_PERGUNTAR);
-  private readonly isAberta = signal(false);
+  private readonly isPaginaAberta = signal(false);
   private readonly vez = signal(0);
   private readonly destino = computed(() => (this.forma() === FormaEntrega.TIPO_ENTREGA ? this.endereco() : null));
   private readonly pergunta = computed(
     (): Pergunta | null => {
-      const endereco = this.isAberta() ? this.destino() : null;
+      const endereco = this.isPaginaAberta() ? this.destino() : null;
       return endereco && { endereco, isNovo: this.marcado().endereco !== null, vez: this.vez() };
     },
     { equal: isMesmaPergunta },
   );
-  /** Null while the last answer belongs to another question. */
+  /** Null until it is known which stores deliver to the marked or current address. */
   readonly respostaAtual = computed(() => {
     if (!this.pergunta()) return NADA_A_PERGUNTAR;
     return this.resposta().pergunta === this.pergunta() ? this.resposta() : null;
   });
   readonly respostas$ = toObservable(this.respostaAtual).pipe(filter((resposta) => resposta !== null));
   readonly lendo = computed(() => this.respostaAtual() === null);
-  /** Those that deliver to the address at hand. */
+  /** The stores that deliver to the marked address, or to the current one if none is marked. */
   readonly cdsEntrega = computed(() => {
     const { pergunta, cds } = this.resposta();
     return pergunta && pergunta.endereco.cep === this.destino()?.cep ? cds : [];
   });
-  /** The store delivers to the address that is marked. */
+  /** The check of the marked address has found no problem. */
   readonly isNovoAtendido = computed(() => this.respostaAtual()?.problema === null);
 
-  /** The store that the customer has marked. For a delivery it counts only while it delivers there. */
+  /** The marked store. For a delivery it is null if the store doesn't deliver to the address. */
   private readonly cdMarcado = computed(() => {
     const { cd } = this.marcado();
     if (!cd || this.forma() !== FormaEntrega.TIPO_ENTREGA) return cd;
     return this.cdsEntrega().some(({ id }) => id === cd.id) ? cd : null;
   });
   /**
-   * The only store that delivers there is chosen with the address, and only while a delivery is wanted. To the address
-   * in force it is an offer, unless it sells already.
+   * If only one store delivers to a marked address, it is chosen along with the address. If only one delivers to the
+   * current address, and another one is selected, it is an offer, which the customer may have refused.
    */
   private readonly cdUnico = computed(() => {
     const [unico, outro] = this.cdsEntrega();
@@ -129,9 +127,9 @@ export class EscolhaStore {
     if (this.marcado().endereco) return unico;
     return unico.id === this.cdId() || this.isOfertaRecusada() ? null : unico;
   });
-  /** The store that this purchase comes from once the choice is confirmed; null where it stays the one in force. */
+  /** The store that a confirmation would select; null if the selected one stays. */
   readonly cdNovo = computed(() => this.cdMarcado() ?? this.cdUnico());
-  /** What is shown as chosen: nothing as long as another form or address lacks its store. */
+  /** The store that is shown as chosen: none while another form or address is marked without a store. */
   readonly cdSelecionado = computed(() => {
     const falta = this.marcado().endereco !== null || this.forma() !== this.formaEmVigor();
     return this.cdNovo() ?? (falta ? null : (this.cd() ?? null));
@@ -139,13 +137,13 @@ export class EscolhaStore {
   readonly temEscolha = computed(
     () => Boolean(this.marcado().endereco ?? this.cdNovo()) || this.forma() !== this.formaEmVigor(),
   );
-  /** The customer keeps the cart where it is. */
+  /** The customer has refused to move the cart to the offered store. */
   readonly isOfertaRecusada = computed(() => {
     const temCarrinho = this.qtdItensCarrinho() > 0 || Boolean(this.compra());
     const isRecusada = this.lojaRecusadaService.isRecusada(this.enderecoDeEntrega(), this.cdId());
-    return this.marcado().semMudanca || (temCarrinho && isRecusada);
+    return temCarrinho && isRecusada;
   });
-  /** The address in force, unless its CEP turned out to get no deliveries. */
+  /** The current address; null if the last check of its CEP said that nothing is delivered there. */
   readonly enderecoAtendido = computed(() => {
     const endereco = this.enderecoDeEntrega();
     const { cep, cepAtendido, apenasRetirada } = this.consultaCep() ?? {};
@@ -161,7 +159,8 @@ export class EscolhaStore {
         takeUntilDestroyed(),
       )
       .subscribe((resposta) => this.resposta.set(resposta));
-    // Whoever wants a delivery instead, and has yet to mark where to, does so by adding an address.
+    // The customer has marked delivery instead of a pick-up, but no address yet: mark a new address as soon as it is
+    // saved.
     this.enderecoFacade.enderecoAdicionado$
       .pipe(
         filter(() => this.forma() === FormaEntrega.TIPO_ENTREGA && this.forma() !== this.formaEmVigor()),
@@ -172,7 +171,7 @@ export class EscolhaStore {
   }
 
   entrar(): void {
-    this.isAberta.set(true);
+    this.isPaginaAberta.set(true);
     this.perguntarDeNovo();
   }
 
@@ -180,9 +179,9 @@ export class EscolhaStore {
     this.enderecoFacade.getEnderecosEntrega();
   }
 
-  /** The next visit begins with what is in force, but for the form where it says so. */
+  /** Drops what is marked when the page is left, except `forma`. */
   deixar(forma: FormaEntrega | null): void {
-    this.isAberta.set(false);
+    this.isPaginaAberta.set(false);
     this.marcar({ forma });
   }
 
@@ -190,23 +189,22 @@ export class EscolhaStore {
     this.marcas.set({ ...NADA, ...marcado });
   }
 
-  /** Another form begins without address and store. The one at hand keeps what is marked. */
+  /** Marking another form drops the marked address and store. */
   marcarForma(forma: FormaEntrega): void {
     if (forma !== this.forma()) this.marcar({ forma });
   }
 
-  /** A visitor's is looked up once more, which marks it. */
+  /** A visitor's CEP is looked up again, and `CepDoVisitanteService` marks the answer. */
   marcarEndereco(endereco: Endereco): void {
     if (!this.isLogged()) return this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
-    const isEmVigor = this.enderecoEmVigor() !== null && lugar(endereco) === lugar(this.enderecoAtendido());
+    const isEmVigor =
+      this.enderecoEmVigor() !== null && chaveDoEndereco(endereco) === chaveDoEndereco(this.enderecoAtendido());
     this.marcarDestino(endereco, isEmVigor);
   }
 
-  /** The one in force is a choice only of the form, unless a cart on its way is about to put another one in force. */
+  /** If the address is the current one (`isEmVigor`), marks only delivery. */
   marcarDestino(endereco: Endereco, isEmVigor: boolean): void {
-    const { destino = endereco } = this.aplicarEntrega.movendo() ?? {};
-    const isSoForma = isEmVigor && lugar(destino) === lugar(endereco);
-    this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isSoForma ? null : { ...endereco } });
+    this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: isEmVigor ? null : { ...endereco } });
   }
 
   marcarCd({ cd, isFromRetirada }: EscolhaDeCd): void {
@@ -214,7 +212,7 @@ export class EscolhaStore {
     else this.marcar({ forma: FormaEntrega.TIPO_ENTREGA, endereco: this.marcado().endereco, cd });
   }
 
-  /** What the stores say about the address at hand, as soon as they have. */
+  /** Waits until it is known which stores deliver to the address, and asks again after a failure. */
   conhecer(): Observable<Resposta> {
     if (this.respostaAtual()?.problema?.endsWith('sem resposta')) this.perguntarDeNovo();
     return this.respostas$.pipe(

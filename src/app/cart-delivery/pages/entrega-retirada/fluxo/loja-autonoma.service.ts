@@ -1,23 +1,31 @@
-import { inject, Injectable } from '@angular/core';
-import { catchError, filter, map, of, switchMap, take, takeUntil } from 'rxjs';
-import { lojaDoQrCode } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-do-qr-code';
+import { inject, Injectable, signal } from '@angular/core';
+import { catchError, EMPTY, filter, finalize, map, type Observable, of, switchMap, take, takeUntil } from 'rxjs';
 import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
 import { CodeScannerService } from '@app/core/native/code-scanner.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** The way into a store without staff: its code, read on the spot. */
+/** The QR code holds a URL that ends with the id of the autonomous store. Null for any other URL. */
+const lojaDoQrCode = (texto: string): number | null =>
+  Number.parseInt(new URL(texto).pathname.split('/').at(-1) ?? '', 10) || null;
+
+/** The way into a store without staff: the customer scans its code, and the cart and an open purchase are given up. */
 @Injectable({ providedIn: 'root' })
 export class LojaAutonomaService {
-  private readonly fimDaNavegacao$ = injectFimDaNavegacao();
+  private readonly fimDaNavegacao$ = injectNavigationEnd();
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly cdFacade = inject(CdFacade);
   private readonly codeScannerService = inject(CodeScannerService);
   private readonly dialogService = inject(DialogService);
+  private readonly goBackService = inject(GoBackService);
   private readonly messageService = inject(MessageService);
+
+  /** True from the scan of a code until the cart has moved: nothing else can be chosen meanwhile. */
+  readonly entrando = signal(false);
 
   async lerQrCode(temItens: boolean): Promise<void> {
     try {
@@ -30,21 +38,44 @@ export class LojaAutonomaService {
     }
   }
 
-  /** A cart that isn't known yet may have something in it. */
+  /** Changes nothing if the customer leaves the page before the last answer. */
   private entrar(loja: number, temItens: boolean): void {
+    this.entrando.set(true);
+    this.confirmarPerdaDoCarrinho(temItens)
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.cdFacade.validarCentroDistribuicaoAutonomo(loja)),
+        switchMap(({ compra_processo: temCompra, cd }) =>
+          (temCompra ? this.dialogService.perguntar(PERGUNTAS_ENTREGA.cancelarCompra) : of(true)).pipe(
+            filter(Boolean),
+            map(() => cd),
+          ),
+        ),
+        switchMap((cd) =>
+          this.cdFacade.cd$.pipe(
+            take(1),
+            switchMap((atual) => this.cdFacade.moverPara(atual.id, cd)),
+          ),
+        ),
+        // The customer has already been told of the failure.
+        catchError(() => EMPTY),
+        takeUntil(this.fimDaNavegacao$),
+        finalize(() => this.entrando.set(false)),
+      )
+      .subscribe((entrou) => {
+        if (entrou) this.goBackService.leave('/entrega-retirada');
+      });
+  }
+
+  /** Emits whether the customer agrees to lose the cart. Asks only if the cart has products, or can't be read. */
+  private confirmarPerdaDoCarrinho(temItens: boolean): Observable<boolean> {
     const vaiPerder$ = this.carrinhoFacade.qtdItensConhecida$.pipe(
       map((qtdItens) => qtdItens > 0),
       catchError(() => of(true)),
+      take(1),
     );
-    (temItens ? of(true) : vaiPerder$)
-      .pipe(
-        switchMap((vaiPerder) =>
-          vaiPerder ? this.dialogService.perguntar(PERGUNTAS_ENTREGA.perderCarrinho) : of(true),
-        ),
-        filter(Boolean),
-        take(1),
-        takeUntil(this.fimDaNavegacao$),
-      )
-      .subscribe(() => this.cdFacade.validarCentroDistribuicaoAutonomo(loja));
+    return (temItens ? of(true) : vaiPerder$).pipe(
+      switchMap((vaiPerder) => (vaiPerder ? this.dialogService.perguntar(PERGUNTAS_ENTREGA.perderCarrinho) : of(true))),
+    );
   }
 }

@@ -1,22 +1,20 @@
 import { Injectable, signal } from '@angular/core';
 import { type Endereco } from '@app/core/models/endereco';
-
-/** An address may be another one, or the same and lie elsewhere. */
-export const lugar = (endereco: Endereco | null) => endereco && `${endereco.id} ${endereco.cep}`;
+import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
 
 /**
- * The one store that delivers to an address was offered, and the customer keeps the cart where it is: on later visits
- * too, until address or store are others.
+ * Remembers that the customer has refused to move the cart to the only store that delivers to the address. The same
+ * offer isn't made again.
  */
 @Injectable({ providedIn: 'root' })
 export class LojaRecusadaService {
   private readonly recusa = signal<string | null>(null);
 
   recusar(endereco: Endereco | null, cdDoCarrinho: number): void {
-    this.recusa.set(`${lugar(endereco)} ${cdDoCarrinho}`);
+    this.recusa.set(`${chaveDoEndereco(endereco)} ${cdDoCarrinho}`);
   }
 
   isRecusada(endereco: Endereco | null, cdDoCarrinho: number): boolean {
-    return this.recusa() === `${lugar(endereco)} ${cdDoCarrinho}`;
+    return this.recusa() === `${chaveDoEndereco(endereco)} ${cdDoCarrinho}`;
   }
 }

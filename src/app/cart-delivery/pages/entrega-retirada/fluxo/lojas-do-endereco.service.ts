@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type Observable, of, switchMap, take } from 'rxjs';
-import { lugar } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
@@ -10,14 +9,15 @@ import { type Endereco } from '@app/core/models/endereco';
 import { mapLeitura } from '@app/state/base/map-leitura';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 
-/** Which stores deliver to this address? */
+/** The question which stores deliver to an address. */
 export interface Pergunta {
   endereco: Endereco;
-  /** It is marked, not in force: whether its CEP gets deliveries has yet to be looked up. */
+  /** The address is marked, but not the current one yet: its CEP has to be checked first. */
   isNovo: boolean;
-  /** With each visit, and after a failure, the same question is another one. */
+  /** Counts up at each visit and after a failure, so that the same address is asked about again. */
   vez: number;
 }
 
@@ -27,13 +27,20 @@ export interface Resposta {
   problema: 'apenas retirada' | 'cep não atendido' | 'cep sem resposta' | 'lojas sem resposta' | null;
 }
 
-/** Each press on an address asks anew. The one in force may come in a new record, and be the same. */
+/**
+ * Marked addresses are compared by identity, so that each press asks again. The current address may come as a new
+ * object without a press: there id and CEP are compared.
+ */
 export const isMesmaPergunta = (uma: Pergunta | null, outra: Pergunta | null): boolean => {
   if (!uma || !outra || uma.vez !== outra.vez || uma.isNovo !== outra.isNovo) return uma === outra;
-  return uma.isNovo ? uma.endereco === outra.endereco : lugar(uma.endereco) === lugar(outra.endereco);
+  return uma.isNovo
+    ? uma.endereco === outra.endereco
+    : chaveDoEndereco(uma.endereco) === chaveDoEndereco(outra.endereco);
 };
 
-/** Who delivers where. A failure is an answer too: the customer is told, and a better one may follow. */
+/**
+ * Asks which stores deliver to an address. After a failure it emits a `problema`, and the stores once a retry succeeds.
+ */
 @Injectable({ providedIn: 'root' })
 export class LojasDoEnderecoService {
   private readonly cdFacade = inject(CdFacade);
@@ -70,7 +77,7 @@ export class LojasDoEnderecoService {
     );
   }
 
-  /** A visitor's has just been looked up. */
+  /** A visitor's CEP was checked when it was typed in: that answer is used again. */
   private consultar(filialId: number, cep: string): Observable<Pick<ConsultaCep, 'cepAtendido' | 'apenasRetirada'>> {
     const { cep: consultado, cepAtendido, apenasRetirada } = this.ultimaConsulta() ?? {};
     const isConhecido = consultado === cep && typeof cepAtendido === 'boolean' && typeof apenasRetirada === 'boolean';

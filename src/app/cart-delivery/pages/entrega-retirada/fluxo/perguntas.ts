@@ -1,4 +1,4 @@
-/** Refusals of a choice, and the questions about what it changes. */
+/** The texts of the questions about a choice. */
 export const PERGUNTAS_ENTREGA = {
   cepNaoAtendido: { title: 'CEP não atendido', buttonConfirmText: 'Ok, entendi' },
   escolherEndereco: {
@@ -50,5 +50,11 @@ export const PERGUNTAS_ENTREGA = {
     subTitle: 'Você irá perder o seu carrinho atual se continuar a mudança para loja autônoma',
     buttonConfirmText: 'Ok, entendi',
     buttonCancelText: 'Cancelar',
+  },
+  cancelarCompra: {
+    title: 'Compra não finalizada',
+    subTitle: 'Sua compra está em processo de finalização. Deseja cancelar a compra e prosseguir?',
+    buttonConfirmText: 'Sim',
+    buttonCancelText: 'Não',
   },
 };

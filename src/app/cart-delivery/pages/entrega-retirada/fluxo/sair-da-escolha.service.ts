@@ -1,26 +1,24 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { GoBackService } from '@app/core/device/go-back.service';
-import { GoOnService } from '@app/core/device/go-on.service';
-import { injectInFront } from '@app/core/device/in-front';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
-import { SaidaDaPaginaService } from '@app/core/device/saida-da-pagina.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** The way out of the page once the choice is in force: a phone leads back by itself, a wide page stays. */
+/** Leaves the page once the choice is applied. The wide page stays open, unless another page is to follow. */
 @Injectable()
 export class SairDaEscolhaService {
   private readonly router = inject(Router);
   private readonly cdFacade = inject(CdFacade);
   private readonly goBackService = inject(GoBackService);
-  private readonly goOnService = inject(GoOnService);
-  private readonly saidaDaPagina = inject(SaidaDaPaginaService);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
   readonly isInFront = injectInFront();
-  /** Where the page was asked to lead to, once. */
+  /** The query parameter `redirectTo`: where the next confirmation leads. */
   redirectTo: string | null = null;
-  /** A second press would lead on twice. */
+  /** The confirmation in progress comes from "Continuar comprando". */
+  irAsCompras = false;
+  /** The page is being left: another press would go back two pages. */
   readonly saindo = signal(false);
 
   entrar(redirectTo: string | null): void {
@@ -28,25 +26,23 @@ export class SairDaEscolhaService {
     this.saindo.set(false);
   }
 
-  /** The centre is confirmed as it is, which lets a waiting change of the cart go on. */
+  /** Confirms the selected store, which also lets a product that waits for the choice into the cart. */
   confirmar(): void {
     this.cdFacade.confirmarCd();
     this.sair();
   }
 
-  /** Whoever has left while the cart moved stays where they are. */
+  /** Does nothing if the customer has left the page while the cart moved. */
   sair(): void {
     if (!this.isInFront()) return;
-    const { redirectTo } = this;
+    const redirectTo = this.redirectTo ?? (this.irAsCompras ? 'loja' : null);
     this.redirectTo = null;
     if (redirectTo === null && this.isSite) return;
     this.saindo.set(true);
-    this.saidaDaPagina.sair(() => {
-      if (redirectTo === null) this.goBackService.goBack();
-      else this.goOnService.goOn(`/${redirectTo.replace(/^\/+/, '')}`);
-    });
-    // What lies behind may be this very page.
-    this.saidaDaPagina.terminou$.subscribe(() => {
+    if (redirectTo === null) this.goBackService.goBack();
+    else this.goBackService.goOn(`/${redirectTo.replace(/^\/+/, '')}`);
+    // The previous page in the history may be this same page: then its buttons have to work again.
+    this.goBackService.settled$.subscribe(() => {
       if (/^\/entrega-retirada(\?|$)/.test(this.router.url)) this.saindo.set(false);
     });
   }

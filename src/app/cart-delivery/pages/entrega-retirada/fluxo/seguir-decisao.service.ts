@@ -1,11 +1,11 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { defaultIfEmpty, type Observable, of, tap } from 'rxjs';
+import { filter, type Observable, tap } from 'rxjs';
 import { AplicarEntregaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/aplicar-entrega.service';
 import { type DecisaoEntrega } from '@app/cart-delivery/pages/entrega-retirada/fluxo/decisao-entrega';
-import { EscolhaStore, type Marcado } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
+import { EscolhaStore } from '@app/cart-delivery/pages/entrega-retirada/fluxo/escolha.store';
 import { LojaAutonomaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-autonoma.service';
-import { lugar, LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
+import { LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
 import { PERGUNTAS_ENTREGA } from '@app/cart-delivery/pages/entrega-retirada/fluxo/perguntas';
 import { SairDaEscolhaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/sair-da-escolha.service';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
@@ -19,11 +19,7 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** Whoever marks the same once more, or nothing, has chosen nothing else. */
-const isOutra = ({ forma, endereco, cd }: Marcado, antes: Marcado): boolean =>
-  forma !== null && (forma !== antes.forma || lugar(endereco) !== lugar(antes.endereco) || cd?.id !== antes.cd?.id);
-
-/** Carries a decision out, and asks first where it must. */
+/** Carries out a decision, and asks the customer first where it needs a question. */
 @Injectable()
 export class SeguirDecisaoService {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -41,18 +37,11 @@ export class SeguirDecisaoService {
   private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
   private readonly isSite = inject(LayoutUtilsService).isSite();
 
-  private adiado: Marcado | null = null;
-
-  /** The customer has closed the question about what is marked: nothing comes of it by itself. */
-  get isAdiado(): boolean {
-    return this.adiado === this.escolha.marcado();
-  }
-
   seguir(decisao: Exclude<DecisaoEntrega, 'sair'>, mudaCarrinho: boolean): void {
     const { cdNovo, endereco, marcado, qtdItensCarrinho } = this.escolha;
     switch (decisao) {
       case 'escolher-endereco':
-        // The one that is shown as chosen gets no delivery.
+        // An address without a mark is the current one: nothing is delivered there.
         if (endereco() && !marcado().endereco) return void this.pedirOutroEndereco().subscribe();
         return this.perguntar(PERGUNTAS_ENTREGA.escolherEndereco, () => {
           if (marcado().endereco) this.desistir();
@@ -93,16 +82,14 @@ export class SeguirDecisaoService {
     });
   }
 
-  /** In the place of the one in force, which gets no delivery; or a pick-up. */
+  /** Nothing is delivered to the current address: the customer chooses another one, or a pick-up. */
   pedirOutroEndereco(): Observable<boolean> {
-    const jaRespondeu = this.enderecoSemEntregaService.jaRespondeu(this.escolha.enderecoDeEntrega());
-    const resposta$ = this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false);
-    return (jaRespondeu ? of(true) : resposta$).pipe(
+    return this.enderecoSemEntregaService.perguntar('Selecionar outro Endereço', false).pipe(
       tap((outroEndereco) => {
         if (!outroEndereco) return this.escolha.marcar({ forma: FormaEntrega.TIPO_RETIRADA });
         if (this.enderecoSemEntregaService.devolverCompra()) return;
         this.escolha.marcar();
-        // A phone asks again with "Confirmar".
+        // On a phone the address stays, and "Confirmar" asks again. The wide page has no such button: drop the address.
         if (!this.isSite) return;
         this.tipoEntregaFacade.resetTiposEntrega();
         this.tipoEntregaFacade.setFormaEntrega(true);
@@ -111,20 +98,22 @@ export class SeguirDecisaoService {
     );
   }
 
-  /** Whoever has none that would do goes on with the new one. */
+  /**
+   * With `paraEntrega` the new address becomes the delivery address at once, because there is no other to deliver to.
+   */
   cadastrarEndereco(paraEntrega = !this.escolha.enderecoDeEntrega()): void {
     if (paraEntrega) this.enderecoFacade.novoEnderecoDeEntrega();
     else this.enderecoFacade.selectEndereco(null);
     void this.router.navigateByUrl('/minha-conta/endereco');
   }
 
-  /** Only the form stays as it is shown, or the next press would ask again. */
-  desistir(semMudanca = false): void {
-    this.escolha.marcar({ forma: this.escolha.marcado().forma, semMudanca });
+  /** Drops the marked address and store. The marked form stays: the page is showing its options. */
+  desistir(): void {
+    this.escolha.marcar({ forma: this.escolha.marcado().forma });
   }
 
   private trocarEndereco(endereco: Endereco | null): void {
-    if (this.impedidoPelaCompra()) return;
+    if (this.perguntarDaCompraAberta()) return;
     this.perguntar(
       PERGUNTAS_ENTREGA.trocarEndereco,
       () => {
@@ -140,34 +129,34 @@ export class SeguirDecisaoService {
     if (!cd) return;
     const mover = () => this.mover(cd);
     if (cd.id === this.escolha.cdId()) {
-      if (!this.impedidoPelaCompra()) mover();
+      if (!this.perguntarDaCompraAberta()) mover();
     } else if (this.escolha.isLojaAutonoma()) this.perguntar(PERGUNTAS_ENTREGA.sairDaLojaAutonoma, mover);
     else if (mudaCarrinho || this.mudaPreco())
       this.perguntar(PERGUNTAS_ENTREGA.trocarCd, mover, () => this.ficarNaLoja(cd));
     else mover();
   }
 
-  /** A product waits, with the price of the store in force on its card, and the customer has marked no other. */
+  /**
+   * A product waits for this choice, and the customer has seen it at the price of the selected store. The other store
+   * wasn't marked, nor an address: it is only an offer.
+   */
   private mudaPreco(): boolean {
     const { cd, endereco } = this.escolha.marcado();
     return this.selecaoCdFacade.origem() !== null && !cd && !endereco;
   }
 
   private mover(cd: CentroDistribuicao): void {
-    const { cdId, endereco, forma, marcado } = this.escolha;
-    const escolhido = marcado();
+    const { cdId, endereco, forma } = this.escolha;
     const destino = forma() === FormaEntrega.TIPO_ENTREGA ? endereco() : null;
     this.aplicarEntrega.mover(cdId(), cd, destino, (movido) => {
-      if (isOutra(marcado(), escolhido)) return; // still to be settled
       if (movido) this.escolha.marcar();
-      // A phone's next press tries again. A wide page has none: it shows what is in force.
-      else if (this.isSite) this.desistir(true);
-      // From an autonomous store's code the customer is led back already.
-      if (movido && !cd.loja_autonoma) this.sairDaEscolha.sair();
+      // On a phone the next "Confirmar" tries again. The wide page has no such button: go back to the current choice.
+      else if (this.isSite) this.desistir();
+      if (movido) this.sairDaEscolha.sair();
     });
   }
 
-  /** The one store that delivers to the address in force isn't offered again. */
+  /** If the store was only an offer for the current address, the offer isn't made again. */
   private ficarNaLoja(cd: CentroDistribuicao): void {
     const { cdId, cdsEntrega, enderecoDeEntrega, marcado } = this.escolha;
     const [unico, outro] = cdsEntrega();
@@ -177,23 +166,22 @@ export class SeguirDecisaoService {
     this.desistir();
   }
 
-  /** A purchase in process keeps its address, form and store until the customer has decided about it. */
-  private impedidoPelaCompra(): boolean {
+  /**
+   * While a purchase is open nothing can be changed: drops what is marked, and returns true. Reading
+   * `temCompraEmProcesso` opens the question whether to go on with that purchase.
+   */
+  private perguntarDaCompraAberta(): boolean {
     if (!this.compraEmProcessoService.temCompraEmProcesso) return false;
     this.escolha.marcar();
     return true;
   }
 
-  /** What is marked meanwhile needs no answer any more. */
+  /** An answer is ignored if something else was marked since the question. */
   private perguntar(pergunta: Parameters<DialogService['perguntar']>[0], sim?: () => void, nao?: () => void): void {
     const marcado = this.escolha.marcado();
     this.dialogService
       .perguntar(pergunta)
-      .pipe(defaultIfEmpty(null))
-      .subscribe((confirmado) => {
-        this.adiado = confirmado === null ? marcado : null;
-        if (confirmado === null) return;
-        if (this.escolha.marcado() === marcado) (confirmado ? sim : nao)?.();
-      });
+      .pipe(filter(() => this.escolha.marcado() === marcado))
+      .subscribe((confirmado) => (confirmado ? sim : nao)?.());
   }
 }

@@ -3,11 +3,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { catchError, of, switchMap } from 'rxjs';
 import { AlterarHorariosComponent } from '@app/cart-delivery/pages/entrega-retirada/horarios/alterar-horarios.component';
-import { injectInFront } from '@app/core/device/in-front';
+import { injectInFront } from '@app/core/navigation/in-front';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** Another slot, on the way back to the summary or to the payment. */
+/** The choice of a slot. "Confirmar" leads to the summary, or to the payment of an open purchase. */
 @Component({
   selector: 'qor-alterar-horario-container',
   imports: [AlterarHorariosComponent],
@@ -34,7 +34,7 @@ export class AlterarHorarioContainerComponent {
   protected readonly horario = toSignal(this.tipoEntregaFacade.horarioSelecionado$);
   private readonly buscandoTipo = toSignal(this.tipoEntregaFacade.buscandoSelecionado$, { initialValue: false });
   private readonly oQueFalta = toSignal(this.tipoEntregaFacade.naoLidos$);
-  /** After a reload an open purchase's own type may be what couldn't be read. */
+  /** The slots couldn't be read, or after a reload the type of the open purchase. */
   protected readonly naoLidos = computed(() => {
     const semTipo = !this.tipoEntrega() && !this.buscandoTipo() && Boolean(this.compra());
     return semTipo || Boolean(this.oQueFalta());
@@ -51,13 +51,13 @@ export class AlterarHorarioContainerComponent {
     const encerrando = toSignal(encerrando$);
     const isInFront = injectInFront();
     let tinhaCompra = false;
-    // A reload forgets the type, and a changed cart or the end of a purchase drops it: there are no slots to show then.
+    // Without a chosen type there are no slots to show: a reload forgets the type, and a changed cart drops it.
     effect(() => {
       tinhaCompra ||= Boolean(this.compra());
       if (this.tipoEntrega() || this.compra() || compraConhecida() === undefined) return;
-      // One that is paid or given up here leads on by itself.
+      // While a purchase is being paid or given up, wait: what ends it also leads to the next page.
       if (encerrando() || !isInFront()) return;
-      // A purchase that was paid elsewhere has left no cart, and without one there are no types.
+      // If the purchase was paid on another device, there is no cart left to choose a type for.
       const url = tinhaCompra ? '/resumo-compra' : '/entrega-retirada/alterar-entrega-retirada';
       void this.router.navigateByUrl(url, { replaceUrl: true });
     });

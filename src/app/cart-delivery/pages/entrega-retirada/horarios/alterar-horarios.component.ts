@@ -7,9 +7,9 @@ import {
   getHorariosPorDia,
   SEM_HORARIOS,
 } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
@@ -43,8 +43,10 @@ export class AlterarHorariosComponent {
   protected readonly title = computed(
     () => `Escolher Horário de ${this.tipoEntrega()?.retirada_loja ? 'Retirada' : 'Entrega'}`,
   );
-  /** Slots at hand stay in view while they are asked for anew. */
-  protected readonly semHorarios = computed(() => this.isLoading() && !this.tipoEntrega()?.horarios_formatados?.length);
+  /** Only while no slots are known yet, not while known ones are read again. */
+  protected readonly mostraSkeleton = computed(
+    () => this.isLoading() && !this.tipoEntrega()?.horarios_formatados?.length,
+  );
   protected readonly dias = computed(() =>
     getHorariosPorDia(this.tipoEntrega()?.horarios_formatados).map(({ data, horarios }) => ({
       data,

@@ -9,14 +9,14 @@ export interface DiaDeHorarios {
 
 export const SEM_HORARIOS = 'No momento não há horários disponíveis.';
 
-/** Days and slots stay in the order of the list. */
+/** Groups the slots by day, in the order received. */
 export const getHorariosPorDia = (horarios: readonly Horario[] | undefined): DiaDeHorarios[] =>
   Object.entries(groupBy(horarios ?? [], ({ date }) => String(date ?? ''))).map(([data, doDia]) => ({
     data,
     horarios: doDia,
   }));
 
-/** "De 08:00 às 12:00" in two pieces; "Até às 18:00" has no first one, and any other text stays whole. */
+/** Splits "De 08:00 às 12:00" into start and end. "Até às 18:00" has an empty start; any other text stays whole. */
 export const getHorario = (
   tipo: TipoEntrega | null | undefined,
   label: string | null | undefined,

@@ -6,7 +6,7 @@ import { type EscolhaDeCd } from '@app/cart-delivery/pages/entrega-retirada/opco
 import { type Endereco } from '@app/core/models/endereco';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 
-/** What a visitor wants to do with a new CEP, in a modal over the page that holds the choice. */
+/** The window in which a visitor chooses delivery or pick-up after giving a CEP. The page beneath holds the choice. */
 @Component({
   selector: 'qor-endereco-entrega-retirada-container',
   imports: [EnderecoEntregaRetiradaComponent],
@@ -32,7 +32,7 @@ export class EnderecoEntregaRetiradaContainerComponent {
   readonly cdEscolhido = output();
 
   protected readonly cdsRetirada = toSignal(inject(CdFacade).todosCds$, { initialValue: [] });
-  /** The CEP's address can be chosen again after a look at the pick-ups. */
+  /** Keeps the CEP's address in the list while pick-up is marked, so that it can be chosen again. */
   protected readonly enderecos = linkedSignal<Endereco[], Endereco[]>({
     source: () => this.escolha().enderecos(),
     computation: (enderecos, antes) => (enderecos.length ? enderecos : (antes?.value ?? [])),

@@ -2,14 +2,14 @@ import { Component, input, output } from '@angular/core';
 import { CardEnderecoEntregaComponent } from '@app/cart-delivery/pages/entrega-retirada/opcoes/card-endereco-entrega.component';
 import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-retirada/opcoes/opcoes-entrega-base.directive';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
 
-/** How, where and from which store, on a phone. */
+/** The phone's view: delivery or pick-up, the address and the store. */
 @Component({
   selector: 'qor-entrega-retirada',
   imports: [
@@ -26,11 +26,11 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
   styleUrl: './entrega-retirada.component.scss',
 })
 export class EntregaRetiradaComponent extends OpcoesEntregaBaseDirective {
-  /** Undefined until it is known. */
+  /** Undefined until it is known whether the customer is logged in. */
   readonly clienteLogado = input<boolean>();
   readonly qtdItensCarrinho = input(0);
-  /** The store is being asked for the way into an autonomous one. */
-  readonly entrandoNaLoja = input(false);
+  /** The cart is moving to another store: nothing else can be chosen meanwhile. */
+  readonly mudandoDeLoja = input(false);
 
   readonly goBackClick = output();
   readonly confirmarClick = output();

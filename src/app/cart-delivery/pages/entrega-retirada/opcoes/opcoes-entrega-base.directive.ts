@@ -10,7 +10,7 @@ export interface OpcaoFormaEntrega extends SwitchOption {
   key: FormaEntrega;
 }
 
-/** `checked` is the very option of the form that is shown: the switch tells its active one by identity. */
+/** `checked` has to be the same object as one of the options: the switch compares by identity. */
 export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
   3?: OpcaoFormaEntrega;
   checked?: OpcaoFormaEntrega | undefined;
@@ -18,39 +18,38 @@ export type OpcoesFormaEntrega = Record<1 | 2, OpcaoFormaEntrega> & {
 
 export interface EscolhaDeCd {
   cd: CentroDistribuicao;
-  /** Picked from the stores for pick-up, not from those that deliver. */
+  /** Chosen from the list for pick-up, not from the stores that deliver. */
   isFromRetirada: boolean;
 }
 
-/** What all views share on which a form of delivery, an address or a store is chosen. They show and report; hosts decide. */
+/** Inputs and outputs of all views on which a form, an address or a store is chosen. */
 @Directive()
 export abstract class OpcoesEntregaBaseDirective {
   private readonly isApp = inject(IsApp);
 
-  /** For a visitor at most the one made of the CEP. */
+  /** The customer's addresses; for a visitor at most the one made of the CEP. */
   readonly enderecos = input<Endereco[]>([]);
   readonly loadingEnderecos = input(false, { transform: booleanAttribute });
-  /** The customer's couldn't be read. */
-  readonly semEnderecos = input(false, { transform: booleanAttribute });
-  /** Those that deliver to the chosen address. */
+  readonly enderecosNaoLidos = input(false, { transform: booleanAttribute });
+  /** The stores that deliver to the chosen address. */
   readonly cdsEntrega = input<CentroDistribuicao[]>([]);
   readonly cdsRetirada = input<CentroDistribuicao[]>([]);
-  /** The form that the customer looks at, ahead of the confirmed one. */
+  /** The form that is marked, but maybe not confirmed yet. */
   readonly formaEntrega = input<FormaEntrega | null>();
   readonly formaEntregaFromState = input<FormaEntrega | null>();
   readonly enderecoSelecionado = input<Endereco | null>();
   readonly cdSelecionado = input<CentroDistribuicao | null>();
-  /** The store that sells until the choice is confirmed. */
+  /** The store that sells now: a marked one takes its place only when the choice is confirmed. */
   readonly cdEmVigorId = input<number>();
   readonly possuiLojaAutonoma = input(false);
   readonly isLojaAutonoma = input(false);
-  /** Any text of the address counts, "false" too. */
+  /** The query parameter: any text counts, "false" too. */
   readonly isFromResumoCompra = input<unknown>(false);
   readonly horarioSelecionado = input<Horario | null>();
   readonly tipoEntregaSelecionado = input<TipoEntrega | null>();
-  /** Types, or the slots of the selected one, are on their way. */
+  /** The types are being read, or the slots of the selected type. */
   readonly loadingTipos = input(false);
-  /** Which of them couldn't be read. */
+  /** What couldn't be read: the types, or the slots of the selected type. */
   readonly tiposNaoLidos = input<'tipos' | 'horarios' | null>(null);
   readonly exibirTiposEntrega = input(false);
   readonly exibirTiposRetirada = input(false);

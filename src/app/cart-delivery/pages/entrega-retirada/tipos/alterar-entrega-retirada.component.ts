@@ -1,16 +1,16 @@
 import { booleanAttribute, Component, computed, input, output } from '@angular/core';
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { getTiposEntregaOrdenados } from '@app/cart-delivery/pages/entrega-retirada/tipos/tipos-ordenados';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The types of the current form, as cards. */
+/** The types for delivery, or those for pick-up, as cards. */
 @Component({
   selector: 'qor-alterar-entrega-retirada',
   imports: [

@@ -5,15 +5,15 @@ import { catchError, EMPTY, filter, Subject, switchMap, takeUntil } from 'rxjs';
 import { AlterarEntregaRetiradaComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/alterar-entrega-retirada.component';
 import { EnderecoSemEntregaService } from '@app/cart-delivery/pages/entrega-retirada/tipos/endereco-sem-entrega.service';
 import { LimiteItensService } from '@app/cart-delivery/pages/entrega-retirada/tipos/limite-itens.service';
-import { GoBackService } from '@app/core/device/go-back.service';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoNecessarioService } from '@app/state/cart-checkout/endereco/endereco-necessario.service';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 import { ValidaEntregaService } from '@app/state/cart-checkout/tipo-entregas/valida-entrega.service';
 
-/** Another type of the same form, on the way to its slots. */
+/** The choice of a type; its slots come on the next page. */
 @Component({
   selector: 'qor-alterar-entrega-retirada-container',
   imports: [AlterarEntregaRetiradaComponent],
@@ -58,7 +58,7 @@ export class AlterarEntregaRetiradaContainerComponent {
         switchMap((outraLoja) => {
           const outroEndereco = this.compra() ? 'Selecionar outro Endereço' : 'Adicionar Novo Endereço';
           if (!outraLoja) return this.enderecoSemEntregaService.perguntar(outroEndereco);
-          // The way back from there must not lead here, and there again.
+          // `replaceUrl`: otherwise the way back would lead to this page, which would lead to the delivery page again.
           void this.router.navigateByUrl('/entrega-retirada', { replaceUrl: true });
           return EMPTY;
         }),
@@ -68,14 +68,14 @@ export class AlterarEntregaRetiradaContainerComponent {
       .subscribe((outroEndereco) => {
         if (outroEndereco && this.enderecoSemEntregaService.devolverCompra()) return;
         this.tipoEntregaFacade.setFormaEntrega(outroEndereco);
-        // An open purchase stays in its store, and how to fetch it there is listed here.
+        // An open purchase stays in its store: this page now lists the store's types for a pick-up.
         if (this.compra()) return;
         this.tipoEntregaFacade.resetTiposEntregaSelecionada();
         if (outroEndereco) this.enderecoFacade.novoEnderecoDeEntrega();
         void this.router.navigateByUrl(outroEndereco ? '/minha-conta/endereco' : '/entrega-retirada');
       });
     this.tipoEntregaFacade.getTiposEntregasEndereco(true);
-    // Without an address there are no types, not even to pick up.
+    // The back end lists types only for an address, even those for a pick-up: without one, ask for an address first.
     this.enderecoFacade.enderecoEntregaConhecido$
       .pipe(
         catchError(() => EMPTY),
@@ -84,7 +84,7 @@ export class AlterarEntregaRetiradaContainerComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(() => {
-        // Whoever comes back from the form without one wants to leave.
+        // The customer has come back from the address form without saving: go further back, not to the form again.
         const navegacao = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
         if (navegacao?.trigger === 'popstate') this.goBackService.goBack('/resumo-compra');
         else this.enderecoNecessarioService.pedir();
@@ -96,7 +96,7 @@ export class AlterarEntregaRetiradaContainerComponent {
   }
 
   protected handleTipoEntregaChange(tipo: TipoEntrega): void {
-    this.limiteItensService.aceita(tipo).subscribe((aceita) => {
+    this.limiteItensService.conferirLimite(tipo).subscribe((aceita) => {
       if (!aceita) return;
       this.tipoEntregaFacade.selectTipoEntrega(tipo.id);
       void this.router.navigateByUrl('/entrega-retirada/alterar-horario');

@@ -2,16 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { catchError, combineLatest, filter, map, type Observable, of, switchMap, take, withLatestFrom } from 'rxjs';
-import { lugar, LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
-import { injectFimDaNavegacao } from '@app/core/device/fim-da-navegacao';
-import { type Endereco } from '@app/core/models/endereco';
+import { LojaRecusadaService } from '@app/cart-delivery/pages/entrega-retirada/fluxo/loja-recusada.service';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
 
-/** Some addresses get nothing but a pick-up. */
+/** Finds out that the store delivers nothing to the current address, and asks the customer what to do. */
 @Injectable({ providedIn: 'root' })
 export class EnderecoSemEntregaService {
   private readonly router = inject(Router);
@@ -23,14 +22,11 @@ export class EnderecoSemEntregaService {
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly compra$ = this.compraEmProcessoFacade.compraEmProcesso$;
   private readonly compra = toSignal(this.compra$);
-  private readonly fimDaNavegacao$ = injectFimDaNavegacao();
-
-  /** The address of a purchase that was given up for another one. */
-  private deixado: string | null = null;
+  private readonly fimDaNavegacao$ = injectNavigationEnd();
 
   /**
-   * The next types to arrive are no deliveries, though the customer wants one, and has said where to: an open purchase
-   * knows that before the customer's addresses are there.
+   * Emits if the next list of types has none for delivery, though the customer wants a delivery. Not if there is no
+   * address at all, neither the customer's nor that of an open purchase: then the list is always empty.
    */
   readonly semEntrega$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
     withLatestFrom(this.tipoEntregaFacade.isEntrega$, this.enderecoEntrega$, this.compra$),
@@ -44,8 +40,8 @@ export class EnderecoSemEntregaService {
   );
 
   /**
-   * Another store delivers there, and the customer has not refused to move the cart: the delivery page offers it. An open
-   * purchase stays in its store.
+   * Whether another store delivers to the address, and can be offered on the delivery page. False for an open purchase,
+   * which stays in its store, and if the customer has refused that offer.
    */
   readonly outraLojaEntrega$ = combineLatest([
     this.cdFacade.filialECdSelecionado$,
@@ -57,13 +53,13 @@ export class EnderecoSemEntregaService {
       if (compra || !endereco || this.lojaRecusadaService.isRecusada(endereco, cd.id)) return of(false);
       return this.cdFacade.getCentroDistribuicaoEntrega(filial.id, endereco.cep).pipe(
         map((cds) => cds.some(({ id }) => id !== cd.id)),
-        // That page asks once more.
+        // Without an answer lead to the delivery page, which asks again.
         catchError(() => of(true)),
       );
     }),
   );
 
-  /** True: another address. False: a pick-up. */
+  /** Emits true if the customer chooses another address, false for a pick-up. */
   perguntar(outroEndereco: string, showCloseButton = true): Observable<boolean> {
     return this.dialogService.perguntar({
       title: 'Não realizamos entrega no endereço selecionado!',
@@ -76,13 +72,12 @@ export class EnderecoSemEntregaService {
   }
 
   /**
-   * An open purchase keeps its address: for another one it becomes a cart again, whose page leads on to the choice. False
-   * where there is none.
+   * The address of an open purchase can't be changed: turns the purchase back into a cart, and leads to the choice of
+   * an address. Returns false if no purchase is open.
    */
   devolverCompra(): boolean {
     const compra = this.compra();
     if (!compra) return false;
-    this.deixado = lugar(compra.endereco);
     this.fimDaNavegacao$
       .pipe(
         take(1),
@@ -95,12 +90,5 @@ export class EnderecoSemEntregaService {
       compra.centro_distribuicao_id,
     );
     return true;
-  }
-
-  /** Once: whoever comes to the choice because of this address needn't be asked about it again. */
-  jaRespondeu(endereco: Endereco | null): boolean {
-    const { deixado } = this;
-    this.deixado = null;
-    return deixado !== null && deixado === lugar(endereco);
   }
 }

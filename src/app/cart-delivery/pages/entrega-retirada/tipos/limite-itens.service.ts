@@ -5,15 +5,17 @@ import { MessageService } from '@app/core/overlays/message.service';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 
-/** Some types take only so many items. */
+/** Some types have a limit of items (`quantidade_maxima_itens`). */
 @Injectable({ providedIn: 'root' })
 export class LimiteItensService {
   private readonly carrinhoFacade = inject(CarrinhoFacade);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
   private readonly messageService = inject(MessageService);
 
-  /** Answers once, and says so where the cart holds too much, or the purchase that it has become. */
-  aceita({ quantidade_maxima_itens: limite }: TipoEntrega): Observable<boolean> {
+  /**
+   * Emits whether the items of the cart or of the open purchase are within the type's limit. Shows a message if not.
+   */
+  conferirLimite({ quantidade_maxima_itens: limite }: TipoEntrega): Observable<boolean> {
     return combineLatest([this.carrinhoFacade.qtdItensCarrinho$, this.compraProviderFacade.compraGuardada$]).pipe(
       take(1),
       map(([noCarrinho, compra]) => !limite || (compra?.total_itens ?? noCarrinho) <= limite),

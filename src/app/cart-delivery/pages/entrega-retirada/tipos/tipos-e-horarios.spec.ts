@@ -46,7 +46,7 @@ const comprarAgendada = ({ mundo: { compras } }: LojaDemo, produtos = [PAO]) => 
 };
 
 describe('the wide page', () => {
-  it("takes the branch's discount off, though a link opens it first", async () => {
+  it("subtracts the branch's discount, even if a link opens this page first", async () => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());
     const { loja } = await abrirLoja([{ provide: IsApp, useValue: false }]);
@@ -64,7 +64,7 @@ describe('the wide page', () => {
   });
 });
 
-describe('the pages around it', () => {
+describe('the pages for address, type and slot', () => {
   it.each(['endereco/novo', 'alterar-entrega-retirada', 'alterar-horario'])(
     'ask a visitor to log in: %s',
     async (url) => {
@@ -77,7 +77,7 @@ describe('the pages around it', () => {
 });
 
 describe('the types', () => {
-  it('of a store that does not deliver give way to the offer of one that does, until it is refused', async () => {
+  it('lead to the offer of another store if this one does not deliver, unless the customer has refused it', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ filial: { centro_distribuicao_padrao_id: NORTE } });
     await iniciar(loja);
@@ -114,7 +114,7 @@ describe('an open purchase', () => {
   it.each([
     { quando: 'are there', demora: 0 },
     { quando: 'come late', demora: 1500 },
-  ])('whose address gets no more deliveries goes to another one, though the addresses $quando', async ({ demora }) => {
+  ])('can go to another address if its own gets no more deliveries; the addresses $quando', async ({ demora }) => {
     const { loja } = await abrirLoja();
     comprarAgendada(loja);
     await entrar(loja, ANA);
@@ -128,6 +128,7 @@ describe('an open purchase', () => {
 
     await naPagina('/entrega-retirada');
     const pagina = await abrirPagina('/entrega-retirada');
+    await responder('Selecionar outro Endereço', 'Não realizamos entrega no endereço selecionado!');
     await apertar(pagina, /^Mãe/);
     await apertar(pagina, 'Confirmar');
     await responder('Sim', 'troca do endereço');
@@ -139,13 +140,14 @@ describe('an open purchase', () => {
   it.each([
     { caso: 'something is sold out' },
     { caso: 'the first try fails', falhar: { '/incluir_compra_anterior': [500] } },
-  ])("takes all of it along to another store, though there is another device's cart and $caso", async ({ falhar }) => {
+  ])('moves to another store with all its products, though another device has a cart and $caso', async ({ falhar }) => {
     const { loja } = await abrirLoja();
     const { catalogo, compras } = loja.mundo;
     comprarAgendada(loja, [PAO, ARROZ]);
     compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
     catalogo.existente(ARROZ, CENTRO).disponivel = false;
     await entrar(loja, ANA);
+    await responder('Não', 'Login com biometria');
     const pagina = await abrirPagina('/entrega-retirada');
     for (const passo of ['Retirada', /^Loja Norte/]) await apertar(pagina, passo);
     if (falhar) {
@@ -168,7 +170,7 @@ describe('an open purchase', () => {
     ]);
   });
 
-  it('goes to no other store later, when the login ended on the way there', async () => {
+  it('does not move to another store after the next login, if the login ended during the move', async () => {
     const { loja } = await abrirLoja();
     const { compras } = loja.mundo;
     comprarAgendada(loja);
@@ -205,7 +207,7 @@ describe('the form for an address that is missing', () => {
     await naPagina('/resumo-compra');
   });
 
-  it('is asked for each time, wherever the customer has gone from there', async () => {
+  it('opens each time, whatever page the customer comes from', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, SEM_ENDERECO);
     for (const pagina of ['/loja', '/ofertas']) {
@@ -217,7 +219,7 @@ describe('the form for an address that is missing', () => {
 });
 
 describe('the slots', () => {
-  it('lead on from the one that was chosen before', async () => {
+  it('can be left by "Confirmar" again after a step back, with the slot that was chosen before', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
@@ -234,7 +236,7 @@ describe('the slots', () => {
     await naPagina('/resumo-compra');
   });
 
-  it('lead on with the first answer, however often the customer presses before it', async () => {
+  it('send one request, however often the customer presses "Confirmar" before its answer', async () => {
     const { loja, feitos } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
@@ -253,7 +255,7 @@ describe('the slots', () => {
     expect(feitos('/clientes/otp')).toHaveLength(antes + 1);
   });
 
-  it('and their types come by themselves after a gap, or with a press, and are never taken for none', async () => {
+  it('and their types are read again after a failure, or with a press; a failure never looks like an empty list', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, ANA);
@@ -273,7 +275,7 @@ describe('the slots', () => {
     await naPagina('/resumo-compra');
   });
 
-  it('give way to the types when a "+" from the cart is answered only here', async () => {
+  it('lead back to the types if a "+" that was pressed in the cart is answered only here', async () => {
     dispositivoNovo();
     const loja = criarLoja();
     const resposta$ = new ReplaySubject<void>(1);
@@ -297,7 +299,7 @@ describe('the slots', () => {
     await apertar(await abrirPagina('/entrega-retirada/alterar-horario'), /^14:00/);
   });
 
-  it('give way to the shop when another tab has paid their purchase', async () => {
+  it('lead to the shop if another tab has paid the purchase', async () => {
     const { loja } = await abrirLoja();
     const compra = comprarAgendada(loja);
     await entrar(loja, ANA);
@@ -307,7 +309,7 @@ describe('the slots', () => {
     await naPagina('/loja');
   });
 
-  it('give way to the types after a reload, which forgets the chosen one', async () => {
+  it('lead to the types after a reload, which forgets the chosen type', async () => {
     const { loja } = await abrirLoja();
     await entrar(loja, ANA);
     await abrirPagina('/entrega-retirada/alterar-horario');

@@ -1,6 +1,6 @@
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 
-/** Those that the store puts forward come first; then by name, letter by letter as the back end sorts. */
+/** Highest `alocar` first, then by name. Names are compared by character code, as the back end does. */
 export const getTiposEntregaOrdenados = (tipos: readonly TipoEntrega[]): TipoEntrega[] =>
   tipos.toSorted(
     (um, outro) =>

@@ -4,7 +4,7 @@ import { CardCashbackDesktopComponent } from '@app/checkout/cards/cobranca/cashb
 import { CashbackBaseDirective } from '@app/checkout/cards/cobranca/cashback/cashback-base.directive';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 
-/** As the phone's card: the entry in a modal that can be closed. */
+/** Stands for the phone's card, where the field is in a modal that can be closed. */
 @Component({
   template: `
     <button (click)="toggle()">{{ checkedCashback() ? 'ligado' : 'desligado' }}</button>
@@ -19,7 +19,6 @@ interface Entradas {
   saldoCashback?: number;
   totalCompra?: number;
   cashbackAplicado?: number;
-  descontos?: number;
   valorMinimoCashback?: number;
   editable?: boolean;
 }
@@ -33,7 +32,7 @@ describe('cashback', () => {
     TestBed.overrideProvider(LayoutUtilsService, { useValue: { isDesktop: () => isDesktop } });
     const entradas = signal<Entradas>({ valorMinimoCashback: 0.01, editable: true, ...inicio });
     const emitidos: number[] = [];
-    const nomes = ['saldoCashback', 'totalCompra', 'cashbackAplicado', 'descontos', 'valorMinimoCashback', 'editable'];
+    const nomes = ['saldoCashback', 'totalCompra', 'cashbackAplicado', 'valorMinimoCashback', 'editable'];
     const fixture = TestBed.createComponent(card, {
       bindings: [
         ...nomes.map((nome) => inputBinding(nome, () => entradas()[nome as keyof Entradas])),
@@ -86,7 +85,7 @@ describe('cashback', () => {
       'more than the balance, part of which is in use',
       { saldoCashback: 30, totalCompra: 70, cashbackAplicado: 30 },
       '45',
-      acimaDaCompra,
+      acimaDoSaldo,
     ],
   ])('bounds the amount: %s', (_, entradas, digitado, resultado) => {
     const { pressionar, usar, emitidos, mensagem } = abrir(entradas);
@@ -99,8 +98,7 @@ describe('cashback', () => {
   it.each<[string, boolean, Entradas, number[], number?]>([
     ['a new total on a phone', false, { totalCompra: 50 }, []],
     ['the first total on a wide screen', true, { totalCompra: 90 }, [80], 0],
-    ['a new total alone on a wide screen', true, { totalCompra: 50 }, [80]],
-    ['a new total with another discount', true, { totalCompra: 50, descontos: 50 }, []],
+    ['a new total on a wide screen', true, { totalCompra: 50 }, []],
   ])('follows the purchase: %s', (_, isDesktop, novas, esperados, totalCompra = 100) => {
     const { pressionar, usar, mudar, emitidos } = abrir({ saldoCashback: 200, totalCompra }, isDesktop);
     mudar(novas);
@@ -109,25 +107,25 @@ describe('cashback', () => {
     expect(emitidos).toEqual(esperados);
   });
 
-  it('keeps the first bound when the total falls by the amount in use', () => {
+  it('keeps its bound when the total falls by the amount in use', () => {
     const { pressionar, usar, mudar, emitidos, mensagem } = abrir({ saldoCashback: 30, totalCompra: 100 }, false);
     pressionar();
     usar('30');
     mudar({ totalCompra: 70 });
     pressionar('Editar');
     usar('45');
-    expect(mensagem()).toBe(acimaDaCompra);
+    expect(mensagem()).toBe(acimaDoSaldo);
     usar('25');
     expect(emitidos).toEqual([30, 25]);
   });
 
   it('shows what the purchase is lowered by, and lets more be used once other discounts have gone', () => {
-    const inicio = { saldoCashback: 30, totalCompra: 75, cashbackAplicado: 25, descontos: 0 };
+    const inicio = { saldoCashback: 30, totalCompra: 75, cashbackAplicado: 25 };
     const { tela, mudar, pressionar, usar, emitidos } = abrir(inicio);
     expect(tela.textContent).toContain('25,00 aplicado');
-    mudar({ cashbackAplicado: 10, totalCompra: 0, descontos: 90 });
+    mudar({ cashbackAplicado: 10, totalCompra: 0 });
     expect(tela.textContent).toContain('10,00 aplicado');
-    mudar({ cashbackAplicado: 0, descontos: 100 });
+    mudar({ cashbackAplicado: 0 });
     expect(tela.textContent).not.toContain('aplicado');
     mudar(inicio);
     pressionar('Editar');
@@ -155,7 +153,7 @@ describe('cashback', () => {
     pressionar();
     usar('20');
     pressionar();
-    mudar({ totalCompra: 10, descontos: 90 });
+    mudar({ totalCompra: 10 });
     pressionar();
     await fixture.whenStable();
     expect([campo()?.value, mensagem()]).toEqual(['R$ 20,00', acimaDaCompra]);

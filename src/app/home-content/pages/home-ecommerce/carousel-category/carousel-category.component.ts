@@ -45,7 +45,7 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
       display: block;
     }
 
-    /* As high as the tiles that come. */
+    /* The height of the department tiles. */
     qor-categoria-item-skeleton {
       display: block;
       overflow: hidden;
@@ -79,7 +79,7 @@ export class CarouselCategoryComponent {
 
   private readonly windowWidth = signal(0);
   protected readonly isPhone = linkedSignal(this.isMobile);
-  /** All tiles stand in the window: no arrows. */
+  /** All tiles fit into the window, so arrows aren't needed. */
   protected readonly fits = computed(() => 40 + 118 * this.categoriaItens().length < this.windowWidth());
   protected readonly options = computed(
     () =>

@@ -43,7 +43,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       font-size: 0.875rem;
       gap: 0.25rem;
 
-      /* Easier to hit than it looks. */
+      /* Enlarges the area that can be pressed beyond the visible button. */
       &::after {
         position: absolute;
         inset: -0.625rem;
@@ -67,7 +67,7 @@ export class LocationComponent {
   readonly retiradaLoja = input(true, { transform: booleanAttribute });
   readonly isLojaAutonoma = input(false, { transform: booleanAttribute });
   readonly endereco = input<string | null>('');
-  /** The name of the store at hand, where it doesn't deliver there. */
+  /** The name of the selected store, if it doesn't deliver to `endereco`. */
   readonly lojaSemEntrega = input('');
   /** A colour of the theme. */
   readonly color = input('error');

@@ -40,12 +40,12 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
 
       height: var(--poster-height);
 
-      /* The header lies over the upper edge: nothing more may be lost there, nor where texts begin. */
+      /* Cuts pictures at the right and the bottom: the header covers the top already, and texts begin at the left. */
       ::ng-deep img {
         object-position: top left;
       }
 
-      /* A tablet has room for several. */
+      /* A tablet has room for several posters. */
       @media (min-width: 700px) {
         width: calc(100% / min(2, var(--slides)));
       }
@@ -74,13 +74,13 @@ export class CarouselFullscreenComponent extends CarouselBaseDirective<BannerSli
   protected readonly options: SwiperOptions = {
     slidesPerView: 'auto',
     loop: true,
-    // A finger in the middle of a change would end it unheard, and the posters would stand still.
+    // Without these two, a touch during a transition would stop the autoplay for good.
     autoplay: { delay: 5000, disableOnInteraction: false, waitForTransition: false },
   };
 
   constructor() {
     super();
-    // Pictures load when they come into view: a poster would start its turn as a grey block.
+    // Loads the pictures ahead: otherwise a poster would first show as a grey block.
     effect(() => {
       for (const { src } of this.slides().slice(1)) Object.assign(new Image(), { fetchPriority: 'low', src });
     });

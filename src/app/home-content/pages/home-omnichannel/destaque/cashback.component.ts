@@ -4,7 +4,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** What the customer has got back so far. */
+/** The customer's cashback balance. */
 @Component({
   selector: 'qor-cashback',
   imports: [RippleModule, SkeletonModule],
@@ -76,7 +76,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 })
 export class CashbackComponent {
   readonly value = input(0);
-  /** When the balance was asked for. */
+  /** The time at which the balance was read. */
   readonly date = input(new Date());
   readonly isLoading = input(false, { transform: booleanAttribute });
 

@@ -11,7 +11,7 @@ const secao = (tipo_visualizacao: ConfiguracaoOmnichannel['tipo_visualizacao']):
   banners: [],
 });
 
-/** A page as stores usually compose it, while the real one is on its way. */
+/** Placeholders for the sections that most stores have, while the page loads. */
 @Component({
   selector: 'qor-home-omnichannel-skeleton',
   imports: [CarouselHomeComponent, CashbackComponent, GridHomeComponent, PreenchimentoCompletoHomeComponent],

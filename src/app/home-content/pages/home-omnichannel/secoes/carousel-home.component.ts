@@ -39,7 +39,7 @@ export class CarouselHomeComponent {
   readonly last = input(false, { transform: booleanAttribute });
   readonly isLoading = input(false, { transform: booleanAttribute });
 
-  /** None without its measures, or without banners. */
+  /** Null without banners, or without their size. */
   protected readonly carousel = computed(() => {
     const { banners, tipo_visualizacao } = this.configuracao();
     const { descricao, itens_por_pagina, altura_max: altura, largura } = tipo_visualizacao;

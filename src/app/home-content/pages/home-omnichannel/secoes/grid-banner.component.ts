@@ -3,7 +3,7 @@ import { type BannerSlide } from '@app/core/models/banner';
 import { BannerImagemComponent } from '@app/home-content/banners/banner-imagem.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** Stand-ins for each number of columns: how many, and how high. */
+/** How many placeholders there are for each number of columns, and how high they are. */
 const ESPERA: Record<number, { quantidade: number; altura: string }> = {
   1: { quantidade: 3, altura: '100px' },
   2: { quantidade: 4, altura: 'calc(50vw - 1.2rem)' },
@@ -44,7 +44,7 @@ const ESPERA: Record<number, { quantidade: number; altura: string }> = {
       grid-template-columns: repeat(var(--colunas), minmax(0, 1fr));
     }
 
-    /* The place of a picture that is on its way. */
+    /* The place of a picture that is still loading. */
     qor-banner-imagem ::ng-deep .placeholder {
       aspect-ratio: 3;
     }

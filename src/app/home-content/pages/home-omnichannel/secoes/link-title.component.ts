@@ -5,7 +5,7 @@ import { IframeService } from '@app/shell/iframe/iframe.service';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The line over a section, and the way to more of it. */
+/** The title line of a section. With a route or an iframe it is a button that opens it. */
 @Component({
   selector: 'qor-link-title',
   imports: [ImageModule, SkeletonModule],

@@ -39,10 +39,9 @@ export const SEM_FILTRO: FiltroEntrega = { entrega: false, retirada: false };
 export class SimularFreteComponent {
   readonly pagina = input<PaginaInstitucional>();
   readonly carousel = input<BannerCarousel | null>(null);
-  readonly aguardaBanners = input(false, { transform: booleanAttribute });
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  readonly naoLida = input(false, { transform: booleanAttribute });
   readonly tiposEntregas = input<FretePorCep[]>([]);
-  /** There are deliveries and pick-ups to choose from. */
+  /** There are both deliveries and pick-ups, so that it makes sense to filter them. */
   readonly hasFilters = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
 

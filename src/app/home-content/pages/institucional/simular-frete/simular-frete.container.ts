@@ -2,11 +2,10 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, defer, EMPTY, finalize, map, merge, Observable, of, Subject, switchMap } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
-import { whileInFront } from '@app/core/device/while-in-front';
 import { type ApiError } from '@app/core/models/api';
 import { type FretePorCep } from '@app/core/models/tipo-entrega';
+import { whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
-import { injectAguardaBanners } from '@app/home-content/banners/aguarda-banners';
 import {
   type FiltroEntrega,
   SEM_FILTRO,
@@ -27,8 +26,7 @@ const SLUG = 'simulador-de-frete';
       class="qor-page-content"
       [pagina]="pagina()"
       [carousel]="banners()"
-      [aguardaBanners]="aguardaBanners()"
-      [semLeitura]="semLeitura()"
+      [naoLida]="naoLida()"
       [tiposEntregas]="tiposEntregas()"
       [hasFilters]="hasFilters()"
       [loading]="loading()"
@@ -47,9 +45,8 @@ export class SimularFreteContainerComponent {
 
   private readonly paginas = toSignal(this.institucionalFacade.paginas$, { initialValue: [] });
   protected readonly pagina = computed(() => this.paginas().find(({ slug }) => slug === SLUG));
-  protected readonly semLeitura = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
+  protected readonly naoLida = toSignal(this.institucionalFacade.hasError$, { initialValue: false });
   protected readonly banners = toSignal(this.bannerFacade.bannersInstitucionais$, { initialValue: null });
-  protected readonly aguardaBanners = injectAguardaBanners();
   protected readonly loading = signal(false);
 
   private readonly todos = signal<FretePorCep[]>([]);
@@ -60,7 +57,7 @@ export class SimularFreteContainerComponent {
     return entrega === retirada ? this.todos() : this.todos().filter((tipo) => isRetirada(tipo) === retirada);
   });
 
-  /** Null: none any more. */
+  /** Null cancels the request. */
   private readonly ceps$ = new Subject<string | null>();
 
   constructor() {
@@ -93,7 +90,7 @@ export class SimularFreteContainerComponent {
     this.ceps$.next(null);
   }
 
-  /** A store that plainly refuses delivers nothing there. */
+  /** A refusal means that the store doesn't deliver to this CEP. */
   private calcular(cep: string): Observable<FretePorCep[]> {
     return defer(() => {
       this.loading.set(true);

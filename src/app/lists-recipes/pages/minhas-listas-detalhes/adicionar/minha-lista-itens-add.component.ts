@@ -1,15 +1,15 @@
 import { booleanAttribute, Component, computed, input, output, signal } from '@angular/core';
 import { CarouselProductModule } from '@app/catalogue/presentation/carousel/carousel-product.module';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { SearchModule } from '@app/shell/search/search.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Where a shopping list is filled: by a search, or from what the customer and others often buy. */
+/** Adds products to a shopping list: from a search, from the customer's favourites, or from the best sellers. */
 @Component({
   selector: 'qor-minha-lista-itens-add',
   imports: [
@@ -91,14 +91,14 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
   `,
 })
 export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
-  /** Null until they are known, like the next ones: a strip that came later would push the other down. */
+  /** Null while loading, like `maisVendidos`: each strip keeps its place, so that none moves the other. */
   readonly favoritos = input<Produto[] | null>([]);
   readonly maisVendidos = input<Produto[] | null>([]);
-  /** What the list holds of each product; nothing until that is known. */
+  /** The list's quantities by `produto_id`; null until all are known. */
   readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
   readonly buscaFalhou = input(false, { transform: booleanAttribute });
 
-  // eslint-disable-next-line @angular-eslint/no-output-native -- as the field in it names it; no element here fires one of its own
+  // eslint-disable-next-line @angular-eslint/no-output-native -- no element inside fires a "search" of its own
   readonly search = output<string>();
   readonly searchClear = output();
   readonly buscarDeNovo = output();

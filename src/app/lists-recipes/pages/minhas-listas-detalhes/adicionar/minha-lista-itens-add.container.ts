@@ -1,9 +1,9 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
+import { produtosSeLidos } from '@app/catalogue/listagem/se-lido';
 import { MinhaListaItensAddComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/adicionar/minha-lista-itens-add.component';
 import { ItensDaListaService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/itens-da-lista.service';
-import { type BaseProdutosStore } from '@app/state/catalogue-customer/produtos/base-produtos.store';
 import { BuscaRapidaStore } from '@app/state/catalogue-customer/produtos/busca-rapida.store';
 import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/produtos-favoritos.store';
 import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produtos/produtos-mais-vendidos.store';
@@ -25,14 +25,14 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [maisVendidos]="maisVendidos()"
       [products]="produtos()"
       [loaded]="!buscando()"
-      [falhou]="lista.parou()"
+      [falhou]="lista.falhou()"
       [produtosNaLista]="produtosNaLista()"
       [buscaFalhou]="buscaFalhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (search)="onSearch($event)"
       (searchClear)="cancelarBusca()"
       (buscarDeNovo)="buscarDeNovo()"
-      (produtoChanged)="lista.alterar($event, 0)"
+      (produtoChanged)="lista.alterar($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="listagem.adicionarNaLista($event)"
       (tentarDeNovo)="lista.continuar()"
@@ -46,32 +46,28 @@ export class MinhaListaItensAddContainerComponent {
   protected readonly lista = inject(ItensDaListaService);
   protected readonly listagem = inject(ListagemService);
 
-  protected readonly favoritos = conhecidos(this.favoritosStore);
-  protected readonly maisVendidos = conhecidos(this.maisVendidosStore);
+  protected readonly favoritos = produtosSeLidos(this.favoritosStore);
+  protected readonly maisVendidos = produtosSeLidos(this.maisVendidosStore);
   protected readonly produtos = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   protected readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
   protected readonly buscaFalhou = toSignal(this.buscaRapidaStore.falhou$, { initialValue: false });
-  /** A quantity is sent as a whole, so "+" must know what the list has of a product, whatever its page. */
+  /** Null until all pages have loaded: "+" sends the new total quantity, so the old quantity must be known. */
   protected readonly produtosNaLista = computed(() => (this.lista.isCompleta() ? this.lista.quantidades() : null));
-
-  private jaAberta = false;
 
   constructor() {
     effect(() => {
-      if (this.lista.incompleta()) untracked(() => this.lista.continuar());
+      if (this.lista.pagina() && !this.lista.isCompleta()) untracked(() => this.lista.continuar());
     });
     this.favoritosStore.getFavoritos();
     this.maisVendidosStore.getMaisVendidos();
   }
 
   ionViewWillEnter(): void {
-    if (this.jaAberta) this.lista.retomar();
-    else this.lista.carregar();
-    this.jaAberta = true;
+    this.lista.abrir();
   }
 
   protected onSearch(termo: string): void {
-    if (!this.lista.isCompleta()) this.lista.continuar();
+    if (this.lista.falhou()) this.lista.continuar();
     if (termo) this.buscaRapidaStore.getProdutosByBuscaRapida({ termo });
     else this.cancelarBusca();
   }
@@ -84,9 +80,3 @@ export class MinhaListaItensAddContainerComponent {
     this.buscaRapidaStore.resetState();
   }
 }
-
-/** Null until the store has answered: a failure is no answer, and they may still come. */
-const conhecidos = ({ loaded$, falhou$, produtos$ }: BaseProdutosStore) => {
-  const [loaded, falhou, produtos] = [toSignal(loaded$), toSignal(falhou$), toSignal(produtos$, { initialValue: [] })];
-  return computed(() => (produtos().length || (loaded() && !falhou()) ? produtos() : null));
-};

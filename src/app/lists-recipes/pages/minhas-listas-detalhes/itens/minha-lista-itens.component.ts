@@ -1,10 +1,10 @@
 import { Component, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/grade-produtos.component';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** The products of a shopping list. */
@@ -67,7 +67,6 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       margin: 20vh 0 2rem;
     }
 
-    /* At the foot of a phone; a wide screen has the store's own below it. */
     .adicionar {
       position: sticky;
       z-index: 2;

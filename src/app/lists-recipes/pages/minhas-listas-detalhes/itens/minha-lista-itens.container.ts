@@ -1,13 +1,9 @@
-import { Location } from '@angular/common';
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { skip } from 'rxjs';
 import { LISTAGEM_PROVIDERS, ListagemService } from '@app/catalogue/listagem/listagem.service';
 import { marcarSomente } from '@app/catalogue/listagem/opcoes';
-import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/produto-alterado';
-import { whileInFront } from '@app/core/device/while-in-front';
-import { type Filtro, type FiltroOpcao } from '@app/core/models/filtro';
+import { type FiltroOpcao } from '@app/core/models/filtro';
 import { type Produto } from '@app/core/models/produto';
 import { ItensDaListaService } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/itens-da-lista.service';
 import { MinhaListaItensComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-itens.component';
@@ -28,7 +24,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
       [falhou]="lista.falhou()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="lista.quantidades()"
-      (produtoChanged)="handleSpinChange($event)"
+      (produtoChanged)="lista.alterar($event)"
       (aviseMeClick)="listagem.aviseMe($event)"
       (addListClick)="handleAddListClick($event)"
       (loadMore)="lista.continuar()"
@@ -39,66 +35,43 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
   `,
 })
 export class MinhaListaItensContainerComponent {
-  private readonly router = inject(Router);
-  private readonly location = inject(Location);
   private readonly filtroFacade = inject(FiltroFacade);
   private readonly optionsService = inject(MinhaListaOptionsService);
   protected readonly lista = inject(ItensDaListaService);
   protected readonly listagem = inject(ListagemService);
 
-  /** The cards get their quantities apart, so that one lives on, with what is pressed on it, when its own changes. */
+  /** All with quantity 0: a card would be drawn anew with each change. The cards read it from `lista.quantidades()`. */
   protected readonly produtos = computed(() => this.lista.itens().map((item): Produto => ({ ...item, quantidade: 0 })));
 
-  private readonly departamentos = signal<Filtro | undefined>(SO_TODOS);
+  /** Skips the first value: the state may still hold the groups of another list. */
+  private readonly grupos = toSignal(this.filtroFacade.filtroMinhasListas$.pipe(skip(1)), { initialValue: [SO_TODOS] });
   protected readonly filtros = computed(() => {
-    const departamentos = this.departamentos();
+    const [departamentos] = this.grupos();
     return departamentos ? [marcarSomente(departamentos, String(this.lista.departamentoId()))] : [];
   });
 
-  private jaAberta = false;
-  /** As the history has it: whoever goes back and forward again finds a new page. */
-  private readonly departamentoDeAntes = Number(this.router.currentNavigation()?.extras.state?.['departamento'] ?? 0);
-
   constructor() {
-    // What is there already may be another list's.
-    this.filtroFacade.filtroMinhasListas$
-      .pipe(skip(1), whileInFront(), takeUntilDestroyed())
-      .subscribe(([departamentos]) => this.departamentos.set(departamentos));
-
-    // Taken out one by one, the products of a department leave the rest of the list behind.
+    // Shows all products again when the customer has removed the last product of a department.
     effect(() => {
-      if (this.lista.isVazia()) untracked(() => this.mostrarTodos());
+      if (this.lista.isCompleta() && !this.lista.itens().length) untracked(() => this.mostrarTodos());
     });
   }
 
   ionViewWillEnter(): void {
-    if (!this.lista.id) return;
-    if (this.jaAberta) this.lista.retomar();
-    else this.lista.carregar(this.departamentoDeAntes);
-    this.jaAberta = true;
-    this.filtroFacade.getFiltroMinhasLista(this.lista.id);
-  }
-
-  protected handleSpinChange(alteracao: ProdutoAlterado): void {
-    this.lista.alterar(alteracao, this.lista.quantidadeDe(alteracao.produto?.produto_id));
+    this.lista.abrir();
+    if (this.lista.id) this.filtroFacade.getFiltroMinhasLista(this.lista.id);
   }
 
   protected handleAddListClick(produto: Produto): void {
-    this.optionsService.listOptions(produto, this.lista.idNoEndereco);
+    this.optionsService.listOptions(produto, this.lista.id);
   }
 
   protected externalFilterClick({ value }: FiltroOpcao): void {
-    this.mostrar(Number.parseInt(value, 10));
+    this.lista.carregar(Number.parseInt(value, 10));
   }
 
-  /** Also before products are added: what comes back from there is the whole list. */
+  /** Called before products are added too, as they may belong to other departments. */
   protected mostrarTodos(): void {
-    if (this.lista.departamentoId()) this.mostrar(0);
-  }
-
-  private mostrar(departamento: number): void {
-    const { location } = this;
-    location.replaceState(location.path(), '', { ...(location.getState() as object | null), departamento });
-    this.lista.carregar(departamento);
+    if (this.lista.departamentoId()) this.lista.carregar(0);
   }
 }

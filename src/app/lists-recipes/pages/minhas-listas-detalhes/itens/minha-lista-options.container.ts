@@ -12,7 +12,7 @@ export class MinhaListaOptionsContainerComponent {
   private readonly listaItensFacade = inject(ListaItensFacade);
 
   readonly produto = input<Produto>();
-  readonly listaId = input<number | string>(0);
+  readonly listaId = input(0);
 
   readonly closeModal = output();
 

@@ -4,7 +4,7 @@ import { type Produto } from '@app/core/models/produto';
 import { ModalService } from '@app/core/overlays/modal.service';
 import { MinhaListaOptionsContainerComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/itens/minha-lista-options.container';
 
-/** The sheet with what can be done with one product of a list. */
+/** Opens the sheet with the actions for one product of a list. */
 @Injectable({ providedIn: 'root' })
 export class MinhaListaOptionsService {
   private readonly modalService = inject(ModalService);
@@ -12,7 +12,7 @@ export class MinhaListaOptionsService {
   private readonly isOpen = new BehaviorSubject(false);
   readonly isModalOpen$ = this.isOpen.asObservable();
 
-  listOptions(produto: Produto, listaId: number | string): void {
+  listOptions(produto: Produto, listaId: number): void {
     const content = this.modalService.openModal(MinhaListaOptionsContainerComponent, { bottom: true });
     if (!content) return;
 

@@ -11,7 +11,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** Waits, with the customer, for the money from a wallet. */
+/** Shows a wallet's code, and the time left to pay it. */
 @Component({
   selector: 'qor-pagamento-carteira-digital',
   imports: [ButtonsModule, CardDetalhesCobrancaModule, CountdownBarComponent, ImageModule, ScreenTitleModule],
@@ -34,7 +34,6 @@ export class PagamentoCarteiraDigitalComponent {
   readonly clickedDeeplink = output<string>();
   readonly clickedCancelarPagamento = output();
   readonly clickedTentarNovamente = output();
-  readonly tempoExpirado = output();
   readonly goBack = output();
 
   protected readonly dinheiro = dinheiro;

@@ -1,8 +1,8 @@
-import { Component, computed, DOCUMENT, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DOCUMENT, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { filter, interval } from 'rxjs';
-import { whileInFront } from '@app/core/device/while-in-front';
+import { injectInFront, whileInFront } from '@app/core/navigation/in-front';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PagamentoCarteiraDigitalComponent } from '@app/payment/pages/pagamento/carteira-digital/pagamento-carteira-digital.component';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
@@ -10,39 +10,34 @@ import {
   pagamentoDaCarteira,
   segundosRestantes,
   TEMPO_LIMITE,
-} from '@app/state/cart-checkout/compra-em-processo/codigo-da-carteira';
+} from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
-import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/relogio-da-loja.service';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
 
-const INTERVALO = 2000;
+const ENTRE_CONSULTAS = 2000;
 
-/** What could run inside the app, or read its files. */
+/** Links that could run code inside the app, or read its files. */
 const PERIGOSO = /^(javascript|data|vbscript|blob|file):/i;
 
-/** Asks again and again whether the wallet's money has arrived. */
+/** Asks the store every 2 s whether the wallet's code was paid. */
 @Component({
   selector: 'qor-pagamento-carteira-digital-container',
   imports: [PagamentoCarteiraDigitalComponent],
-  host: { '(document:visibilitychange)': 'acertarRelogio()' },
   template: `
-    <!-- Each payment has a countdown of its own. -->
-    @for (pagamentoId of [pagamento()?.id ?? 0]; track $index + pagamentoId) {
-      <qor-pagamento-carteira-digital
-        class="qor-page-content"
-        [compraEmProcesso]="compra()"
-        [valorAlteracoes]="valorAlteracoes()"
-        [pagamento]="pagamento()"
-        [tempoLimitePagamento]="TEMPO_LIMITE"
-        [tempoRestante]="tempoRestante()"
-        [tempoEsgotado]="tempoEsgotado()"
-        [loading]="loading()"
-        (tempoExpirado)="onTempoExpirado()"
-        (clickedCancelarPagamento)="cancelar()"
-        (clickedTentarNovamente)="irParaPagamento()"
-        (clickedDeeplink)="handleDeeplink($event)"
-        (goBack)="handleGoBack()"
-      />
-    }
+    <qor-pagamento-carteira-digital
+      class="qor-page-content"
+      [compraEmProcesso]="compra()"
+      [valorAlteracoes]="valorAlteracoes()"
+      [pagamento]="pagamento()"
+      [tempoLimitePagamento]="TEMPO_LIMITE"
+      [tempoRestante]="tempoRestante()"
+      [tempoEsgotado]="tempoEsgotado()"
+      [loading]="loading()"
+      (clickedCancelarPagamento)="cancelar()"
+      (clickedTentarNovamente)="irParaPagamento()"
+      (clickedDeeplink)="handleDeeplink($event)"
+      (goBack)="handleGoBack()"
+    />
   `,
 })
 export class PagamentoCarteiraDigitalContainerComponent {
@@ -57,25 +52,27 @@ export class PagamentoCarteiraDigitalContainerComponent {
   protected readonly loading = toSignal(this.compraEmProcessoFacade.loading$, { initialValue: false });
   protected readonly valorAlteracoes = toSignal(inject(PagamentoService).valorAlteracoes$, { initialValue: 0 });
   protected readonly pagamento = computed(() => pagamentoDaCarteira(this.compra()));
-  private readonly chegada = signal(this.relogio.agora());
-  protected readonly tempoRestante = computed(() => segundosRestantes(this.pagamento(), this.chegada()));
-  protected readonly tempoEsgotado = linkedSignal<unknown, boolean>({
-    source: () => this.pagamento()?.id,
-    computation: () => false,
-  });
-
-  private isEmFrente = true;
+  private readonly agora = signal(this.relogio.agora());
+  protected readonly tempoRestante = computed(() => segundosRestantes(this.pagamento(), this.agora()));
+  protected readonly tempoEsgotado = computed(() => this.pagamento() !== undefined && this.tempoRestante() <= 0);
 
   constructor() {
-    interval(INTERVALO)
+    interval(1000)
+      .pipe(whileInFront(), takeUntilDestroyed())
+      .subscribe(() => this.agora.set(this.relogio.agora()));
+    const isInFront = injectInFront();
+    effect(() => {
+      if (this.tempoEsgotado() && isInFront()) untracked(() => this.avisarQueEsgotou());
+    });
+    interval(ENTRE_CONSULTAS)
       .pipe(whileInFront(), takeUntilDestroyed())
       .subscribe(() => {
         const [compra, id] = [this.compra(), this.pagamento()?.id];
         if (compra && id) this.compraEmProcessoFacade.verificarPagamentoDigital(compra.filial_id, compra.id, id);
-        // The code exists though it couldn't be read: nothing else leads to it.
+        // The payment has a code, but it couldn't be read yet.
         else if (!this.loading()) this.compraEmProcessoFacade.getCompraEmProcesso(true);
       });
-    // Someone may have paid just now: then this purchase must not be offered for payment again.
+    // When the customer leaves, the code may have been paid just now: the next page must not offer the purchase again.
     this.router.events
       .pipe(
         whileInFront(),
@@ -86,25 +83,11 @@ export class PagamentoCarteiraDigitalContainerComponent {
   }
 
   ionViewWillEnter(): void {
-    this.isEmFrente = true;
-    this.chegada.set(this.relogio.agora());
-    // After a reload the countdown may have ended before the page is in front.
-    if (this.tempoRestante() > 0) this.tempoEsgotado.set(false);
+    this.agora.set(this.relogio.agora());
     this.compraEmProcessoFacade.getCompraEmProcesso();
   }
 
-  ionViewWillLeave(): void {
-    this.isEmFrente = false;
-  }
-
-  /** Timers rest while the customer pays in the wallet's own app. */
-  protected acertarRelogio(): void {
-    this.chegada.set(this.relogio.agora());
-  }
-
-  protected onTempoExpirado(): void {
-    if (!this.isEmFrente || !this.pagamento() || this.tempoEsgotado()) return;
-    this.tempoEsgotado.set(true);
+  private avisarQueEsgotou(): void {
     this.dialogService
       .perguntar({
         title: 'Você excedeu o tempo limite para finalizar a compra',
@@ -140,7 +123,7 @@ export class PagamentoCarteiraDigitalContainerComponent {
   }
 
   protected handleDeeplink(link: string): void {
-    // Read like a browser, which skips blanks and line ends within the scheme.
+    // Browsers ignore blanks and line ends within a link's scheme.
     const endereco = link.replace(/[\s\p{Cc}]/gu, '');
     if (!PERIGOSO.test(endereco)) this.window?.open(link, '_system', 'noopener');
   }

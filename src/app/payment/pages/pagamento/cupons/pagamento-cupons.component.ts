@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { escape } from 'es-toolkit';
 import { filter } from 'rxjs';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type Cupom } from '@app/core/models/cupom';
 import { DialogService } from '@app/core/overlays/dialog.service';
@@ -15,9 +14,10 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** What else lowers the price: one promotion code, and any of the customer's coupons. */
+/** The promotion code, and the customer's coupons. */
 @Component({
   selector: 'qor-pagamento-cupons',
   imports: [
@@ -38,7 +38,7 @@ export class PagamentoCuponsComponent {
   private readonly dialogService = inject(DialogService);
   private readonly messageService = inject(MessageService);
 
-  /** Among the other options of a wide page. */
+  /** As part of the wide payment page. */
   readonly isDesktop = input(false, { transform: booleanAttribute });
 
   protected readonly hoje = new Date();
@@ -46,7 +46,7 @@ export class PagamentoCuponsComponent {
   protected readonly imageUrl = `${inject(ImagesPath)}price-tag.svg`;
   protected readonly cupons = toSignal(this.cupomFacade.meusCupons$, { initialValue: [] });
   protected readonly carregouCupons = toSignal(this.cupomFacade.loaded$);
-  protected readonly falharamCupons = toSignal(this.cupomFacade.hasError$);
+  protected readonly cuponsNaoLidos = toSignal(this.cupomFacade.hasError$);
   protected readonly codigoPromocional = toSignal(this.descontoFacade.codigoPromocional$);
   private readonly cuponsSelecionados = toSignal(this.cupomFacade.cuponsSelecionados$, { initialValue: [] });
   protected readonly codigoPromocionalControl = new FormControl('', { nonNullable: true });
@@ -88,7 +88,7 @@ export class PagamentoCuponsComponent {
       })
       .pipe(filter(Boolean))
       .subscribe(() => {
-        this.descontoFacade.removerCodigo(codigo);
+        this.descontoFacade.removerCodigo();
         this.codigoPromocionalControl.reset();
       });
   }

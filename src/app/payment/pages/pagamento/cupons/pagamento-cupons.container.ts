@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { GoBackService } from '@app/core/device/go-back.service';
+import { GoBackService } from '@app/core/navigation/go-back.service';
 import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';

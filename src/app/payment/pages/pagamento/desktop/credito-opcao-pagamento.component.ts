@@ -3,7 +3,6 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
 import { filter } from 'rxjs';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
@@ -12,20 +11,19 @@ import {
   getFormaPagamentoPorCartaoSalvo,
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
-import {
-  PagamentoCartaoComponent,
-  type TipoCartao,
-} from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { PagamentoCartaoComponent } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { PagamentoService } from '@app/payment/totais/pagamento.service';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** Paying by card on the wide page: a saved one, or the form for a new one. */
+/** Paying by card on the wide page: with a saved card, or with a new one. */
 @Component({
   selector: 'qor-credito-opcao-pagamento',
   imports: [
@@ -54,19 +52,19 @@ export class CreditoOpcaoPagamentoComponent {
 
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
-  /** Only credit cards are kept. */
+  /** The store saves only credit cards. */
   protected readonly cartoes = computed(() =>
     this.tipo() === 'Pre' ? cartoesAceitos(this.todosCartoes(), this.pagamentos()?.online.credito) : [],
   );
-  protected readonly semCartoes = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
-  /** Saved ones that arrive late take no typed one away. */
+  protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
+  /** True while the form for a new card is open. It stays open if saved cards arrive after the customer began to type. */
   protected readonly cadastrandoNovoCartao = linkedSignal<boolean, boolean>({
     source: () => this.cartoes().length === 0,
     computation: (semNenhum) => semNenhum || untracked(() => this.formulario()?.form.dirty ?? false),
   });
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
-  /** The holder tells: without a method that is chosen too, no card pays. */
+  /** The saved card that will pay. Null if no payment method is selected, or if the customer has typed a new card. */
   protected readonly cartaoSelecionadoId = computed(() =>
     this.forma() ? (this.compra()?.portador?.card_id ?? null) : null,
   );
@@ -77,12 +75,12 @@ export class CreditoOpcaoPagamentoComponent {
   private readonly formulario = viewChild(PagamentoCartaoComponent);
 
   constructor() {
-    // The page may be covered by then.
+    // A page that is covered by another one keeps its fields: remove the card data once the purchase has ended.
     this.compraEmProcessoFacade.compraEncerrada$.pipe(takeUntilDestroyed()).subscribe(() => this.cc_cvv.reset());
   }
 
-  /** Whether the card can pay now; says what is missing. */
-  preparar(): boolean | Promise<boolean> {
+  /** Hands the typed data to the purchase. False if a field is empty or invalid: the field says so. */
+  preparar(): boolean {
     if (this.cadastrandoNovoCartao()) return this.formulario()?.submit() ?? false;
     if (this.cartaoSelecionadoId() === null) return true; // the page asks for a method
     this.cc_cvv.markAsTouched();
@@ -90,19 +88,19 @@ export class CreditoOpcaoPagamentoComponent {
     return this.cc_cvv.valid;
   }
 
-  /** The tab is shown again. */
+  /** When the tab is opened again: selects the payment method of the card that was typed. */
   retomar(): void {
     this.formulario()?.retomar();
   }
 
   protected cadastrarNovoCartao(): void {
-    this.liberar();
+    this.deselecionarCartao();
     this.cadastrandoNovoCartao.set(true);
   }
 
-  /** The card that was typed may be stored already, after a refused payment. */
+  /** Shows the saved cards again. After a refused payment the purchase still has the typed card: deselect it. */
   protected cancelarNovoCartao(): void {
-    this.liberar();
+    this.deselecionarCartao();
     this.cadastrandoNovoCartao.set(false);
   }
 
@@ -132,13 +130,12 @@ export class CreditoOpcaoPagamentoComponent {
       })
       .pipe(filter(Boolean))
       .subscribe(() => {
-        if (id === this.cartaoSelecionadoId()) this.liberar();
+        if (id === this.cartaoSelecionadoId()) this.deselecionarCartao();
         this.cartaoFacade.deletarCartaoSemDialog(id);
       });
   }
 
-  /** Neither the card nor its method pays any longer. */
-  private liberar(): void {
+  private deselecionarCartao(): void {
     this.cc_cvv.reset();
     this.cartaoFacade.setCartaoSelecionado(null);
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();

@@ -66,7 +66,7 @@ export class EntregaOpcaoPagamentoComponent {
     });
   }
 
-  /** Says what is missing. */
+  /** Saves the amount of cash. False if it is missing or too low: the field says so. */
   preparar(): boolean {
     if (!this.isDinheiro()) return true;
     this.troco.markAsTouched();

@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { partition } from 'es-toolkit';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { TipoPagamento } from '@app/core/models/tabelas/tipo-pagamento';
 import { PagamentoCuponsComponent } from '@app/payment/pages/pagamento/cupons/pagamento-cupons.component';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
@@ -20,6 +19,7 @@ import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/des
 import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
@@ -32,7 +32,7 @@ const ICONES: Partial<Record<TipoPagamento, string>> = {
   cartao_da_loja: 'icon-card_membership',
 };
 
-/** The card forms. */
+/** Which card form belongs to which tab. */
 const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel' } as const;
 
 /** A tab for each way to pay online, and one for paying on delivery. */
@@ -56,20 +56,19 @@ export class OpcoesPagamentoComponent {
 
   readonly totalCompra = input(0);
 
-  private readonly isLoaded = toSignal(this.formaPagamentosFacade.isLoaded$, { initialValue: false });
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
-  protected readonly semFormas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
+  protected readonly formasNaoLidas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
   private readonly pagamentosOnline = toSignal(this.formaPagamentosFacade.pagamentosOnline$);
   private readonly pagamentosEntrega = toSignal(this.formaPagamentosFacade.pagamentosEntrega$);
   private readonly removerPrepagos = toSignal(this.formaPagamentosFacade.removerPrePagos$);
   private readonly isBuscandoCartoes = toSignal(inject(CartaoFacade).loading$, { initialValue: false });
-  /** Once loaded, the panels stay: a brand that is looked up must not take away what was typed. */
+  /** True only until the first answer: placeholders during a later reading would remove what the customer has typed. */
   protected readonly isLoading = linkedSignal<boolean, boolean>({
-    source: () => !this.isLoaded() || !this.pagamentos() || this.isBuscandoCartoes(),
+    source: () => !this.pagamentos() || this.isBuscandoCartoes(),
     computation: (isLoading, anterior) => isLoading && (anterior?.value ?? true),
   });
   protected readonly semValorPendente = computed(() => this.totalCompra() <= 0);
-  /** First those that can be chosen here. None, where only others are left. */
+  /** The tabs for the ways to pay online. Those that the customer can use come first. Empty if none can be used. */
   protected readonly tiposPagamentoOnline = computed(() => {
     const grupo = this.pagamentosOnline();
     const tipos = (grupo?.ativo && !this.removerPrepagos() ? grupo.tipos : []).map(({ titulo, label, disponiveis }) => {
@@ -89,7 +88,7 @@ export class OpcoesPagamentoComponent {
   private readonly entrega = viewChild(EntregaOpcaoPagamentoComponent);
 
   constructor() {
-    // Without an online type its disabled header comes first. At once: later it would take back the customer's press.
+    // If the customer can't pay online, the first tab is disabled: open the second one, for payment on delivery.
     effect(() => {
       const primeira = this.semOnline() ? 1 : 0;
       untracked(() => this.grupo()?.translate(primeira));
@@ -100,13 +99,13 @@ export class OpcoesPagamentoComponent {
     this.formaPagamentosFacade.getFormaPagamentos();
   }
 
-  /** What the tab that is shown still lacks. */
-  preparar(): boolean | Promise<boolean> {
+  /** Hands what was typed in the open tab to the purchase. False if something is missing: the fields show what. */
+  preparar(): boolean {
     if (!this.tipoAberto()) return this.entrega()?.preparar() ?? true;
     return this.painelDeCartao()?.preparar() ?? true;
   }
 
-  /** Each tab has methods of its own. */
+  /** Deselects the payment method of the tab that the customer has left. */
   protected onTabChange(): void {
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
     this.painelDeCartao()?.retomar();

@@ -11,7 +11,7 @@ import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CashbackFalhouComponent } from '@app/payment/pages/pagamento/resumo/cashback-falhou.component';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
-/** The whole payment on one wide page: the ways to pay beside what is due. */
+/** The payment on a wide screen: the ways to pay, beside what is due. */
 @Component({
   selector: 'qor-pagamento-desktop',
   imports: [
@@ -40,7 +40,7 @@ export class PagamentoDesktopComponent {
   readonly valorMinimoCashback = input<number | null>();
   readonly taxaServico = input<TaxaServico | null>(null);
   readonly disablePagamentoButton = input(false, { transform: booleanAttribute });
-  /** No choice reaches the store any more. */
+  /** The payment is being sent: a choice made now would not be part of it. */
   readonly enviando = input(false, { transform: booleanAttribute });
   readonly onlineBloqueado = input(false, { transform: booleanAttribute });
 
@@ -56,7 +56,7 @@ export class PagamentoDesktopComponent {
 
   private readonly opcoes = viewChild(OpcoesPagamentoComponent);
 
-  preparar(): boolean | Promise<boolean> {
+  preparar(): boolean {
     return this.opcoes()?.preparar() ?? false;
   }
 }

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { type FormaPagamento } from '@app/core/models/forma-pagamento';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
-/** A method to choose; the chosen one can be given up again. */
+/** A payment method. Emits its id, or null if it is selected already: a second press deselects it. */
 @Component({
   selector: 'qor-card-forma-pagamento',
   imports: [SelectableCardModule],

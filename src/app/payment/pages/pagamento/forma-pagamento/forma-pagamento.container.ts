@@ -1,7 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
 import { type CartaoSalvo } from '@app/core/models/cartao-salvo';
 import { PagamentoTextoPipe } from '@app/core/shared/pipes/pagamento-texto.pipe';
@@ -11,7 +10,7 @@ import {
   portadorDoCartaoSalvo,
 } from '@app/payment/pages/pagamento/cartao-salvo';
 import { CardFormaPagamentoComponent } from '@app/payment/pages/pagamento/forma-pagamento/card-forma-pagamento.component';
-import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
 import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
@@ -19,6 +18,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -50,18 +50,17 @@ export class FormaPagamentoContainerComponent {
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
 
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
-  private readonly hasPortadorValido = toSignal(this.compraEmProcessoFacade.hasPortadorValido$);
   private readonly isLojaAutonoma = toSignal(inject(CdFacade).isLojaAutonoma$);
   protected readonly permitirSalvarCartao = toSignal(inject(FilialFacade).permitirSalvarCartao$);
   private readonly pagamentos = toSignal(this.formaPagamentosFacade.pagamentos$);
   private readonly todosCartoes = toSignal(this.cartaoFacade.cartoes$, { initialValue: [] });
   private readonly isBuscandoCartoes = toSignal(this.cartaoFacade.loading$);
-  protected readonly semCartoes = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
+  protected readonly cartoesNaoLidos = toSignal(this.cartaoFacade.naoLidos$, { initialValue: false });
   private readonly cartaoEscolhidoId = toSignal(this.cartaoFacade.cartaoSelecionadoId$, { initialValue: null });
   protected readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$, { initialValue: null });
   protected readonly desativaOnline = toSignal(this.formaPagamentosFacade.removerPrePagos$, { initialValue: false });
 
-  protected readonly semFormas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
+  protected readonly formasNaoLidas = toSignal(this.formaPagamentosFacade.naoLidas$, { initialValue: false });
   private readonly online = computed(() => this.pagamentos()?.online ?? {});
   protected readonly carteiraDigital = computed(() => this.online().carteira_digital ?? []);
   protected readonly pagamentoPos = computed(() => this.pagamentos()?.entrega.todos_pagamentos ?? []);
@@ -83,8 +82,11 @@ export class FormaPagamentoContainerComponent {
     ].filter(({ formas }) => formas?.length),
   );
 
-  /** Both sides, unless one has nothing to offer; an autonomous store delivers nothing to pay for at the door. */
   private readonly temOnline = computed(() => this.tipos().length > 0 || this.carteiraDigital().length > 0);
+  /**
+   * Whether the customer chooses between online and on delivery: if the store offers both, or its methods aren't known yet.
+   * An autonomous store doesn't deliver.
+   */
   protected readonly showSwitch = computed(
     () => !this.isLojaAutonoma() && this.temOnline() === this.pagamentoPos().length > 0,
   );
@@ -98,25 +100,24 @@ export class FormaPagamentoContainerComponent {
     entrega: { label: 'Pagar na Entrega', icon: '' },
   }));
 
-  protected readonly tipoPagamento = signal<TipoCartao | ''>('');
-  /** The customer wants another card than the saved ones. */
+  protected readonly tipoCartao = signal<TipoCartao | ''>('');
+  /** True while the page shows the kinds of a new card instead of the saved cards. */
   private readonly novoCartao = signal(false);
   private readonly verTodos = signal(false);
-  private readonly isNewCard = computed(() => this.novoCartao() || this.tipoPagamento() !== '');
   protected readonly cartoes = computed(() =>
     this.permitirSalvarCartao() ? cartoesAceitos(this.todosCartoes(), this.online().credito) : [],
   );
   protected readonly cartaoSelecionadoId = computed(
     () => this.cartoes().find(({ id }) => id === this.cartaoEscolhidoId())?.id ?? null,
   );
-  /** What stands here for a moment must not give way to saved cards under a finger. */
+  /** Shows placeholders until the saved cards are read: otherwise these would push other options away under the finger. */
   protected readonly esperaCartoes = computed(
     () =>
       Boolean(this.permitirSalvarCartao()) &&
-      !this.isNewCard() &&
+      !this.novoCartao() &&
       (this.todosCartoes().length ? !this.pagamentos() : Boolean(this.isBuscandoCartoes())),
   );
-  protected readonly mostraCartoes = computed(() => this.cartoes().length > 0 && !this.isNewCard());
+  protected readonly mostraCartoes = computed(() => this.cartoes().length > 0 && !this.novoCartao());
   protected readonly cartoesExibidos = computed(() =>
     this.verTodos() ? this.cartoes() : this.cartoes().slice(0, CARTOES_NO_INICIO),
   );
@@ -125,13 +126,13 @@ export class FormaPagamentoContainerComponent {
     return this.verTodos() ? 'ver menos' : 'ver mais';
   });
 
-  /** A card that was typed is none of the saved ones: it pays until another way is chosen here. */
+  /** Null for a card if the customer has saved cards: then `cartaoSelecionadoId` tells which one is chosen. */
   private readonly formaEscolhida = computed(() => {
     const forma = this.forma();
     return this.cartoes().length && isCartaoOnline(forma) ? null : forma;
   });
   private readonly semEscolha = computed(
-    () => !this.formaEscolhida() && this.cartaoSelecionadoId() === null && !this.tipoPagamento(),
+    () => !this.formaEscolhida() && this.cartaoSelecionadoId() === null && !this.tipoCartao(),
   );
   protected readonly disabled = computed(
     () => this.semEscolha() && (!this.cartoes().length || this.novoCartao() || !this.isOnline()),
@@ -144,20 +145,8 @@ export class FormaPagamentoContainerComponent {
 
   ionViewWillEnter(): void {
     this.voltarAosCartoes();
-    this.esquecerCartaoSemPortador();
     this.formaPagamentosFacade.getFormaPagamentos();
     this.cartaoFacade.getCartoes();
-  }
-
-  ionViewWillLeave(): void {
-    this.esquecerCartaoSemPortador();
-  }
-
-  /** A card that was only looked up pays nothing. */
-  private esquecerCartaoSemPortador(): void {
-    if (isCartaoOnline(this.forma()) && !this.hasPortadorValido()) {
-      this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    }
   }
 
   protected tentarDeNovo(): void {
@@ -199,18 +188,21 @@ export class FormaPagamentoContainerComponent {
   protected escolherTipo(tipo: TipoCartao): void {
     this.cartaoFacade.setCartaoSelecionado(null);
     this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
-    if (this.tipoPagamento() === tipo) this.voltarAosCartoes();
-    else this.tipoPagamento.set(tipo);
+    if (this.tipoCartao() === tipo) this.voltarAosCartoes();
+    else {
+      this.novoCartao.set(true);
+      this.tipoCartao.set(tipo);
+    }
   }
 
-  /** No new card is wanted any more. */
+  /** Shows the saved cards again, instead of the kinds of a new one. */
   private voltarAosCartoes(): void {
     this.novoCartao.set(false);
-    this.tipoPagamento.set('');
+    this.tipoCartao.set('');
   }
 
   protected onConfirm(): void {
-    const tipo = this.tipoPagamento();
+    const tipo = this.tipoCartao();
     if (tipo) return void this.router.navigateByUrl(`/pagamento/cartao/${tipo}`);
     if (this.semEscolha()) return this.novoCartao.set(true);
     const cartaoId = this.cartaoSelecionadoId();
@@ -220,7 +212,10 @@ export class FormaPagamentoContainerComponent {
     this.goBack();
   }
 
-  /** The method first: choosing one drops the holder. Nothing where no method takes the card. */
+  /**
+   * Selects the payment method before the card: that drops installments and a security code that were chosen for another
+   * card. Undefined if no method accepts the card.
+   */
   private pagarComCartaoSalvo(cartaoId: number): number | undefined {
     const cartao = this.todosCartoes().find(({ id }) => id === cartaoId);
     const forma = getFormaPagamentoPorCartaoSalvo(cartao, this.online().credito ?? []);

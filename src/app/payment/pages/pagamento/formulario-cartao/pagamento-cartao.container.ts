@@ -2,26 +2,28 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { AnalyticsFacade } from '@app/core/analytics/analytics.facade';
-import { GoBackService } from '@app/core/device/go-back.service';
-import { injectInFront } from '@app/core/device/in-front';
 import { type Portador } from '@app/core/models/finalizacao-compra';
-import {
-  PagamentoCartaoComponent,
-  type TipoCartao,
-} from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { GoBackService } from '@app/core/navigation/go-back.service';
+import { PagamentoCartaoComponent } from '@app/payment/pages/pagamento/formulario-cartao/pagamento-cartao.component';
+import { type TipoCartao } from '@app/payment/pages/pagamento/formulario-cartao/tipo-cartao';
+import { isCartaoOnline } from '@app/payment/totais/cartao-online';
 import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
-/** A page of its own for a new card, at any width. */
+/** The page for a new card, on a phone. The wide payment page contains the form itself. */
 @Component({
   selector: 'qor-pagamento-cartao-container',
   imports: [ButtonsModule, PagamentoCartaoComponent, ScreenTitleModule],
   template: `
     <div class="qor-page-content">
       <qor-screen-title customActions isShowDesktop title="Novo Cartão">
-        <qor-button-icon-rounded type="outline" aria-label="Voltar" (btnClick)="goBack()">
+        <qor-button-icon-rounded
+          type="outline"
+          aria-label="Voltar"
+          (btnClick)="goBackService.goBack('/pagamento/forma-pagamento')"
+        >
           <i class="icon-arrow_back" aria-hidden="true"></i>
         </qor-button-icon-rounded>
       </qor-screen-title>
@@ -38,30 +40,30 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 })
 export class PagamentoCartaoContainerComponent {
   private readonly router = inject(Router);
-  private readonly isInFront = injectInFront();
   private readonly analyticsFacade = inject(AnalyticsFacade);
   private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
   private readonly formaPagamentosFacade = inject(FormaPagamentosFacade);
-  private readonly goBackService = inject(GoBackService);
+  protected readonly goBackService = inject(GoBackService);
 
   protected readonly tipo = (inject(ActivatedRoute).snapshot.paramMap.get('tipo') ?? 'Pre') as TipoCartao;
   private readonly compra = toSignal(this.compraEmProcessoFacade.compraEmProcesso$, { initialValue: null });
+  private readonly hasPortadorValido = toSignal(this.compraEmProcessoFacade.hasPortadorValido$);
   private readonly formas = toSignal(this.formaPagamentosFacade.formaPagamentos$);
   private readonly forma = toSignal(this.formaPagamentosFacade.formaPagamentosSelecionadas$);
 
   ionViewWillEnter(): void {
-    // After a reload nobody has asked for them yet.
+    // After a reload of this page the payment methods were not read yet.
     if (!this.formas()?.length) this.formaPagamentosFacade.getFormaPagamentos();
   }
 
-  protected goBack(): void {
-    this.formaPagamentosFacade.resetBandeiraNaoAtendidaCartao();
-    this.formaPagamentosFacade.resetPermiteSelecaoManual();
-    this.goBackService.goBack('/pagamento/forma-pagamento');
+  /** A card that wasn't confirmed can't pay: its payment method must not stay selected. */
+  ionViewWillLeave(): void {
+    if (isCartaoOnline(this.forma()) && !this.hasPortadorValido()) {
+      this.formaPagamentosFacade.resetFormaPagamentoSelecionada();
+    }
   }
 
   protected confirmar(portador: Portador): void {
-    if (!this.isInFront()) return; // left before the card's brand was known
     this.compraEmProcessoFacade.setPortador(portador);
     const forma = this.forma();
     if (forma) this.analyticsFacade.addPagamentoInfo(forma.id, this.compra());

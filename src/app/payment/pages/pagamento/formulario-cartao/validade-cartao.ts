@@ -1,6 +1,6 @@
 import { type AbstractControl, type ValidationErrors } from '@angular/forms';
 
-/** "MM/AA" or "MM/AAAA", good until the month has passed. */
+/** Accepts "MM/AA" and "MM/AAAA", unless the month has passed. */
 export const validadeCartao = ({ value }: AbstractControl<string>): ValidationErrors | null => {
   const [mes, ano = ''] = value.split('/');
   if (!ano) return null;

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, map } from 'rxjs';
-import { ListaFalhouComponent } from '@app/catalogue/presentation/listagem/lista-falhou.component';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
+import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
 
-/** In the place of the balance, as long as nobody knows it. */
+/** Shown instead of the cashback balance if that couldn't be read. */
 @Component({
   selector: 'qor-cashback-falhou',
   imports: [ListaFalhouComponent],

@@ -4,7 +4,7 @@ import { NgxMaskDirective, provideNgxMask } from 'ngx-mask';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
 
-/** The code of a saved card: nobody else keeps it. */
+/** Asks for the security code of a saved card, which the store may not save. */
 @Component({
   selector: 'qor-modal-cvv',
   imports: [ButtonsModule, FieldModule, NgxMaskDirective, ReactiveFormsModule],

@@ -19,7 +19,7 @@ import { SelectModule } from '@app/ui-kit/select/select.module';
         [value]="numero()"
         (itemSelected)="numero.set($event.value)"
       />
-      <!-- A field has one line, and cuts what is longer. -->
+      <!-- Shows the whole text of the chosen option: the field itself cuts it after one line. -->
       @if (parcela(); as parcela) {
         <span aria-hidden="true">{{ parcela.text }}</span>
       }

@@ -26,7 +26,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
-/** The payment on a phone: what is paid, with what, and the last questions about a saved card. */
+/** The payment page on a phone. Asks for installments and security code of a saved card before it pays. */
 @Component({
   selector: 'qor-pagamento',
   imports: [
@@ -66,7 +66,7 @@ export class PagamentoComponent {
   readonly opcoesFaturamento = input<TipoFiscal | null>(null);
   readonly opcaoFaturamento = input<TipoFiscal | null>(null);
   readonly taxaEntrega = input(0);
-  /** Before a freight code. */
+  /** The delivery fee before the discount of a freight code. */
   readonly taxaEntregaAnterior = input(0);
   readonly valorAlteracoes = input(0);
   readonly descontos = input<Desconto[]>([]);
@@ -75,15 +75,15 @@ export class PagamentoComponent {
   readonly taxaServico = input<TaxaServico | null>();
   readonly carregando = input(false, { transform: booleanAttribute });
   readonly loading = input(false, { transform: booleanAttribute });
-  /** No choice reaches the store any more. */
+  /** The payment is being sent: a choice made now would not be part of it. */
   readonly enviando = input(false, { transform: booleanAttribute });
-  /** Totals are on their way. */
+  /** Discounts are being read: the total may change. */
   readonly atualizando = input(false, { transform: booleanAttribute });
   readonly excedeuLimiteTentativas = input(false, { transform: booleanAttribute });
 
   readonly removerCupomSelecionado = output<Cupom>();
   readonly changedOpcaoFaturamento = output<TipoFiscal>();
-  /** With what the customer has seen to be due. */
+  /** The total that the page showed at the press. */
   readonly finalizarCompraClick = output<number>();
   readonly changedValorUtilizadoCashback = output<number>();
   readonly alterarTrocoValue = output<number>();
@@ -94,15 +94,15 @@ export class PagamentoComponent {
 
   protected readonly ONLINE_BLOQUEADO = ONLINE_BLOQUEADO;
   /**
-   * Until the cards are complete, placeholders: later none may push the others down. They come back once there is nothing
-   * to pay any more, for as long as the next page takes.
+   * Shows placeholders until all cards can appear at once: a card that comes later would push the others down. False for
+   * good after the first reading.
    */
-  protected readonly semCards = linkedSignal<boolean, boolean>({
+  protected readonly esperaCards = linkedSignal<boolean, boolean>({
     source: this.carregando,
     computation: (carregando, anterior) => carregando && (anterior?.value ?? true),
   });
 
-  /** How many installments the customer has chosen here, or seen, since the method was last changed. */
+  /** The installments that the customer has chosen or confirmed on this page. Undefined after another payment method. */
   private parcelasVistas: number | undefined;
 
   constructor() {
@@ -124,7 +124,7 @@ export class PagamentoComponent {
     this.modalService.openModal(ModalResumoProdutosComponent)?.setInput('produtos', this.produtosComDesconto());
   }
 
-  /** A saved card's installments are asked for; any card's once more where the total allows the chosen ones no longer. */
+  /** Asks for a saved card's installments. Asks again, with any card, if the total no longer allows the chosen ones. */
   protected finalizarCompra(): void {
     const isSalvo = this.cartaoSelecionadoId() !== null;
     const mostradas = this.pagamentos()[0]?.parcelas;
@@ -134,7 +134,7 @@ export class PagamentoComponent {
     else this.openModalParcelas(undefined, ({ info }) => pagar(info));
   }
 
-  /** Whoever has seen the choice isn't asked again, answered or not. */
+  /** After this, "Finalizar Compra" doesn't ask for the installments again, even if the customer closes the modal. */
   protected alterarParcelas(parcelas: number): void {
     this.parcelasVistas = parcelas;
     this.openModalParcelas(parcelas);
@@ -152,7 +152,7 @@ export class PagamentoComponent {
     });
   }
 
-  /** What follows may open a modal of its own: this one has to be gone. */
+  /** Pays only after this modal has closed, because the payment may open another one. */
   private openModalCVV(devido: number): void {
     this.modalService.openModal(ModalCvvComponent, { bottom: true })?.instance.cvvChange.subscribe(async (cvv) => {
       this.cvvValueChange.emit(cvv);

@@ -1,0 +1,343 @@
+import { Location } from '@angular/common';
+import { InAppBrowser } from '@app/core/native/in-app-browser';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { browserHalf } from '@app/testing/browser-half';
+import { espero } from '@app/testing/espero';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  digitar,
+  entrar,
+  get,
+  iniciar,
+  naPagina,
+  pausa,
+  responder,
+  vejo,
+} from '@app/testing/visit';
+
+const corpo = document.body;
+
+describe("the store's own pages", () => {
+  it('open from a list, each in its way', async () => {
+    const abrir = vi.spyOn(await browserHalf(InAppBrowser), 'open').mockResolvedValue();
+    await abrirLoja();
+    for (const [titulo, url] of [
+      ['Sobre', '/sobre'],
+      ['Simulador de Frete', '/institucional/simulador-de-frete'],
+      ['Áreas & Horários', '/institucional/pagina/areas-&-horarios'],
+      ['Trabalhe Conosco', '/institucional'],
+    ] as const) {
+      const lista = await abrirPagina('/institucional');
+      await apertar(lista, titulo);
+      await naPagina(url);
+      expect(lista.textContent).not.toContain('Só no Site');
+    }
+    expect(abrir).toHaveBeenCalledExactlyOnceWith({ url: 'https://mercado-demo.example/vagas' });
+  });
+
+  it('have a way back where the store has no such page', async () => {
+    await abrirLoja();
+    await abrirPagina('/menu');
+    await apertar(await abrirPagina('/institucional/pagina/antiga'), 'Voltar');
+    await naPagina('/menu');
+  });
+
+  it('show their text without what could run, and their own banners after another page too', async () => {
+    const { feitos } = await abrirLoja();
+    const pagina = await abrirPagina('/institucional/pagina/areas-&-horarios');
+    await vejo('Pedido mínimo', pagina);
+    expect(pagina.querySelector('article')?.innerHTML).not.toMatch(/<script|onerror|onclick|"javascript/);
+    await abrirPagina('/institucional/pagina/quem-somos');
+    await abrirPagina('/institucional/pagina/areas-&-horarios');
+    const slugs = () => feitos('paginasexibidas').map((pedido) => decodeURIComponent(pedido.split('slug=')[1] ?? ''));
+    await espero(() => expect(slugs()).toEqual(['areas-&-horarios', 'quem-somos', 'areas-&-horarios']));
+  });
+});
+
+describe('the freight simulator', () => {
+  const cartoes = (pagina: HTMLElement) =>
+    [...pagina.querySelectorAll('qor-selectable-card')].map(({ textContent }) =>
+      textContent.replace(/\s+/g, ' ').trim(),
+    );
+  const calcular = async (pagina: HTMLElement, cep: string) => {
+    await digitar(pagina, 'CEP', cep);
+    await apertar(pagina, 'Calcular');
+  };
+
+  it('tells what each way costs, and leaves the choice of a pick-up alone', async () => {
+    const { feitos } = await abrirLoja();
+    get(TipoEntregaFacade).setFormaEntrega(false);
+    const pagina = await abrirPagina('/institucional/simulador-de-frete');
+    await calcular(pagina, '0131');
+    await vejo('CEP inválido');
+    await calcular(pagina, '01310100');
+    const entregas = ['Entrega agendada Itens ilimitados | R$ 7,90', 'Entrega expressa Limite de 5 itens | R$ 19,90'];
+    const retirada = 'Retirada Itens ilimitados | Apenas Retirada';
+    await espero(() => expect(cartoes(pagina)).toEqual([...entregas, retirada]));
+    expect(feitos('calcular_frete_cep')).toEqual([expect.stringContaining('/cep/01310100')]);
+
+    await apertar(pagina, 'Retirada');
+    await espero(() => expect(cartoes(pagina)).toEqual([retirada]));
+    await apertar(pagina, 'Entrega');
+    await apertar(pagina, 'Retirada');
+    await espero(() => expect(cartoes(pagina)).toEqual(entregas));
+
+    await calcular(pagina, '01001000');
+    await vejo('Entrega Grátis');
+    await apertar(pagina, 'Limpar Busca');
+    await espero(() => expect(cartoes(pagina)).toEqual([]));
+    expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(false);
+  });
+
+  it('says so when nothing is delivered, which a failure does not mean, and only while it is shown', async () => {
+    const { loja } = await abrirLoja();
+    const pagina = await abrirPagina('/institucional/simulador-de-frete');
+    await calcular(pagina, '05005000');
+    await responder('Ok, entendi', 'Atenção');
+    loja.ligar({ falhar: { calcular_frete_cep: 422 } });
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    await calcular(pagina, '01310100');
+    await responder('Ok, entendi', 'Atenção');
+    await espero(() => expect(document.querySelector('qor-dialog')).toBeNull());
+    loja.ligar({ falhar: { calcular_frete_cep: 503 } });
+    document.querySelector('qor-message')?.remove();
+    await calcular(pagina, '01310100');
+    await espero(() => expect(document.querySelector('qor-message')).not.toBeNull());
+    expect(document.querySelector('qor-dialog')).toBeNull();
+
+    // The answer arrives after the customer has left the page and come back.
+    loja.ligar({ demorar: { calcular_frete_cep: 1500 } });
+    await calcular(pagina, '05005000');
+    await abrirPagina('/sobre');
+    await abrirPagina('/institucional/simulador-de-frete');
+    await pausa(1600);
+    expect(document.querySelector('qor-dialog')).toBeNull();
+  });
+});
+
+describe('the contact page', () => {
+  const links = (pagina: HTMLElement) =>
+    [...pagina.querySelectorAll('qor-contato-card')].map((cartao) => [
+      cartao.querySelector('.texto')?.textContent.trim(),
+      cartao.querySelector('a')?.getAttribute('href'),
+    ]);
+  /** Chooses an option by its first letter. */
+  const escolher = (pagina: HTMLElement, rotulo: string, key: string) =>
+    espero(() => {
+      const campo = pagina.querySelector<HTMLInputElement>(`[aria-label="${rotulo}"]`);
+      campo?.dispatchEvent(new KeyboardEvent('keydown', { key }));
+      expect(campo?.value).toBeTruthy();
+    });
+
+  it("leads to the centre's contacts, or the branch's where it has none", async () => {
+    await abrirLoja();
+    const pagina = await abrirPagina('/fale-conosco');
+    await espero(() =>
+      expect(links(pagina)).toEqual([
+        ['loja1@mercado-demo.example', 'mailto:loja1@mercado-demo.example'],
+        ['(11) 3333-4444', 'tel:1133334444'],
+        [
+          '(11) 98765-0001',
+          'https://conversa.example/5511987650001?text=Olá!%20Preciso%20de%20ajuda%20com%20a%20minha%20compra.',
+        ],
+      ]),
+    );
+
+    const cd = await agora(get(CdFacade).cd$);
+    const relacionamento_cliente = { telefone: '0800 770 1234', mensagem_whatsapp: 'Pão & leite #1 100%25' };
+    get(CdFacade).setCentroDistribuicaoSelecionado({ ...cd, relacionamento_cliente });
+    await espero(() =>
+      expect(links(pagina)).toEqual([
+        ['sac@mercado-demo.example', 'mailto:sac@mercado-demo.example'],
+        ['0800 770 1234', 'tel:08007701234'],
+        ['(11) 98765-0000', 'https://conversa.example/5511987650000?text=Pão%20%26%20leite%20%231%20100%25'],
+      ]),
+    );
+  });
+
+  it("takes a visitor's message, and keeps the text of a refused one", async () => {
+    const { loja, enviados } = await abrirLoja();
+    const pagina = await abrirPagina('/fale-conosco');
+    await apertar(pagina, 'Mensagem');
+    await apertar(pagina, 'Enviar Mensagem');
+    await escolher(pagina, 'ASSUNTO*', 'E');
+    await digitar(pagina, 'NOME', 'Rui');
+    await digitar(pagina, 'E-MAIL', 'rui@casa');
+    const texto = await digitar(pagina, 'MENSAGEM', 'Faltou o pão');
+    await apertar(pagina, 'Enviar Mensagem');
+    await vejo('E-mail inválido');
+    await digitar(pagina, 'E-MAIL', 'rui@casa.example');
+    await digitar(pagina, 'TELEFONE', '1133334444');
+    expect(enviados('painel-mensagens')).toEqual([]);
+
+    loja.ligar({ responder: { 'painel-mensagens': { success: false, message: 'Tente amanhã' } } });
+    await apertar(pagina, 'Enviar Mensagem');
+    await vejo('Tente amanhã');
+    expect([texto.value, document.querySelector('qor-dialog')]).toEqual(['Faltou o pão', null]);
+    loja.ligar({ responder: {} });
+    await apertar(pagina, 'Enviar Mensagem');
+    await responder('Ok', 'Sua mensagem foi enviada com sucesso!');
+    expect(enviados('painel-mensagens').at(-1)).toEqual({
+      assunto_id: 1,
+      mensagem: 'Faltou o pão',
+      compra_id: '',
+      nome: 'Rui',
+      email: 'rui@casa.example',
+      telefone: '1133334444',
+      realizado: 'C',
+      tipo_painel_mensagem_id: 1,
+    });
+  });
+
+  it('tells whoever has gone back what became of a message', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, ANA);
+    for (const [falhar, dito] of [
+      [{ 'painel-mensagens': 400 }, 'Falha encenada'],
+      [{}, 'Sua mensagem foi enviada com sucesso!'],
+    ] as const) {
+      await abrirPagina('/ofertas');
+      const pagina = await abrirPagina('/fale-conosco');
+      await apertar(pagina, 'Mensagem');
+      await escolher(pagina, 'ASSUNTO*', 'E');
+      await digitar(pagina, 'MENSAGEM', 'Faltou o pão');
+      loja.ligar({ falhar, demorar: { 'painel-mensagens': 400 } });
+      await apertar(pagina, 'Enviar Mensagem');
+      get(Location).back();
+      await naPagina('/ofertas');
+      expect(corpo.textContent).not.toContain(dito);
+      await vejo(dito);
+    }
+  });
+
+  it('asks again for subjects and purchases that could not be read', async () => {
+    const { loja } = await abrirLoja();
+    await entrar(loja, ANA);
+    const pagina = await abrirPagina('/fale-conosco');
+    loja.ligar({ falhar: { '/assuntos/': 500, '/compras/': 500 } });
+    await apertar(pagina, 'Mensagem');
+    await vejo('Não foi possível carregar todas as opções.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await escolher(pagina, 'ASSUNTO*', 'E');
+    await escolher(pagina, 'VINCULAR À COMPRA', '8');
+    expect(pagina.textContent).not.toContain('Não foi possível');
+  });
+
+  it('knows a customer whose record comes later, and links a purchase', async () => {
+    const { loja, enviados } = await abrirLoja();
+    const pagina = await abrirPagina('/fale-conosco');
+    await apertar(pagina, 'Mensagem');
+    await digitar(pagina, 'MENSAGEM', 'Faltou o pão');
+    await escolher(pagina, 'ASSUNTO*', 'E');
+    await entrar(loja, ANA);
+    await abrirPagina('/fale-conosco');
+    await escolher(pagina, 'VINCULAR À COMPRA', '8');
+    await apertar(pagina, 'Enviar Mensagem');
+    await responder('Ok', 'sucesso');
+    const { nome, email, telefone_celular } = loja.mundo.conta.cadastro(ANA).cliente;
+    expect(enviados('painel-mensagens')).toEqual([
+      expect.objectContaining({
+        ...{ cliente_id: ANA, nome, email, telefone: telefone_celular, mensagem: 'Faltou o pão' },
+        compra_id: expect.any(Number) as number,
+      }),
+    ]);
+  });
+});
+
+describe('the home that the store composes', () => {
+  const abrirHome = async () => {
+    const aberta = await abrirLoja();
+    aberta.loja.ligar({ exibe_home_omni: true });
+    await iniciar(aberta.loja);
+    return { ...aberta, pagina: await abrirPagina('/home') };
+  };
+
+  it('comes anew with each arrival, and after a failure too', async () => {
+    const { loja, pagina, feitos } = await abrirHome();
+    await vejo('Destaques', pagina);
+    expect(feitos('/omnichannel/home')).toHaveLength(1);
+    await apertar(pagina, /^Coleções/);
+    await naPagina('/colecoes');
+
+    loja.ligar({ falhar: { '/omnichannel/home': 422 } });
+    await abrirPagina('/home');
+    await vejo('Não foi possível carregar a página.', pagina);
+    expect(pagina.textContent).not.toContain('Destaques');
+    await apertar(pagina, 'Buscar');
+    await naPagina('/busca');
+    await abrirPagina('/home');
+    await vejo('Não foi possível carregar a página.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Destaques', pagina);
+    expect(feitos('/omnichannel/home')).toHaveLength(4);
+  });
+
+  it("shows a customer's cashback as soon as they are known, and to nobody after them", async () => {
+    const { loja, pagina, feitos } = await abrirHome();
+    await vejo('Destaques', pagina);
+    expect([pagina.querySelector('qor-cashback'), feitos('cashback/saldo')]).toEqual([null, []]);
+    await entrar(loja, ANA);
+    await vejo('R$\u00a030,00', pagina);
+    expect(feitos('cashback/saldo')).toHaveLength(1);
+    get(ClienteFacade).logout();
+    await ate(get(ClienteFacade).cliente$, (cliente) => !cliente);
+    await espero(() => expect(corpo.querySelector('qor-cashback')).toBeNull());
+  });
+});
+
+describe('the home of the shop', () => {
+  it('fills by itself after a gap', async () => {
+    const { loja, feitos } = await abrirLoja();
+    await entrar(loja, ANA);
+    await ate(get(CarrinhoFacade).carrinho$, () => true);
+    loja.ligar({ falhar: { '/centro_distribuicao/': 503 } });
+    const pagina = await abrirPagina('/loja');
+    await espero(() => expect(feitos('/mais_vendidos').length).toBeGreaterThan(1));
+    loja.ligar({ falhar: {} });
+    for (const parte of ['Para quem cozinha', 'Destaques', 'Favoritos', 'Mais Vendidos', 'Hortifrúti']) {
+      await vejo(parte, pagina);
+    }
+    expect(corpo.querySelector('qor-message')).toBeNull();
+  });
+
+  it('says so where no product could be read, and asks for all of them again', async () => {
+    const { loja } = await abrirLoja();
+    loja.ligar({ falhar: { '/vitrines/': 422, '/produtos': 422 } });
+    const pagina = await abrirPagina('/loja');
+    await vejo('Não foi possível carregar os produtos.', pagina);
+    loja.ligar({ falhar: {} });
+    await apertar(pagina, 'Tentar novamente');
+    await vejo('Destaques', pagina);
+    await vejo('Mais Vendidos', pagina);
+    expect(pagina.textContent).not.toContain('Não foi possível');
+  });
+
+  it.each([
+    {
+      caso: 'nothing is delivered to the customer',
+      responder: { '/consultar/cep/': { data: { cepAtendido: false } } },
+    },
+    { caso: 'that could not be asked', falhar: { '/consultar/cep/': 500 }, isEntrega: true },
+  ])(
+    'changes to a pick-up only when the store says so: $caso',
+    async ({ isEntrega = false, caso: _, ...interruptores }) => {
+      const { loja, feitos } = await abrirLoja();
+      loja.ligar(interruptores);
+      await abrirPagina('/loja');
+      await entrar(loja, ANA);
+      await espero(() => expect(feitos('/consultar/cep/')).not.toEqual([]));
+      await pausa(100);
+      expect(await agora(get(TipoEntregaFacade).isEntrega$)).toBe(isEntrega);
+    },
+  );
+});

@@ -1,0 +1,806 @@
+import { TestBed } from '@angular/core/testing';
+import { NavigationStart, Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
+import { concat, delayWhen, filter, ignoreElements, NEVER, Subject, take } from 'rxjs';
+import { avisarDeVolta } from '@app/core/device/de-volta';
+import { CompraStatus } from '@app/core/models/tabelas/compra-status';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
+import { DescontoFacade } from '@app/state/cart-checkout/descontos/desconto.facade';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { FidelidadeFacade } from '@app/state/cart-checkout/fidelidade/fidelidade.facade';
+import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade';
+import { avisos } from '@app/testing/conta';
+import { agenda } from '@app/testing/demo-store';
+import { espero } from '@app/testing/espero';
+import {
+  abrirLoja,
+  abrirPagina,
+  agora,
+  ANA,
+  apertar,
+  ate,
+  CENTRO,
+  CESTA,
+  entrar,
+  get,
+  iniciar,
+  naPagina,
+  NORTE,
+  PAO,
+  pausa,
+  responder,
+  vejo,
+} from '@app/testing/visit';
+
+const DONO = `cliente ${ANA}`;
+const CLIENTE = { clienteId: ANA, sessaoId: '' };
+const EXPRESSA = 12;
+const [PIX, DEBITO_NA_ENTREGA] = [26, 31];
+const RESPOSTA = { cliente_pergunta_id: 31, resposta: 'Portão azul' };
+const PERGUNTA = { 'GET /clientes/perguntas': { data: [{ id: 31, insercao: 'pagamento' }] } };
+const corpo = document.body;
+
+const abrir = async (interruptores: object = {}) => {
+  const aberta = await abrirLoja();
+  const { compras } = aberta.loja.mundo;
+  const jaHavia = compras.todas.length;
+  aberta.loja.ligar({ sem_perguntas: true, valor_minimo: 0, ...interruptores });
+  const encher = (mercadoria_id = CESTA) =>
+    compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 2, observacao: 'Bem madura' }]).carrinho_id;
+  return {
+    ...aberta,
+    encher,
+    novas: () => compras.todas.slice(0, compras.todas.length - jaHavia),
+    carrinho: () => compras.carrinhos.do(DONO)?.linhas.length ?? 0,
+    /** Another device of the same customer makes a purchase. */
+    comprar: (carrinho_id = encher()) =>
+      compras.criar(CLIENTE, CENTRO, {
+        carrinho_id,
+        endereco_id: 503,
+        tipo_entrega_id: EXPRESSA,
+        data_entrega: agenda(EXPRESSA)[1]?.key ?? null,
+        taxa_de_servico: null,
+      }),
+  };
+};
+
+/** Opens the summary of the customer Ana's cart, with delivery and slot chosen. */
+const noResumo = async (interruptores: object = {}) => {
+  const aberta = await abrir(interruptores);
+  aberta.encher();
+  await entrar(aberta.loja, ANA);
+  return { ...aberta, pagina: await escolherEntrega() };
+};
+
+const escolherEntrega = async () => {
+  const tipos = get(TipoEntregaFacade);
+  get(CarrinhoFacade).getCarrinho();
+  await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+  get(EnderecoFacade).getEnderecosEntrega();
+  await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+  get(EnderecoFacade).selectEnderecoEntrega(503);
+  tipos.getTiposEntregasEndereco();
+  await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
+  tipos.selectTipoEntrega(EXPRESSA);
+  const tipo = await ate(tipos.tipoEntregaSelecionado$, (um) => Boolean(um?.horarios_formatados?.length));
+  if (tipo?.horarios_formatados?.[1]) tipos.selectHorarioTipoEntrega(tipo.horarios_formatados[1]);
+  return abrirPagina('/resumo-compra');
+};
+
+/** Opens the payment page for a purchase of the customer Ana, with the payment method `forma`. */
+const noPagamento = async (forma: number, interruptores: object = {}) => {
+  const aberta = await abrir(interruptores);
+  const compra = aberta.comprar();
+  await entrar(aberta.loja, ANA);
+  await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === compra.id);
+  const pagina = await abrirPagina('/pagamento');
+  await escolher(forma);
+  return { ...aberta, compra, pagina };
+};
+
+const escolher = async (forma: number) => {
+  const formas = get(FormaPagamentosFacade);
+  formas.getFormaPagamentos();
+  await ate(formas.formaPagamentos$, ({ length }) => length > 0);
+  formas.selectFormaPagamento(forma);
+};
+
+/** Waits for the button first: it is disabled while discounts are being read. */
+const pagar = async (pagina: HTMLElement) => {
+  await ate(get(DescontoFacade).loading$, (loading) => !loading);
+  TestBed.tick(); // the page sends the total that it shows: draw the current one
+  await apertar(pagina, 'Finalizar Compra');
+};
+
+/** Waits until "Compra Finalizada" counts as seen: before that, the customer is led back there from other pages. */
+const verCompraFinalizada = async (compraId: number) => {
+  await naPagina(`/compra-finalizada/${compraId}`);
+  await espero(async () => expect(await agora(get(ConferirCompraService).pagaSemAviso())).toBeNull());
+};
+
+describe('after a lost answer, or a change on another device, the customer is led', () => {
+  it('to the payment of the purchase that was made, once, though the network is gone for a moment', async () => {
+    const { pagina, novas, feitos, loja } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': [500, 500] } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    expect([novas().length, feitos('/compras/add').length]).toEqual([1, 1]);
+    expect(corpo.textContent).not.toMatch(/Não foi possível|Favor tentar novamente/);
+  });
+
+  /** The answer to the purchase is lost, and the store can't be asked for it: the customer sees the message of a failure. */
+  const comprarSemSaber = async (falhas: number[] = []) => {
+    const aberta = await noResumo({
+      perder: falhas.length ? {} : { 'POST /compras/add': 1 },
+      responder: PERGUNTA,
+    });
+    await ate(get(PerguntasFacade).perguntas$, ({ length }) => length > 0);
+    get(PerguntasFacade).responderPerguntas({ 31: RESPOSTA.resposta });
+    aberta.loja.ligar({ falhar: { 'POST /compras/add': falhas, '/compra-em-processo': 500 } });
+    await apertar(aberta.pagina, 'Realizar Pagamento');
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Não foi possível efetuar a compra');
+    });
+    return aberta;
+  };
+
+  const outroHorario = async () => {
+    const tipo = await agora(get(TipoEntregaFacade).tipoEntregaSelecionado$);
+    get(TipoEntregaFacade).selectHorarioTipoEntrega(tipo?.horarios_formatados?.[2] ?? expect.fail('no slot'));
+  };
+
+  it.each<{ quem: string; fim: string; antes?: () => Promise<unknown> }>([
+    { quem: 'who still sees the message', fim: '/resumo-compra' },
+    { quem: 'who has closed the message', antes: () => responder('Fechar', 'Não foi'), fim: '/resumo-compra' },
+    {
+      quem: 'who has chosen another slot',
+      antes: async () => {
+        await responder('Fechar', 'Não foi');
+        await outroHorario();
+      },
+      fim: '/resumo-compra',
+    },
+    { quem: 'who has left the page', antes: () => responder('Ir para a Home'), fim: '/loja' },
+  ])(
+    'to a question, when the purchase is found long after the failure was told to a customer $quem',
+    async ({ antes, fim }) => {
+      const { novas, loja } = await comprarSemSaber();
+      await antes?.();
+      loja.ligar({ falhar: {} });
+      await espero(async () => {
+        avisarDeVolta();
+        expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(novas()[0]?.id ?? 'none');
+      });
+      await espero(() => expect([get(Router).url, get(Router).currentNavigation()]).toEqual([fim, null]));
+      await espero(() => expect(corpo.textContent).not.toContain('Não foi possível'));
+      await responder('Agora não', 'Compra não finalizada');
+      await espero(() => expect(loja.mundo.compras.respostas).toEqual([{ ...RESPOSTA, compra_id: novas()[0]?.id }]));
+    },
+  );
+
+  it('to its payment without a question, when the button is pressed again while that page is on its way', async () => {
+    const { pagina } = await noResumo();
+    const { compraEmProcesso$, criando$ } = get(CompraEmProcessoFacade);
+    await apertar(pagina, 'Realizar Pagamento');
+    await ate(compraEmProcesso$, Boolean);
+    get(CompraEmProcessoFacade).criarCompra();
+    await naPagina('/pagamento');
+    await ate(criando$, (criando) => !criando);
+    expect(corpo.textContent).not.toContain('Compra não finalizada');
+  });
+
+  it('to a question, when the customer has opened another page before the purchase is found', async () => {
+    const { pagina, loja, novas } = await noResumo({ perder: { 'POST /compras/add': 1 } });
+    loja.ligar({ falhar: { '/compra-em-processo': 500 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await espero(() => expect(novas()).toHaveLength(1));
+    await abrirPagina('/menu');
+    loja.ligar({ falhar: {} });
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Compra não finalizada');
+    });
+    expect([get(Router).url, get(Router).currentNavigation()]).toEqual(['/menu', null]);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
+  it('to a question, where another purchase is open, and to a message where none is', async () => {
+    const { pagina, comprar, loja } = await noResumo({ falhar: { 'POST /compras/add': [500] } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Fechar', 'Não foi possível efetuar a compra');
+    loja.ligar({ falhar: {} });
+    const deOutroAparelho = comprar(
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
+    );
+    await apertar(pagina, 'Realizar Pagamento');
+    await vejo('Seu carrinho está vazio.', pagina);
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(deOutroAparelho.id);
+  });
+
+  it('to a question, where another device has bought the cart', async () => {
+    const { pagina, comprar, loja } = await noResumo();
+    comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
+  it('to a question, where another device buys the cart that is shown', async () => {
+    const { pagina, comprar, loja } = await noResumo();
+    await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma === null);
+    comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    get(CarrinhoFacade).getAllCarrinho();
+    await vejo('Seu carrinho está vazio.', pagina);
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
+  it('to a question, where the store makes the purchase only after a reload of the app', async () => {
+    const { pagina, comprar, loja } = await noResumo({ demorar: { 'POST /compras/add': 60_000 } });
+    await apertar(pagina, 'Realizar Pagamento');
+    await ate(get(CompraEmProcessoFacade).enviada$, Boolean);
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    await iniciar(loja);
+    await ate(get(CompraEmProcessoFacade).compraConhecida$, (uma) => uma === null);
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+    comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    get(CarrinhoFacade).getAllCarrinho();
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+  });
+
+  it('to a question, where the purchase that was made goes to another address', async () => {
+    const { pagina, comprar, loja, novas } = await noResumo({ falhar: { 'POST /compras/add': [500] } });
+    const compra = comprar(loja.mundo.compras.carrinhos.do(DONO)?.carrinho_id);
+    compra.endereco = { ...compra.endereco, id: 501 };
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect(novas()).toEqual([compra]);
+  });
+
+  it('to a question, where an open purchase could be read only after the cart', async () => {
+    const { pagina, comprar, loja, novas } = await noResumo();
+    const aberta = comprar(
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
+    );
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 2 }]);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === aberta.id);
+    await apertar(pagina, 'Realizar Pagamento');
+    await responder('Sim', 'Compra não finalizada');
+    await naPagina('/pagamento');
+    expect(novas()).toEqual([aberta]);
+  });
+
+  it.each([
+    { caso: 'the answer is lost', perder: { '/continuar-comprando': 1 } },
+    { caso: 'the network is gone for a moment', perder: { '/continuar-comprando': 1 }, leituras: [0, 500, 500] },
+    { caso: 'another device was quicker', outro: true },
+  ])(
+    'to the cart, when the customer gives the purchase up and $caso',
+    async ({ perder = {}, leituras = [], outro }) => {
+      const { pagina, compra, carrinho, loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder });
+      if (outro) loja.mundo.compras.devolver(compra);
+      loja.ligar({ falhar: { '/compra-em-processo': leituras } });
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+      expect(carrinho()).toBe(1);
+    },
+  );
+
+  it('to the cart, with the reason, when another device has given the purchase up', async () => {
+    const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    loja.mundo.compras.devolver(compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina('/resumo-compra');
+    await vejo('Esta compra não está mais aberta.');
+  });
+
+  it.each([
+    { quando: '' },
+    { quando: ' after a reload', deNovo: true },
+    { quando: ' after a reload that came before the store had answered', deNovo: true, demora: 5000 },
+    { quando: ' after a reload, and the cart comes late', deNovo: true, tarde: 1500 },
+  ])('to the cart as it was, notes and all, when the purchase is given up$quando', async (caso) => {
+    const { deNovo, demora, tarde } = caso;
+    const { pagina, feitos, loja, novas } = await noResumo();
+    if (demora) loja.ligar({ demorar: { 'POST /compras/add': demora } });
+    const cesta = loja.mundo.compras.carrinhos.do(DONO)?.linhas[0] ?? expect.fail('no cart');
+    await apertar(pagina, 'Realizar Pagamento');
+    if (demora) await espero(() => expect(novas()).toHaveLength(1));
+    else await naPagina('/pagamento');
+    if (deNovo) {
+      corpo.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+      // This store only cancels the purchase: it doesn't restore the cart.
+      loja.mundo.compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
+    }
+    const pagamento = await abrirPagina('/pagamento');
+    if (tarde) {
+      await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 0);
+      loja.ligar({ demorar: { 'GET /carrinhos': tarde } });
+    }
+    await apertar(pagamento, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const { mercadoria_id, quantidade, observacao } = cesta;
+    expect(loja.mundo.compras.carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id, quantidade, observacao }]);
+    expect(feitos('incluir_compra_anterior')).toHaveLength(deNovo ? 1 : 0);
+  });
+
+  it.each([
+    { caso: 'there is no cart' },
+    { caso: 'there is another cart, which refuses changes for a moment', outro: true },
+    { caso: 'the store only cancels it', fecha: true },
+  ])('to a cart with its notes, when another device has made the purchase and $caso', async ({ outro, fecha }) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    if (fecha) loja.mundo.compras.devolver = (compra) => void (compra.compra_status_id = CompraStatus.CANCELADA);
+    if (outro) carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    loja.ligar({ falhar: { '/atualizar_item': [503, 503] } });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    expect(carrinhos.do(DONO)?.linhas).toContainEqual(
+      expect.objectContaining({ mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' }),
+    );
+  });
+
+  it.each([
+    { caso: 'there is no cart' },
+    { caso: 'there is another cart', cd: CENTRO },
+    { caso: 'there is another cart in another store', cd: NORTE },
+  ])('to another product instead of one that was sold out meanwhile, when $caso', async ({ cd }) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { catalogo, compras } = loja.mundo;
+    if (cd) compras.carrinhos.criar(DONO, cd, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    const cesta = catalogo.produto(CESTA, cd ?? CENTRO) ?? expect.fail('no product');
+    cesta.disponivel = false;
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await responder('Sim, desejo substituí-lo!', cesta.descricao);
+    await naPagina('/substituir-produto');
+  });
+
+  it('to the cart, with the advice to check it, when the cart can not be read', async () => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { compras } = loja.mundo;
+    const devolver = compras.devolver.bind(compras);
+    vi.spyOn(compras, 'devolver').mockImplementation((compra) => {
+      devolver(compra);
+      loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
+    });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => {
+      avisarDeVolta();
+      expect(corpo.textContent).toContain('Esta compra não está mais aberta. Confira o seu carrinho.');
+    });
+    await naPagina('/resumo-compra');
+  });
+
+  it.each([
+    { com: 'another product', mercadoria_id: PAO, juntos: { [CESTA]: 2, [PAO]: 3 } },
+    { com: 'more of the same product', mercadoria_id: CESTA, juntos: { [CESTA]: 5 } },
+  ])('to one cart, when a visitor had filled another with $com before the login', async ({ mercadoria_id, juntos }) => {
+    const { pagina, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(DONO, CENTRO, [{ mercadoria_id, quantidade: 3 }]);
+    get(CarrinhoFacade).getAllCarrinho();
+    await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade > 0);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/resumo-compra');
+    const linhas = carrinhos.do(DONO)?.linhas ?? [];
+    expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual(juntos);
+  });
+
+  it('to one cart with all products, when another device has begun a cart in another store', async () => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const { carrinhos } = loja.mundo.compras;
+    carrinhos.criar(DONO, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await espero(() => expect(loja.mundo.compras.todas).not.toContain(compra));
+    const linhas = carrinhos.do(DONO)?.linhas ?? [];
+    expect(Object.fromEntries(linhas.map((um) => [um.mercadoria_id, um.quantidade]))).toEqual({ [CESTA]: 2, [PAO]: 1 });
+  });
+
+  it.each([CENTRO, NORTE])(
+    'nowhere, when the products can not be added to the cart that another device has begun in store %i',
+    async (cd) => {
+      const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+        falhar: { incluir_compra_anterior: 500 },
+      });
+      loja.mundo.compras.carrinhos.criar(DONO, cd, [{ mercadoria_id: PAO, quantidade: 1 }]);
+      await apertar(pagina, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await espero(() =>
+        expect(loja.recusas.map(({ endereco }) => endereco)).toContainEqual(
+          expect.stringContaining('incluir_compra_anterior'),
+        ),
+      );
+      await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+      expect(loja.mundo.compras.todas).toContain(compra);
+    },
+  );
+
+  it.each([{ sabido: 'has not read' }, { sabido: 'has read', lido: true }])(
+    'to one cart with all products, added once, when another device has begun a cart that this one $sabido',
+    async ({ lido }) => {
+      const { pagina, loja } = await noResumo({ falhar: { '/continuar-comprando': [422] } });
+      const { carrinhos } = loja.mundo.compras;
+      await apertar(pagina, 'Realizar Pagamento');
+      await naPagina('/pagamento');
+      carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: CESTA, quantidade: 3 }]);
+      if (lido) {
+        get(CarrinhoFacade).getAllCarrinho();
+        await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
+      }
+      const pagamento = await abrirPagina('/pagamento');
+      await apertar(pagamento, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await vejo('Falha encenada');
+      await ate(get(CompraEmProcessoFacade).loading$, (loading) => !loading);
+      await espero(() => expect(corpo.textContent).not.toContain('Sim, desejo voltar!'));
+      await apertar(pagamento, 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await naPagina('/resumo-compra');
+      expect(carrinhos.do(DONO)?.linhas).toMatchObject([{ mercadoria_id: CESTA, quantidade: 5 }]);
+    },
+  );
+
+  it('to "Compra Finalizada", when the purchase turns out to be paid after the message of a failure', async () => {
+    const { compra, pagina } = await noPagamento(PIX, { falhar: { '/compras/processo': [503] } });
+    await pagar(pagina);
+    await espero(() => expect(avisos()).toHaveLength(1));
+    compra.compra_status_id = CompraStatus.AGUARDANDO_SEPARACAO;
+    await espero(() => {
+      avisarDeVolta();
+      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
+    });
+  });
+
+  it.each([
+    { caso: 'the answer', demora: 1000 },
+    { caso: 'the answer, and opens at another page', demora: 1000, em: '/entrega-retirada' },
+    { caso: 'that page was open' },
+  ])('to "Compra Finalizada", when the app was reloaded before $caso', async ({ demora, em = '/pagamento' }) => {
+    const { compra, loja, pagina } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/processo': 1 } });
+    if (demora) loja.ligar({ demorar: { '/compras/processo': demora } });
+    const ir = vi.spyOn(get(Router), 'navigateByUrl');
+    const aCaminho = new Promise<void>((resolve) => {
+      ir.mockImplementation(() => new Promise(() => resolve()));
+    });
+    await pagar(pagina);
+    if (!demora) {
+      await aCaminho;
+      // Until "Compra Finalizada" opens, the payment page offers nothing to pay.
+      await espero(() => expect(pagina.textContent).not.toMatch(/Total|Finalizar Compra/));
+    }
+    await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
+    corpo.innerHTML = '<div id="component-injector-target"></div>';
+    loja.ligar({ sem_perguntas: false });
+    await iniciar(loja);
+    await abrirPagina(em);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    await vejo('Como ficou sabendo de nós?');
+  });
+
+  it('to an empty cart, when the customer pays after the store has refused to give the purchase up', async () => {
+    const { pagina, compra, carrinho, feitos } = await noPagamento(DEBITO_NA_ENTREGA, {
+      falhar: { '/continuar-comprando': [422] },
+    });
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await vejo('Falha encenada');
+    expect([feitos('incluir_compra_anterior').length, carrinho()]).toEqual([1, 1]);
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    await espero(() => expect(carrinho()).toBe(0));
+  });
+
+  it('to the new total, when the store has changed the purchase', async () => {
+    const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
+    compra.valor_final += 10;
+    await pagar(pagina);
+    await vejo('não cobre');
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(compra.compra_pagamentos[0]?.valor).toBeCloseTo(compra.valor_final - compra.valor_descontos, 2);
+  });
+
+  it.each([
+    { resposta: { error: true }, dito: 'A requisição não pode ser concluida.' },
+    { resposta: { error: 'Cartão vencido.' }, dito: 'Cartão vencido.' },
+  ])('to a message, when the payment is refused with $resposta', async ({ resposta, dito }) => {
+    const { pagina } = await noPagamento(DEBITO_NA_ENTREGA, { responder: { '/compras/processo': resposta } });
+    await pagar(pagina);
+    await vejo(dito);
+  });
+
+  it('to a question, when another device has put another purchase in its place', async () => {
+    const { pagina, compra, comprar, loja, feitos } = await noPagamento(DEBITO_NA_ENTREGA);
+    Object.assign(compra, { compra_status_id: CompraStatus.CANCELADA });
+    const outra = comprar(
+      loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]).carrinho_id,
+    );
+    await pagar(pagina);
+    await responder('Sim', 'Compra não finalizada');
+    expect([get(Router).url, feitos('/compras/processo')]).toEqual(['/pagamento', []]);
+    expect((await agora(get(CompraEmProcessoFacade).compraEmProcesso$))?.id).toBe(outra.id);
+  });
+
+  it('to "Compra Finalizada", when the purchase was paid in another window', async () => {
+    const { compra, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    loja.mundo.compras.finalizar(compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina(`/compra-finalizada/${compra.id}`);
+  });
+
+  it('to "Compra Finalizada", also after opening another page before that one was there', async () => {
+    const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
+    const indo$ = get(Router).events.pipe(
+      filter((event) => event instanceof NavigationStart && event.url === `/compra-finalizada/${compra.id}`),
+      take(1),
+    );
+    indo$.subscribe(() => void get(Router).navigateByUrl('/loja'));
+    await pagar(pagina);
+    await verCompraFinalizada(compra.id);
+    await abrirPagina('/loja');
+    avisarDeVolta();
+    await pausa(300);
+    expect(get(Router).url).toBe('/loja');
+  });
+
+  it('to "Compra Finalizada", though the answer to the payment never comes', async () => {
+    const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
+    const ws = get(CompraWSService);
+    const finalizar = ws.finalizarCompra.bind(ws);
+    vi.spyOn(ws, 'finalizarCompra').mockImplementationOnce((...pedido) =>
+      concat(finalizar(...pedido), NEVER).pipe(ignoreElements()),
+    );
+    await pagar(pagina);
+    await espero(() => {
+      avisarDeVolta();
+      expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`);
+    });
+  });
+
+  it('to no page twice, when the answer to a payment comes only after the next purchase was paid', async () => {
+    const { pagina, compra, comprar, loja } = await noPagamento(DEBITO_NA_ENTREGA);
+    const tarde = new Subject<void>();
+    const ws = get(CompraWSService);
+    const finalizar = ws.finalizarCompra.bind(ws);
+    const aPrimeira = vi.spyOn(ws, 'finalizarCompra');
+    aPrimeira.mockImplementationOnce((...pedido) => finalizar(...pedido).pipe(delayWhen(() => tarde)));
+    await pagar(pagina);
+    await espero(() => expect(compra.compra_status_id).not.toBe(CompraStatus.EM_PROCESSO_DE_COMPRA));
+    avisarDeVolta();
+    await verCompraFinalizada(compra.id);
+
+    const outra = comprar();
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await ate(get(CompraEmProcessoFacade).compraEmProcesso$, (uma) => uma?.id === outra.id);
+    const pagamento = await abrirPagina('/pagamento');
+    await escolher(DEBITO_NA_ENTREGA);
+    await pagar(pagamento);
+    await naPagina(`/compra-finalizada/${outra.id}`);
+    tarde.next();
+    await pausa(100);
+    expect(get(Router).url).toBe(`/compra-finalizada/${outra.id}`);
+    expect(loja.mundo.compras.caixa.cobrancas).toHaveLength(2);
+  });
+
+  it('to the cart, when the purchase was cancelled from the list of purchases', async () => {
+    const { compra, encher } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { '/compras/delete': 1 } });
+    const historico = await abrirPagina(`/minha-conta/detalhes-compra/${compra.id}`);
+    await apertar(historico, 'Mais opções');
+    get(CompraFacade).cancelarCompra(compra.id, CompraStatus.EM_PROCESSO_DE_COMPRA, 'Desisti');
+    await vejo('Cancelada');
+    encher();
+    expect((await abrirPagina('/carrinho')).textContent).not.toContain('Compra não finalizada');
+    await naPagina('/carrinho');
+  });
+
+  it('to the cards that are left, when one was deleted', async () => {
+    const { loja } = await noPagamento(DEBITO_NA_ENTREGA, { perder: { 'DELETE /clientes/cartoes': 1 } });
+    const cartoes = get(CartaoFacade);
+    cartoes.getCartoes();
+    const [primeiro] = await ate(cartoes.cartoes$, ({ length }) => length === 4);
+    cartoes.deletarCartaoSemDialog(primeiro?.id ?? 0);
+    await ate(cartoes.cartoes$, ({ length }) => length === 3);
+    expect([avisos(), loja.recusas]).toEqual([[], []]);
+  });
+});
+
+describe('coupons, discounts and payment method of a purchase', () => {
+  it('are forgotten when it is cancelled on another device', async () => {
+    const { compra, encher } = await noPagamento(DEBITO_NA_ENTREGA);
+    get(CupomFacade).getCuponsDisponiveis();
+    const [cupom] = (await ate(get(CupomFacade).meusCupons$, ({ length }) => length > 0)) ?? [];
+    if (cupom) get(CupomFacade).setCuponsSelecionados([cupom]);
+    await ate(get(FidelidadeFacade).totalDescontoFidelidade$, (total) => total > 0);
+    Object.assign(compra, { compra_status_id: CompraStatus.CANCELADA });
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await naPagina('/loja');
+
+    encher(PAO);
+    const resumo = await escolherEntrega();
+    await vejo('Realizar Pagamento', resumo);
+    expect(resumo.textContent).not.toMatch(/Descontos|Fidelidade|Cupom/);
+    await apertar(resumo, 'Realizar Pagamento');
+    await naPagina('/pagamento');
+    await ate(get(DescontoFacade).loading$, (loading) => !loading);
+    expect(await agora(get(CupomFacade).cuponsSelecionados$)).toEqual([]);
+    expect(await agora(get(FormaPagamentosFacade).formaPagamentosSelecionadas$)).toBeNull();
+  });
+});
+
+describe("while a wallet's code can be paid, no other payment is possible,", () => {
+  const comCodigo = async (interruptores: object = {}) => {
+    const aberta = await noPagamento(PIX, { nunca_paga: true, ...interruptores });
+    await pagar(aberta.pagina);
+    await naPagina('/pagamento/carteira-digital');
+    const carteira = await abrirPagina('/pagamento/carteira-digital');
+    return { ...aberta, carteira };
+  };
+
+  it.each([
+    { caso: 'is refused', cancelamento_recusado: true },
+    { caso: 'is slow', demorar: { '/cancelar-pagamento': 300 } },
+  ])('even if its cancellation $caso', async ({ caso: _caso, ...interruptores }) => {
+    const { carteira, compra } = await comCodigo(interruptores);
+    await vejo('Termina em');
+    await apertar(carteira, 'Cancelar pagamento');
+    await responder('Sim', 'Cancelar pagamento');
+    expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
+    if (interruptores.cancelamento_recusado) {
+      await vejo('O pagamento já foi feito.');
+      expect(await get(Router).navigateByUrl('/pagamento')).toBe(false);
+      return expect(compra.compra_pagamentos).toHaveLength(1);
+    }
+    await naPagina('/pagamento');
+    expect(compra.compra_pagamentos).toEqual([]);
+  });
+
+  it('until the purchase shows that the code was cancelled, if the answer to that was lost', async () => {
+    const { carteira, compra, pagina } = await comCodigo({ perder: { '/cancelar-pagamento': 1 } });
+    await apertar(carteira, 'Cancelar pagamento');
+    await responder('Sim', 'Cancelar pagamento');
+    await naPagina('/pagamento');
+    await escolher(DEBITO_NA_ENTREGA);
+    await pagar(pagina);
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(compra.compra_pagamentos).toMatchObject([{ forma_pagamento: { id: DEBITO_NA_ENTREGA } }]);
+  });
+
+  it('and a cancellation that is refused after the code was paid shows no message, and opens no page', async () => {
+    const { compra, loja } = await comCodigo({ demorar: { '/cancelar-pagamento': 400 } });
+    const codigo = [compra.filial_id, compra.id, compra.compra_pagamentos[0]?.id ?? 0] as const;
+    const cancelar = vi.spyOn(loja.mundo.compras.caixa, 'cancelar');
+    get(CompraEmProcessoFacade).cancelarPagamentoDigital(...codigo);
+    loja.ligar({ nunca_paga: false });
+    compra.consultas = 3;
+    get(CompraEmProcessoFacade).verificarPagamentoDigital(...codigo);
+    await verCompraFinalizada(compra.id);
+    await abrirPagina('/loja');
+    await espero(() => expect(cancelar).toHaveReturnedWith(false));
+    await pausa(400);
+    expect([get(Router).url, avisos()]).toEqual(['/loja', []]);
+  });
+
+  it('and a code that was replaced by another one is cancelled', async () => {
+    const { compra, loja } = await comCodigo();
+    const [codigo] = loja.mundo.compras.caixa.cobrancas;
+    // Another device has asked for a code of its own.
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    get(CompraEmProcessoFacade).getCompraEmProcesso();
+    await espero(() => expect(codigo?.estado).toBe('cancelada'));
+  });
+
+  it('and a press to pay opens the code that another device has asked for', async () => {
+    const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    expect(feitos('/compras/processo')).toEqual([]);
+  });
+
+  // An expired code may have been paid in time: only the store knows.
+  it.each([
+    { caso: 'is cancelled before another payment', fim: 'compra-finalizada', cobrancas: ['cancelada', 'paga'] },
+    { caso: 'counts where it was paid after all', paga: true, fim: 'compra-finalizada', cobrancas: ['paga'] },
+    { caso: 'opens where the store keeps it', recusado: true, fim: 'carteira-digital', cobrancas: ['aberta'] },
+  ])('and a code that seems to have expired $caso', async ({ paga, recusado, fim, cobrancas }) => {
+    const { pagina, compra, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
+      ...{ pagamento_vencido: true, nunca_paga: !paga, cancelamento_recusado: recusado },
+    });
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    if (paga) compra.consultas = 3;
+    await pagar(pagina);
+    await espero(() => expect(get(Router).url).toContain(fim));
+    expect(loja.mundo.compras.caixa.cobrancas.map(({ estado }) => estado)).toEqual(cobrancas);
+  });
+
+  it('and the purchase can not be given up on another device', async () => {
+    const { pagina, compra, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, { nunca_paga: true });
+    await pagarPorPixEmOutroAparelho(loja, compra);
+    await apertar(pagina, 'Voltar');
+    await responder('Sim, desejo voltar!');
+    await naPagina('/pagamento/carteira-digital');
+    expect(feitos('/continuar-comprando')).toEqual([]);
+  });
+
+  it('and a failed check whether the code was paid is shown only if the store refuses it', async () => {
+    const { compra, loja } = await comCodigo();
+    const falhas = TestBed.inject(Actions).pipe(ofType(CompraEmProcessoActions.verificarPagamentoDigitalFailure));
+    const perguntar = (status: number) => {
+      loja.ligar({ falhar: { '/verificar-pagamento': [status] } });
+      const falha = agora(falhas);
+      get(CompraEmProcessoFacade).verificarPagamentoDigital(1, compra.id, compra.compra_pagamentos[0]?.id ?? 0);
+      return falha;
+    };
+    for (const status of [500, 429]) await perguntar(status);
+    expect(avisos()).toEqual([]);
+    await perguntar(422);
+    expect(avisos()).toEqual(['Falha encenada']);
+  });
+
+  it('and the code’s page opens from every payment page, as soon as the code can be read', async () => {
+    const { pagina, loja } = await noPagamento(PIX, { nunca_paga: true });
+    // The reading before the payment succeeds; the one for the code's page fails, and is repeated.
+    loja.ligar({ falhar: { '/compra-em-processo': [0, 500] }, demorar: { '/compra-em-processo': 200 } });
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    await vejo('Termina em');
+
+    get(CompraEmProcessoFacade).cancelarPagamentoDigital(1, loja.mundo.compras.todas[0]?.id ?? 0, 9801);
+    await naPagina('/pagamento');
+    await pagar(pagina);
+    await naPagina('/pagamento/carteira-digital');
+    expect(await get(Router).navigateByUrl('/pagamento/forma-pagamento')).toBe(true);
+    await naPagina('/pagamento/carteira-digital');
+  });
+
+  it('and an open question closes when the code is paid', async () => {
+    const { carteira, compra, loja } = await comCodigo();
+    await apertar(carteira, 'Cancelar pagamento');
+    await vejo('Cancelar pagamento e retornar');
+    compra.consultas = 3;
+    loja.ligar({ nunca_paga: false });
+    await espero(() => expect(get(Router).url).toBe(`/compra-finalizada/${compra.id}`));
+    await espero(() => expect(corpo.querySelector('qor-dialog')).toBeNull());
+  });
+});
+
+/** What is due with PIX: the price without 2 reais of other discounts, and without 5 % of the products. */
+const valorComPix = async (compraId: number) => {
+  const compra = await agora(get(CompraEmProcessoFacade).compraEmProcesso$);
+  expect(compra?.id).toBe(compraId);
+  return Math.round(((compra?.valor_final ?? 0) - 2 - (compra?.valor_inicial ?? 0) * 0.05) * 100) / 100;
+};
+
+type Aberta = Awaited<ReturnType<typeof noPagamento>>;
+
+const pagarPorPixEmOutroAparelho = async (loja: Aberta['loja'], compra: Aberta['compra']) =>
+  loja.mundo.compras.caixa.pagar(compra, {
+    ...{ id: compra.id, cupons: [], codigo: null, entrega: { data_entrega: agenda(EXPRESSA)[1]?.key ?? null } },
+    compra_pagamentos: [{ valor: await valorComPix(compra.id), forma_pagamento_id: PIX, carteira_digital: true }],
+  });

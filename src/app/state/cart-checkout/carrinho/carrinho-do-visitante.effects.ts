@@ -1,0 +1,269 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import { type Action, Store } from '@ngrx/store';
+import {
+  catchError,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
+import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
+import { refuseWithout } from '@app/core/api/refuse-without';
+import { Storage } from '@app/core/environment/tokens';
+import { SessaoService } from '@app/core/http/sessao.service';
+import { type ApiError } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { type CentroDistribuicao } from '@app/core/models/centro-distribuicao';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { mapLeitura } from '@app/state/base/map-leitura';
+import { mostrarRecusa } from '@app/state/base/mostrar-recusa';
+import { CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
+import { linhasDepois } from '@app/state/cart-checkout/carrinho-itens/linhas-depois';
+import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { semCarrinho } from '@app/state/cart-checkout/carrinho/carrinho.reducer';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
+import { RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { EM_PAGAMENTO } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-compra.service';
+import { ClienteActions } from '@app/state/catalogue-customer/cliente/cliente.actions';
+import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
+
+/** Holds the visitor's session whose cart has yet to be compared: a reload comes back to the question. */
+const ESCOLHA_ABERTA = 'escolha-aberta';
+
+/** After a login: whether the visitor's cart goes on, or the customer's own. */
+@Injectable()
+export class CarrinhoDoVisitanteEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly carrinhoService = inject(CarrinhoService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly relerCarrinhoService = inject(RelerCarrinhoService);
+  private readonly manterCarrinhoService = inject(ManterCarrinhoService);
+  private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly messageService = inject(MessageService);
+  private readonly sessaoService = inject(SessaoService);
+  private readonly storage = inject(Storage);
+  private readonly comparacao = this.store.selectSignal(carrinhoSelectors.getComparacao());
+  private readonly anonimo = this.store.selectSignal(carrinhoSelectors.getAnonimo());
+  private readonly compra = this.store.selectSignal(compraEmProcessoSelectors.getCompraEmProcesso());
+
+  anotarEscolha$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(...LOGINS, CarrinhoActions.getCarrinhoAnonimoSuccess),
+        tap(() => {
+          if (this.comparacao() === 'feita') this.storage.removeItem(ESCOLHA_ABERTA);
+          else this.storage.setItem(ESCOLHA_ABERTA, this.sessaoService.getSessaoId());
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** A comparison that was put off waits until no purchase is open: the visitor's cart would end it. */
+  comparar$ = createEffect(() =>
+    merge(
+      this.actions$.pipe(
+        ofType(ClienteActions.getClienteSuccess),
+        filter(() => this.comparacao() === 'aberta'),
+      ),
+      this.actions$.pipe(
+        ofType(CarrinhoActions.getAllCarrinho),
+        filter(() => this.comparacao() === 'adiada' && !this.compra()),
+      ),
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
+        filter(() => this.comparacao() === 'feita'),
+        filter(() => this.storage.getItem(ESCOLHA_ABERTA) === this.sessaoService.getSessaoId()),
+      ),
+    ).pipe(
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      switchMap(([, [filial, cd]]) => this.comparar(filial.id, cd)),
+    ),
+  );
+
+  /** Once there is nothing to compare, or while the comparison is put off. */
+  lerCarrinhoProprio$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        ClienteActions.getClienteSuccess,
+        ClienteActions.getClienteFailure,
+        CarrinhoActions.getCarrinhoAnonimoSuccess,
+        CarrinhoActions.adiarEscolha,
+      ),
+      filter(() => this.comparacao() !== 'aberta'),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  /** Not by `getAllCarrinho`, which would ask the store again at once. */
+  lerDepoisDeFalha$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        CarrinhoActions.situacaoCarrinhoSessaoClienteFailure,
+        CarrinhoActions.manterCarrinhoAnonimoFailure,
+        CarrinhoActions.manterCarrinhoClienteFailure,
+      ),
+      switchMap(() => [CarrinhoActions.getCarrinho({ enviaGa4: false }), CarrinhoItensActions.getItensCarrinho()]),
+    ),
+  );
+
+  /** The visitor's cart ends an open purchase: the customer is asked about that first. */
+  situacaoCarrinhoSessaoCliente$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess),
+        tap(({ situacao, isLojaAutonoma }) => {
+          const { possui_carrinho_cliente, pedido_em_processo } = situacao;
+          const bebidaRemovida = situacao.bebida_alcoolica_menor_idade_removida;
+          const escolherCarrinho = () => {
+            if (possui_carrinho_cliente && !isLojaAutonoma)
+              return this.manterCarrinhoService.openDialogManterCarrinho(bebidaRemovida);
+            this.carrinhoFacade.manterCarrinhoAnonimo();
+            if (bebidaRemovida) this.manterCarrinhoService.openDialogProdutos18MaisRemovidos();
+          };
+          if (pedido_em_processo) this.manterCarrinhoService.openDialogManterCompraEmProcesso(escolherCarrinho);
+          else escolherCarrinho();
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  manterCarrinhoCliente$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoCliente),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      exhaustMap(([, [filial]]) =>
+        this.carrinhoService.manterCarrinhoCliente(filial.id).pipe(
+          mapResponse({
+            next: ({ data }) => CarrinhoActions.manterCarrinhoClienteSuccess({ cd: data.cd }),
+            error: (error: ApiError) => CarrinhoActions.manterCarrinhoClienteFailure({ error }),
+          }),
+        ),
+      ),
+    ),
+  );
+
+  manterCarrinhoAnonimoFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoAnonimoFailure);
+  manterCarrinhoClienteFailure$ = mostrarRecusa(CarrinhoActions.manterCarrinhoClienteFailure);
+
+  /** The kept cart lives in its own store: that is selected first, then the cart is read there. */
+  setCdSelecionadoComCdCarrinhoMantido$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoClienteSuccess),
+      tap(({ cd }) => this.cdFacade.setCentroDistribuicaoSelecionado(cd)),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  /** The store ends an open purchase for it. */
+  manterCarrinhoAnonimo$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoAnonimo),
+      attachLatestOnce(this.cdFacade.filialECdSelecionado$),
+      exhaustMap(([, [filial, cd]]) => {
+        // Another tab has answered the question: its cart may be a purchase by now, which the store would end.
+        if (this.sessaoService.endedElsewhere())
+          return of(CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho: null }));
+        const itens = this.anonimo()?.itens ?? [];
+        return this.recusarSeAindaPodeSerPaga(filial.id).pipe(
+          switchMap(() =>
+            this.carrinhoService
+              .manterCarrinhoSessao(filial.id, cd.id)
+              .pipe(
+                this.relerCarrinhoService.seIncerta(filial.id, cd.id, (lido) =>
+                  lido.itens.length === itens.length && linhasDepois(itens, lido.itens)
+                    ? { data: { pedido_cancelado: null } }
+                    : null,
+                ),
+              ),
+          ),
+          mapResponse({
+            next: ({ data }) =>
+              CarrinhoActions.manterCarrinhoAnonimoSuccess({ pedidoCancelado: data?.pedido_cancelado }),
+            error: (error: ApiError) => CarrinhoActions.manterCarrinhoAnonimoFailure({ error }),
+          }),
+        );
+      }),
+    ),
+  );
+
+  exibeCompraCancelada$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.manterCarrinhoAnonimoSuccess),
+      tap(({ pedidoCancelado }) => {
+        if (!pedidoCancelado) return;
+        const texto = `A compra em processo Nº ${pedidoCancelado} foi cancelada.
+            Você pode realizá-la novamente acessando o histórico de compras.`;
+        this.messageService.openSuccessMessage(texto, 1.5);
+      }),
+      map(() => CarrinhoActions.getAllCarrinho()),
+    ),
+  );
+
+  private comparar(filialId: number, cd: CentroDistribuicao): Observable<Action> {
+    const situacao$ = this.carrinhoService.situacaoCarrinhoSessaoCliente(filialId, cd.id).pipe(
+      refuseWithout(({ data }) => data),
+      map(({ data: situacao }) =>
+        CarrinhoActions.situacaoCarrinhoSessaoClienteSuccess({ situacao, isLojaAutonoma: cd.loja_autonoma }),
+      ),
+    );
+    return this.lerAnonimo(filialId, cd.id).pipe(
+      switchMap((carrinho): Observable<Action> => {
+        const lido = CarrinhoActions.getCarrinhoAnonimoSuccess({ carrinho });
+        return carrinho?.quantidade ? situacao$.pipe(startWith(lido)) : of(lido);
+      }),
+      mapLeitura({
+        next: (action) => action,
+        error: (error: ApiError) => CarrinhoActions.situacaoCarrinhoSessaoClienteFailure({ error }),
+      }),
+    );
+  }
+
+  /** The visitor's cart. Where the login came before it was read, the store is asked for it. */
+  private lerAnonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
+    const conhecido = this.anonimo();
+    if (conhecido) return of(conhecido);
+    return this.carrinhoService.getCarrinhoAnonimo(filialId, cdId).pipe(
+      map(({ data }) => data),
+      catchError((error: ApiError) => {
+        const outro = carrinhoEmOutroCd(error);
+        if (!outro) return throwError(() => error);
+        const { carrinho_id, itens } = outro;
+        return of({ ...semCarrinho, carrinho_id, quantidade: itens.length, itens });
+      }),
+    );
+  }
+
+  /** A wallet's code may still pay the purchase that the visitor's cart would end. */
+  private recusarSeAindaPodeSerPaga(filialId: number): Observable<unknown> {
+    return this.conferirCompraService.aberta(filialId, false).pipe(
+      switchMap((compra) => (compra ? this.codigoDaCarteiraService.antesDeEncerrar(filialId, compra.id) : of(null))),
+      switchMap((desfecho) => {
+        if (!desfecho?.codigoAberto) return of(null);
+        this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+        return throwError((): ApiError => ({ ...EM_PAGAMENTO, jaAvisada: true }));
+      }),
+    );
+  }
+}

@@ -1,0 +1,249 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { type Action } from '@ngrx/store';
+import {
+  asapScheduler,
+  catchError,
+  combineLatest,
+  concat,
+  defaultIfEmpty,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  type Observable,
+  type ObservableInput,
+  observeOn,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+  tap,
+  withLatestFrom,
+} from 'rxjs';
+import { CompraApiService } from '@app/core/api/clients/compra-api.service';
+import { insistir } from '@app/core/api/insistir';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { type ApiError } from '@app/core/models/api';
+import { type Carrinho } from '@app/core/models/carrinho';
+import { type CriacaoCompra } from '@app/core/models/compra-em-processo';
+import { avisoCompraMinima } from '@app/core/shared/compra-minima';
+import { emCentavos } from '@app/core/shared/pipes/dinheiro';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoMostradoService } from '@app/state/cart-checkout/carrinho/carrinho-mostrado.service';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { PedirOQueFaltaService } from '@app/state/cart-checkout/compra-em-processo/criar/pedir-o-que-falta.service';
+import { proximoPasso } from '@app/state/cart-checkout/compra-em-processo/criar/proximo-passo';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
+import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+
+/** Makes a purchase of the cart that is shown, or asks the customer for what is still missing. */
+@Injectable()
+export class CriarCompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly compraApiService = inject(CompraApiService);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly carrinhoMostradoService = inject(CarrinhoMostradoService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly pedirOQueFaltaService = inject(PedirOQueFaltaService);
+  private readonly perguntasFacade = inject(PerguntasFacade);
+
+  private readonly situacao$ = combineLatest({
+    filialECd: this.cdFacade.filialECdSelecionado$,
+    carrinho: this.carrinhoItensFacade.carrinhoLido$,
+    enderecoEntrega: this.enderecoFacade.enderecoEntrega$,
+    tipoEntregaEHorario: inject(TipoEntregaFacade).tipoEntregaEHorarioSelecionados$,
+    taxaServico: this.compraEmProcessoFacade.taxaServico$,
+    compra: inject(CompraEmProcessoProviderFacade).compraGuardada$,
+    isDesktop: inject(LayoutUtilsService).isDesktop$,
+    perguntas: this.perguntasFacade.perguntasDoPagamento$,
+    temRespostas: this.perguntasFacade.temRespostas$,
+    faltaRespostaObrigatoria: this.perguntasFacade.temPerguntaObrigatoriaDoPagamentoSemResposta$,
+    pulouPerguntas: this.perguntasFacade.pulouPerguntas$,
+  });
+
+  /** No request is on its way that could change the cart, its service fee or the store's questions. */
+  private readonly tudoRespondido$ = combineLatest([
+    this.carrinhoItensFacade.tudoRespondido$,
+    this.carrinhoFacade.loading$,
+    this.compraEmProcessoFacade.buscandoTaxa$,
+    this.compraEmProcessoFacade.encerrando$,
+    this.perguntasFacade.loading$,
+  ]).pipe(
+    map(([carrinhoRespondido, ...aCaminho]) => carrinhoRespondido && !aCaminho.some(Boolean)),
+    filter(Boolean),
+    take(1),
+    // The store's last answer may drop the chosen delivery: let that effect run first.
+    observeOn(asapScheduler),
+  );
+
+  /** The customer has left the page before the request went out: nothing may be bought then. */
+  private readonly desistiu$ = this.router.events.pipe(
+    filter((event) => event instanceof NavigationStart),
+    attachLatestOnce(this.compraEmProcessoFacade.enviada$),
+    filter(([, enviada]) => !enviada),
+  );
+
+  /** `exhaustMap`: a second tap must not make a second purchase. */
+  criarCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompra),
+      exhaustMap(() => {
+        const isOMostrado = this.carrinhoMostradoService.anotar();
+        return this.tudoRespondido$.pipe(
+          switchMap(() => this.lerOQueFalta()),
+          // `null` at once where the cart isn't known: it must not become a purchase later.
+          switchMap((lido) => (lido ? merge(this.situacao$, of(null)).pipe(take(1)) : of(null))),
+          switchMap((agora) => {
+            if (!agora) return of(CompraEmProcessoActions.criarCompraEmpty());
+            const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
+            const [filial, cd] = filialECd;
+            const [tipoEntrega, horario] = tipoEntregaEHorario;
+            const falta = avisoCompraMinima(carrinho);
+            const passo = proximoPasso({
+              ...situacao,
+              temCompraEmProcesso: compra !== null,
+              semProdutos: !carrinho.quantidade,
+              abaixoDoMinimo: falta !== '',
+              lojaAutonoma: cd.loja_autonoma,
+              tipoEntrega,
+              horario,
+            });
+            if (passo !== 'criar') {
+              // The screen shows a cart, not the open purchase: ask before leading to the payment.
+              if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
+              else this.pedirOQueFaltaService.pedir(passo, { ...situacao, falta });
+              return of(CompraEmProcessoActions.criarCompraEmpty());
+            }
+            const payload: CriacaoCompra = {
+              carrinho_id: carrinho.carrinho_id ?? 0,
+              data_entrega: horario?.key ?? null,
+              data_original_entrega: horario?.key ?? null,
+              endereco_id: situacao.enderecoEntrega?.id ?? null,
+              tipo_entrega_id: tipoEntrega?.id ?? null,
+              taxa_de_servico: taxaServico?.valor_taxa ?? null,
+            };
+            return isOMostrado(filial.id, cd.id).pipe(
+              switchMap((isMesmo) =>
+                isMesmo
+                  ? concat(of(CompraEmProcessoActions.enviarCompra()), this.criar(filial.id, cd.id, payload, carrinho))
+                  : of(CompraEmProcessoActions.criarCompraEmpty()),
+              ),
+            );
+          }),
+          takeUntil(this.desistiu$),
+          defaultIfEmpty(CompraEmProcessoActions.criarCompraEmpty()),
+        );
+      }),
+    ),
+  );
+
+  /** Skipped questions are asked again at the next press. */
+  esquecerPerguntasPuladas$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.criarCompraEmpty, CompraEmProcessoActions.criarCompraFailure),
+      map(() => PerguntasActions.pularPerguntas({ pulouPerguntas: false })),
+    ),
+  );
+
+  private readonly paginaDoPedido$ = this.actions$.pipe(
+    ofType(CompraEmProcessoActions.enviarCompra),
+    map(() => this.router.url),
+  );
+
+  /** A customer who has gone to another page meanwhile is asked, not led away from there. */
+  irParaPagamento$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraSuccess),
+        withLatestFrom(this.paginaDoPedido$),
+        tap(([, paginaDoPedido]) => {
+          const saiu = this.pagina !== paginaDoPedido;
+          this.continuarCompra(saiu);
+          if (saiu) this.carrinhoFacade.getAllCarrinho();
+          this.perguntasFacade.pularPerguntas(false);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  private criar(filialId: number, cdId: number, payload: CriacaoCompra, carrinho: Carrinho): Observable<Action> {
+    return this.compraApiService.criarCompra(filialId, cdId, payload).pipe(
+      map(({ data }) => CompraEmProcessoActions.criarCompraSuccess({ compra: data })),
+      catchError((error: ApiError) => this.conferirCriacao(filialId, payload, carrinho, error)),
+    );
+  }
+
+  /** The store may have made the purchase although the request failed. */
+  private conferirCriacao(
+    filialId: number,
+    { endereco_id }: CriacaoCompra,
+    { preco }: Carrinho,
+    error: ApiError,
+  ): Observable<Action> {
+    const falhou = CompraEmProcessoActions.criarCompraFailure({ error });
+    return this.conferirCompraService.aberta(filialId).pipe(
+      insistir(),
+      switchMap((compra): ObservableInput<Action> => {
+        if (!compra) return [falhou];
+        const isEsta = emCentavos(compra.valor_inicial) === emCentavos(preco) && compra.endereco.id === endereco_id;
+        if (isIncerta(error) && isEsta) return [CompraEmProcessoActions.criarCompraSuccess({ compra })];
+        // This purchase isn't what the summary has shown, so another device has made it: ask before leading to it.
+        this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+        return [
+          CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
+          CompraEmProcessoActions.criarCompraEmpty(),
+          // The purchase may have taken the cart along.
+          CarrinhoActions.getAllCarrinho(),
+        ];
+      }),
+      // The silent reading goes on until the store answers, and asks about a purchase that it finds.
+      catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
+    );
+  }
+
+  /** The page that is shown, or that is about to be. */
+  private get pagina(): string {
+    return (this.router.currentNavigation()?.extractedUrl ?? this.router.url).toString();
+  }
+
+  private continuarCompra(perguntar: boolean): void {
+    if (this.pagina.startsWith('/pagamento')) return;
+    if (perguntar) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
+    else this.compraEmProcessoService.redirecionarParaPagamento();
+  }
+
+  /** Reads again what couldn't be read. False if that fails too: the customer has been told. */
+  private lerOQueFalta(): Observable<boolean> {
+    this.carrinhoItensFacade.lerSeFaltar();
+    return combineLatest([
+      merge(this.carrinhoItensFacade.lido$, this.carrinhoItensFacade.naoCarregou$).pipe(filter(Boolean), take(1)),
+      this.enderecoFacade.enderecoEntregaConhecido$,
+      this.perguntasFacade.perguntasConhecidas$,
+      // Without the fee the purchase goes on: a lost fee is better than a closed shop.
+      this.compraEmProcessoFacade.taxaConhecida$.pipe(catchError(() => of(false))),
+    ]).pipe(
+      take(1),
+      map(() => true),
+      catchError(() => of(false)),
+    );
+  }
+}

@@ -1,0 +1,54 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, filter, from, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { textoDaFalha } from '@app/core/api/texto-da-falha';
+import { type ApiError } from '@app/core/models/api';
+import { DialogService } from '@app/core/overlays/dialog.service';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+
+export const NAO_EFETUADA = 'Não foi possível efetuar a compra';
+/** No request was sent, because the purchase had changed already: the customer isn't told of a failure. */
+export const NAO_ENVIADA: ApiError = { status: 200, error: null };
+
+/** What the customer can do after the store has refused a purchase or its payment. */
+@Injectable()
+export class RecusaDaCompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly injector = inject(Injector);
+  private readonly dialogService = inject(DialogService);
+
+  /** If the slot is taken, the customer is led to other slots; else a purchase that wasn't made is reported. */
+  levarAdiante$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.criarCompraFailure, CompraEmProcessoActions.finalizarCompraFailure),
+        switchMap(({ type, error }) =>
+          this.levarAOutroHorario(error).pipe(
+            filter((levado) => !levado && type === CompraEmProcessoActions.criarCompraFailure.type),
+            map(() => error),
+          ),
+        ),
+        switchMap((error) =>
+          this.dialogService.perguntar({
+            title: NAO_EFETUADA,
+            subTitle: textoDaFalha(error),
+            buttonConfirmText: 'Ir para a Home',
+          }),
+        ),
+        tap(() => void this.router.navigateByUrl('/home')),
+      ),
+    { dispatch: false },
+  );
+
+  /** True if the slot is gone. Imported late: the start doesn't need the check. */
+  private levarAOutroHorario(error: ApiError): Observable<boolean> {
+    if (isIncerta(error) || error === NAO_ENVIADA) return of(false);
+    return from(import('@app/state/cart-checkout/tipo-entregas/valida-entrega.service')).pipe(
+      switchMap(({ ValidaEntregaService }) => this.injector.get(ValidaEntregaService).conferirHorario()),
+      catchError(() => of(false)),
+    );
+  }
+}

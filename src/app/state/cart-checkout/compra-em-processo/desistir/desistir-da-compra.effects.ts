@@ -1,0 +1,97 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, exhaustMap, filter, map, of, switchMap, take, tap } from 'rxjs';
+import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DevolverComProdutosService } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-com-produtos.service';
+import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
+
+/** The customer gives the open purchase up: `DevolverComProdutosService` has the steps. */
+@Injectable()
+export class DesistirDaCompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly carrinhoFacade = inject(CarrinhoFacade);
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly devolverComProdutosService = inject(DevolverComProdutosService);
+  private readonly layoutUtilsService = inject(LayoutUtilsService);
+  private readonly recusaService = inject(RecusaService);
+  private readonly substituirProdutoService = inject(SubstituirProdutoService);
+  private readonly fimDaNavegacao$ = injectNavigationEnd();
+
+  desistir$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.recriarCarrinhoContinuarComprando),
+      attachLatestOnce(this.compraProviderFacade.lugar$),
+      exhaustMap(([{ compraId, mudaDeLoja }, lugar]) => {
+        const pagina = mudaDeLoja ? null : this.router.url;
+        return this.devolverComProdutosService.devolver({ compraId, ...lugar }).pipe(
+          map((faltam) => CompraEmProcessoActions.continuarComprandoSuccess({ pagina, faltam })),
+          catchError((error: ApiError) => {
+            this.recusaService.mostrar(error);
+            return of(
+              CompraEmProcessoActions.continuarComprandoFailure({ error }),
+              // It may have been paid, or given up on another device.
+              CompraEmProcessoActions.getCompraEmProcesso(true),
+            );
+          }),
+        );
+      }),
+    ),
+  );
+
+  /** Where the customer lands after every purchase that was given up, here or on another device. */
+  voltarAoCarrinho$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.continuarComprandoSuccess),
+        tap(({ pagina }) => {
+          this.compraEmProcessoFacade.getTaxaServico();
+          this.carrinhoFacade.getCarrinho();
+          this.carrinhoItensFacade.getItensCarrinho();
+          if (pagina !== this.router.url) return;
+          void this.router.navigateByUrl(this.layoutUtilsService.isDesktop() ? '/loja' : '/resumo-compra');
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** The customer has paid instead: the products that were put into the cart already must not be bought again. */
+  retirarCopia$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.pagamentoDigitalEfetuado),
+      map((paga) => this.devolverComProdutosService.esquecerCopia('pedido' in paga ? paga.pedido.id : paga.compraId)),
+      filter((carrinhoId) => carrinhoId !== undefined),
+      map((carrinhoId) => CarrinhoActions.removeCarrinho({ carrinhoId })),
+    ),
+  );
+
+  /** Once the next page is there: a change of the page would close the question. */
+  oferecerOutrosProdutos$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.continuarComprandoSuccess),
+        filter(({ faltam }) => faltam.length > 0),
+        switchMap(({ faltam }) =>
+          this.fimDaNavegacao$.pipe(
+            filter(() => !this.router.url.startsWith('/pagamento')),
+            take(1),
+            tap(() => this.substituirProdutoService.openSubstituirProdutos(faltam)),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+}

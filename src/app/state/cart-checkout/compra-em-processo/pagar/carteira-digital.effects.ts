@@ -1,0 +1,126 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { mapResponse } from '@ngrx/operators';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  exhaustMap,
+  filter,
+  map,
+  mergeMap,
+  pairwise,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { isIncerta } from '@app/core/api/resposta-incerta';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { pagamentoDaCarteira } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
+import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
+
+/** A purchase that is paid in a wallet: its code is checked, replaced or cancelled. */
+@Injectable()
+export class CarteiraDigitalEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly compraWSService = inject(CompraWSService);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
+  private readonly depoisDaFalha = inject(DepoisDaFalhaService);
+  private readonly recusaService = inject(RecusaService);
+
+  /** The wallet's page asks every 2 s. `takeUntil`: answers that are still on their way must not end the next purchase. */
+  verificarPagamentoDigital$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigital),
+      attachLatestOnce(this.compraEmProcessoFacade.compraEmProcesso$),
+      filter(([{ compraId }, compra]) => compra?.id === compraId),
+      mergeMap(([{ filialId, compraId, compraPagamentoId }]) =>
+        this.compraWSService.verificarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          mapResponse({
+            next: ({ message, success }) =>
+              CompraEmProcessoActions.verificarPagamentoDigitalSuccess({
+                message,
+                success: success ?? false,
+                compraId,
+              }),
+            error: (error: ApiError) => {
+              // Without an answer the page asks again in a moment.
+              if (!isIncerta(error)) this.recusaService.mostrar(error);
+              return CompraEmProcessoActions.verificarPagamentoDigitalFailure({ error });
+            },
+          }),
+          takeUntil(this.pagamentoEfetuado(compraId)),
+        ),
+      ),
+    ),
+  );
+
+  verificarPagamentoDigitalSuccess$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.verificarPagamentoDigitalSuccess),
+      filter(({ success }) => success),
+      map(({ compraId }) => CompraEmProcessoActions.pagamentoDigitalEfetuado({ compraId })),
+    ),
+  );
+
+  /** A new code has replaced the former one, which the customer may still have in their wallet: it would be paid too. */
+  encerrarCodigoAnterior$ = createEffect(() =>
+    this.compraProviderFacade.compraGuardada$.pipe(
+      map((compra) => ({ compra, codigoId: pagamentoDaCarteira(compra)?.id })),
+      distinctUntilChanged((antes, agora) => antes.codigoId === agora.codigoId),
+      pairwise(),
+      mergeMap(([antes, agora]) =>
+        antes.compra && antes.codigoId && agora.codigoId && antes.compra.id === agora.compra?.id
+          ? this.codigoDaCarteiraService
+              .encerrarCodigo(antes.compra.filial_id, antes.compra.id, antes.codigoId)
+              .pipe(catchError(() => EMPTY))
+          : EMPTY,
+      ),
+      filter((fim) => fim === 'pago'),
+      map(() => CompraEmProcessoActions.getCompraEmProcesso(true)),
+    ),
+  );
+
+  cancelarPagamentoDigital$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.cancelarPagamentoDigital),
+      exhaustMap(({ filialId, compraId, compraPagamentoId }) =>
+        this.compraWSService.cancelarPagamentoDigital(filialId, compraId, compraPagamentoId).pipe(
+          map(({ message }) => CompraEmProcessoActions.cancelarPagamentoDigitalSuccess({ message })),
+          catchError((error: ApiError) => {
+            const falhou = CompraEmProcessoActions.cancelarPagamentoDigitalFailure({ error });
+            return this.depoisDaFalha.conferir(filialId, compraId, falhou, (compra) => !pagamentoDaCarteira(compra));
+          }),
+          // The purchase was paid after all: the customer must not be led back to the payment.
+          takeUntil(this.actions$.pipe(ofType(CompraEmProcessoActions.resetCompraEmProcesso))),
+        ),
+      ),
+    ),
+  );
+
+  cancelarPagamentoDigitalSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.cancelarPagamentoDigitalSuccess),
+        tap(() => void this.router.navigateByUrl('pagamento')),
+      ),
+    { dispatch: false },
+  );
+
+  private pagamentoEfetuado(compraId: number) {
+    return this.actions$.pipe(
+      ofType(CompraEmProcessoActions.pagamentoDigitalEfetuado),
+      filter((efetuado) => efetuado.compraId === compraId),
+    );
+  }
+}

@@ -1,0 +1,138 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { type Action } from '@ngrx/store';
+import {
+  asapScheduler,
+  catchError,
+  exhaustMap,
+  filter,
+  map,
+  type Observable,
+  observeOn,
+  of,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { SILENCE_OF_A_WRITE } from '@app/core/http/lost-answer.interceptor';
+import { RecusaService } from '@app/core/http/recusa.service';
+import { type ApiError } from '@app/core/models/api';
+import {
+  type CompraPagamento,
+  type FinalizacaoCompra,
+  type RespostaFinalizacao,
+} from '@app/core/models/finalizacao-compra';
+import { ModalService } from '@app/core/overlays/modal.service';
+import { CompraWSService } from '@app/core/ws/clients/compra-ws.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { NAO_ENVIADA } from '@app/state/cart-checkout/compra-em-processo/criar/recusa-da-compra.effects';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import { injectAvisoDeEspera } from '@app/state/cart-checkout/compra-em-processo/pagar/aviso-de-espera';
+import { temCodigoAberto } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
+import { CodigoDaCarteiraService } from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira.service';
+import { DepoisDaFalhaService } from '@app/state/cart-checkout/compra-em-processo/pagar/depois-da-falha.service';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
+import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
+import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
+
+/** No answer, or that of a proxy that has stopped waiting: the store may still be at work. */
+const SEM_RESPOSTA = [0, 504];
+
+/** Pays the open purchase, unless it is paid already. */
+@Injectable()
+export class PagarCompraEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly compraWSService = inject(CompraWSService);
+  private readonly codigoDaCarteiraService = inject(CodigoDaCarteiraService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly depoisDaFalha = inject(DepoisDaFalhaService);
+  private readonly parametrosFacade = inject(ParametrosFacade);
+  private readonly relogio = inject(RelogioDaLojaService);
+  private readonly recusaService = inject(RecusaService);
+  private readonly modalService = inject(ModalService);
+  private readonly avisarDaEspera = injectAvisoDeEspera();
+
+  private readonly compraAcabou$ = this.actions$.pipe(
+    ofType(CompraEmProcessoActions.resetCompraEmProcesso),
+    observeOn(asapScheduler), // the payment's own answer leads to it too
+  );
+
+  finalizarCompra$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompra),
+      exhaustMap(({ filialId, payload }) =>
+        this.finalizar(filialId, payload).pipe(
+          this.avisarDaEspera,
+          // Paid or given up by another road: a late answer would lead the customer away from the next page.
+          takeUntil(this.compraAcabou$),
+        ),
+      ),
+    ),
+  );
+
+  /** Refused payments count: beyond a limit the customer pays on delivery. */
+  setTentativaPagamentoPre$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.finalizarCompraFailure),
+      filter(({ compra_pagamentos }) => compra_pagamentos?.some(({ online }) => online) ?? false),
+      attachLatestOnce(this.parametrosFacade.tentativasRealizadas$),
+      map(([, tentativas]) => ParametrosActions.setTentativasRealizadas({ tentativas: Number(tentativas ?? 0) + 1 })),
+    ),
+  );
+
+  fecharModalCaptcha$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.finalizarCompraFailure),
+        tap(() => void this.modalService.clearModal()),
+      ),
+    { dispatch: false },
+  );
+
+  /** Another window, a wallet or another device may have paid it: it would be paid twice. */
+  private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
+    return this.codigoDaCarteiraService.antesDeEncerrar(filialId, payload.id).pipe(
+      switchMap((desfecho) =>
+        desfecho.fim === 'nenhum' && !desfecho.codigoAberto
+          ? this.pagar(filialId, payload)
+          : this.depoisDaFalha.continuar(
+              payload.id,
+              desfecho,
+              CompraEmProcessoActions.finalizarCompraFailure({ error: NAO_ENVIADA }),
+            ),
+      ),
+      catchError((error: ApiError) => {
+        this.recusaService.mostrar(error);
+        return of(CompraEmProcessoActions.finalizarCompraFailure({ error }));
+      }),
+    );
+  }
+
+  private pagar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
+    const anotar = (prazo: number) =>
+      this.conferirCompraService.anotarPagamento({ filialId, compraId: payload.id, prazo });
+    // Only a card is charged by the request itself. A wallet pays a code that comes with the answer.
+    const isCartao = payload.compra_pagamentos.some(({ online, carteira_digital }) => online && !carteira_digital);
+    anotar(isCartao ? Date.now() + SILENCE_OF_A_WRITE : 0);
+    return this.compraWSService.finalizarCompra(filialId, payload).pipe(
+      map((resposta) => this.finalizada(resposta, payload.compra_pagamentos)),
+      catchError((error: ApiError) => of(CompraEmProcessoActions.finalizarCompraFailure({ error }))),
+      switchMap((fim) => {
+        if (!('error' in fim && SEM_RESPOSTA.includes(fim.error.status))) anotar(0);
+        return 'pedido' in fim
+          ? of(fim)
+          : this.depoisDaFalha.conferir(filialId, payload.id, fim, (compra) =>
+              temCodigoAberto(compra, this.relogio.agora()),
+            );
+      }),
+    );
+  }
+
+  private finalizada(resposta: RespostaFinalizacao, compra_pagamentos: CompraPagamento[]) {
+    const { error, message, pedido, current_date } = resposta;
+    if (!error && pedido) return CompraEmProcessoActions.finalizarCompraSuccess({ pedido, current_date });
+    const recusa: ApiError = { status: 400, error: { error: message || error } };
+    return CompraEmProcessoActions.finalizarCompraFailure({ error: recusa, compra_pagamentos });
+  }
+}

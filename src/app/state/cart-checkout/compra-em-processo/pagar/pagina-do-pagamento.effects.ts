@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import {
+  asapScheduler,
+  asyncScheduler,
+  catchError,
+  exhaustMap,
+  filter,
+  map,
+  merge,
+  observeOn,
+  of,
+  pairwise,
+  tap,
+  throttleTime,
+  withLatestFrom,
+} from 'rxjs';
+import { MessageService } from '@app/core/overlays/message.service';
+import { OverlaysService } from '@app/core/overlays/overlays.service';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
+import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
+import { NAO_ESTA_ABERTA } from '@app/state/cart-checkout/compra-em-processo/desistir/devolver-com-produtos.service';
+import { ConferirCompraService } from '@app/state/cart-checkout/compra-em-processo/ler/conferir-compra.service';
+import {
+  pagamentoDaCarteira,
+  temCodigoAberto,
+} from '@app/state/cart-checkout/compra-em-processo/pagar/codigo-da-carteira';
+import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/pagar/ja-paga';
+import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-processo/pagar/relogio-da-loja.service';
+
+const PAGAMENTO = '/pagamento';
+const CARTEIRA = '/pagamento/carteira-digital';
+const PAUSA = 3000;
+
+/**
+ * Leads the payment's pages on with what has become of the purchase: away from the payment when there is no purchase any
+ * more, and to the wallet's code while that can be paid.
+ */
+@Injectable()
+export class PaginaDoPagamentoEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly compraEmProcessoService = inject(CompraEmProcessoService);
+  private readonly conferirCompraService = inject(ConferirCompraService);
+  private readonly messageService = inject(MessageService);
+  private readonly overlaysService = inject(OverlaysService);
+  private readonly relogio = inject(RelogioDaLojaService);
+
+  private readonly situacao = this.store.selectSignal(compraEmProcessoSelectors.getCompraComStatus());
+  private readonly devolvendo = this.store.selectSignal(compraEmProcessoSelectors.isDevolvendo());
+
+  /** A payment page has opened (false), or the purchase was read while one is open (true). */
+  private readonly emFrente$ = merge(
+    this.actions$.pipe(
+      ofType(CompraEmProcessoActions.getCompraEmProcessoSuccess, CompraEmProcessoActions.getCompraEmProcessoEmpty),
+      map(() => true),
+    ),
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(() => false),
+    ),
+  ).pipe(
+    observeOn(asapScheduler), // other effects of the same answer may lead elsewhere
+    filter(() => this.isEmFrente()),
+  );
+
+  private readonly ultimaCompra$ = this.store
+    .select(compraEmProcessoSelectors.getCompraEmProcesso())
+    .pipe(filter((compra) => compra !== null));
+
+  seguirCodigo$ = createEffect(
+    () =>
+      this.emFrente$.pipe(
+        tap((lida) => {
+          const { compra } = this.situacao();
+          const noCodigo = this.router.url.startsWith(CARTEIRA);
+          if (!noCodigo && temCodigoAberto(compra, this.relogio.agora())) this.levar(CARTEIRA);
+          // An expired code stays with the purchase, and its page says so.
+          if (noCodigo && lida && compra && !pagamentoDaCarteira(compra)) this.levar(PAGAMENTO);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /** Another device has replaced the purchase: without this question, the next press would pay it unnoticed. */
+  dizerQueMudou$ = createEffect(
+    () =>
+      this.store.select(compraEmProcessoSelectors.getCompraEmProcessoId()).pipe(
+        pairwise(),
+        filter(([antes, agora]) => antes !== null && agora !== null && this.router.url.startsWith(PAGAMENTO)),
+        observeOn(asyncScheduler), // a change of the page closes open questions
+        tap(() => this.compraEmProcessoService.askFinalizarCompraEmProcesso()),
+      ),
+    { dispatch: false },
+  );
+
+  /** The purchase was paid in another window, or given up on another device. */
+  sairSemCompra$ = createEffect(() =>
+    this.emFrente$.pipe(
+      filter(() => this.isSemCompra()),
+      // If the next page can't be opened, the payment page stays in front, and this runs again at once.
+      throttleTime(PAUSA, undefined, { leading: true, trailing: true }),
+      withLatestFrom(this.ultimaCompra$),
+      exhaustMap(([, { id, filial_id }]) =>
+        this.conferirCompraService.desfecho(filial_id, id).pipe(
+          catchError(() => of(null)),
+          // The customer may have left, or bought again.
+          filter(() => this.isEmFrente() && this.isSemCompra()),
+          map((desfecho) => {
+            if (desfecho?.fim === 'paga') return jaPaga(id, desfecho.compra_status_id);
+            this.overlaysService.clearIfAllowed();
+            this.messageService.openErrorMessage(NAO_ESTA_ABERTA, 5);
+            return CompraEmProcessoActions.continuarComprandoSuccess({ pagina: this.router.url, faltam: [] });
+          }),
+        ),
+      ),
+    ),
+  );
+
+  /** Closes what is open on the page. */
+  private levar(url: string): void {
+    this.overlaysService.clearIfAllowed();
+    void this.router.navigateByUrl(url);
+  }
+
+  private isSemCompra(): boolean {
+    const { compra, conhecida } = this.situacao();
+    return !compra && conhecida;
+  }
+
+  /** False also while the purchase is being given up: `DesistirDaCompraEffects` leads on then. */
+  private isEmFrente(): boolean {
+    return this.router.url.startsWith(PAGAMENTO) && !this.router.currentNavigation() && !this.devolvendo();
+  }
+}

@@ -1,0 +1,164 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { combineLatest, debounceTime, defer, EMPTY, filter, map, of, switchMap, tap } from 'rxjs';
+import { Storage } from '@app/core/environment/tokens';
+import { ClienteTokenService } from '@app/core/http/cliente-token.service';
+import { type Endereco } from '@app/core/models/endereco';
+import { MessageService } from '@app/core/overlays/message.service';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
+import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CepFacade } from '@app/state/cart-checkout/cep/cep.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { enderecoSelectors } from '@app/state/cart-checkout/endereco/endereco.selectors';
+import { LojaSemEntregaService } from '@app/state/cart-checkout/endereco/loja-sem-entrega.service';
+import { SelecaoCdFacade } from '@app/state/cart-checkout/selecao-cd/selecao-cd.facade';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
+import { PreferenciasService } from '@app/state/catalogue-customer/preferencias/preferencias.service';
+
+const CEP_DO_VISITANTE = 'cep-do-visitante';
+
+/** Selects a delivery address if the customer hasn't chosen one, and a store that delivers there. */
+@Injectable()
+export class EnderecoDeEntregaEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly selecaoCdFacade = inject(SelecaoCdFacade);
+  private readonly store = inject(Store);
+  private readonly storage = inject(Storage);
+  private readonly clienteTokenService = inject(ClienteTokenService);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly cepFacade = inject(CepFacade);
+  private readonly clienteFacade = inject(ClienteFacade);
+  private readonly compraEmProcessoFacade = inject(CompraEmProcessoFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly lojaSemEntregaService = inject(LojaSemEntregaService);
+  private readonly messageService = inject(MessageService);
+  private readonly preferenciasService = inject(PreferenciasService);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+
+  /**
+   * While the cart is empty, the delivery address decides which store sells: reads the addresses, even if the open page
+   * doesn't need them.
+   */
+  getEnderecosSemCarrinho$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(CarrinhoActions.getCarrinhoSuccess),
+      filter(({ carrinho }) => !carrinho?.quantidade),
+      attachLatestOnce(this.clienteFacade.isLogged$, this.store.select(enderecoSelectors.isPending())),
+      filter(([, isLogged, isPending]) => isLogged && isPending),
+      map(() => EnderecoActions.getEnderecosEntrega()),
+    ),
+  );
+
+  /**
+   * The customer was led to the form because there was no address to deliver to: the new one is used for deliveries.
+   */
+  entregarNoNovoEndereco$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.saveEnderecoSuccess),
+      filter(({ paraEntrega }) => paraEntrega),
+      tap(({ endereco }) => {
+        this.preferenciasService.setEnderecoEntrega(endereco);
+        this.cepFacade.validarCepAtendidoPelaFilial(endereco.cep);
+      }),
+      map(({ endereco }) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: endereco.id })),
+    ),
+  );
+
+  /** Keeps a visitor's CEP over a reload, until the visitor chooses a pick-up or a customer's address is selected. */
+  guardarCepDoVisitante$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(EnderecoActions.setEnderecoCep, EnderecoActions.selectEnderecoEntrega),
+        switchMap((action) =>
+          'endereco' in action
+            ? this.tipoEntregaFacade.isEntrega$.pipe(map((isEntrega) => (isEntrega ? action.endereco : null)))
+            : of(null),
+        ),
+        tap((endereco) => this.storage.setItem(CEP_DO_VISITANTE, JSON.stringify(endereco))),
+      ),
+    { dispatch: false },
+  );
+
+  restaurarCepDoVisitante$ = createEffect(() =>
+    defer(() => of(this.doVisitante())).pipe(
+      filter((endereco) => endereco !== null),
+      filter(() => !this.clienteTokenService.getToken()),
+      map((endereco) => EnderecoActions.setEnderecoCep({ endereco })),
+    ),
+  );
+
+  /**
+   * Selects a delivery address if there is none: the one with the CEP that was given before the login, else the last
+   * chosen one, else the main address.
+   */
+  autoSelectEnderecoEntrega$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(EnderecoActions.getEnderecosSuccess, EnderecoActions.getEnderecosEntregaSuccess),
+      attachLatestOnce(this.enderecoFacade.enderecoEntrega$),
+      filter(([, enderecoEntrega]) => enderecoEntrega === null),
+      map(([{ enderecos }]) => {
+        const cepDado = this.doVisitante()?.cep;
+        const doVisitante = enderecos.find(({ cep }) => cep === cepDado);
+        if (doVisitante) this.preferenciasService.setEnderecoEntrega(doVisitante);
+        const ultimo = this.preferenciasService.enderecoEntregaGravado();
+        return (
+          doVisitante ??
+          enderecos.find(({ id }) => id === ultimo?.id) ??
+          enderecos.find(({ principal }) => principal) ??
+          enderecos[0]
+        );
+      }),
+      filter((endereco) => endereco !== undefined),
+      attachLatestOnce(
+        this.enderecoFacade.enderecoEntregaPerdido$,
+        this.tipoEntregaFacade.isEntrega$,
+        this.compraProviderFacade.compraGuardada$,
+      ),
+      tap(([{ cep, titulo }, isPerdido, isEntrega, compra]) => {
+        const aviso = `O endereço de entrega não está mais disponível. Sua compra vai agora para: ${titulo}.`;
+        if (isPerdido && isEntrega && !compra) this.messageService.openErrorMessage(aviso, 5);
+        this.cepFacade.validarCepAtendidoPelaFilial(cep);
+      }),
+      map(([{ id }]) => EnderecoActions.selectEnderecoEntrega({ enderecoEntregaSelecionadoId: id, automatico: true })),
+    ),
+  );
+
+  /**
+   * After the app has selected an address: if the selected store doesn't deliver there, selects a store that does, so
+   * that the pages show its prices. Only while the cart is empty.
+   */
+  trazerLoja$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(EnderecoActions.selectEnderecoEntrega),
+        switchMap(({ automatico }) =>
+          automatico
+            ? combineLatest([
+                this.lojaSemEntregaService.outras$,
+                this.compraEmProcessoFacade.compraConhecida$,
+                this.store.select(carrinhoSelectors.isConhecido()),
+                this.selecaoCdFacade.isLivre$,
+              ]).pipe(debounceTime(500)) // a cart may look empty for a moment while it changes
+            : EMPTY,
+        ),
+        tap(([outras, compra, isConhecido, isLivre]) => {
+          if (outras?.[0] && !compra && isConhecido && isLivre) {
+            this.cdFacade.setCentroDistribuicaoSelecionado(outras[0]);
+          }
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  private doVisitante(): Endereco | null {
+    return JSON.parse(this.storage.getItem(CEP_DO_VISITANTE) ?? 'null') as Endereco | null;
+  }
+}

@@ -1,0 +1,23 @@
+/** What the customer has to do before a change of the cart can be sent. */
+export type OQueFalta = 'escolha' | 'login';
+
+interface Situacao {
+  carrinhoVazio: boolean;
+  lojaAutonoma: boolean;
+  isLogged: boolean;
+  permitirAnonimo: boolean;
+  /** The customer has just chosen a store for this change. */
+  escolhida: boolean;
+}
+
+/** The first product ties a cart to its store: customers choose that before. Visitors, where they have carts, needn't. */
+export const oQueFalta = ({
+  carrinhoVazio,
+  lojaAutonoma,
+  isLogged,
+  permitirAnonimo,
+  escolhida,
+}: Situacao): OQueFalta | null => {
+  if (carrinhoVazio && !lojaAutonoma && !escolhida && (isLogged || !permitirAnonimo)) return 'escolha';
+  return isLogged || permitirAnonimo ? null : 'login';
+};

@@ -1,0 +1,135 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { combineLatest, distinctUntilChanged, EMPTY, filter, map, merge, skip, switchMap, take, tap } from 'rxjs';
+import { Storage } from '@app/core/environment/tokens';
+import { type CompraEmProcesso } from '@app/core/models/compra-em-processo';
+import { type TipoEntrega } from '@app/core/models/tipo-entrega';
+import { attachLatestOnce } from '@app/state/base/attach-latest-once';
+import { selectUrl } from '@app/state/base/router.selectors';
+import { carrinhoItensSelectors } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.selectors';
+import { CdFacade } from '@app/state/cart-checkout/centro-distribuicao/cd.facade';
+import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
+import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
+import { EnderecoActions } from '@app/state/cart-checkout/endereco/endereco.actions';
+import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facade';
+import { chaveDoEndereco } from '@app/state/cart-checkout/endereco/chave-do-endereco';
+import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+import { TipoEntregasActions } from '@app/state/cart-checkout/tipo-entregas/tipo-entregas.actions';
+
+const ENTREGA_DA_COMPRA = 'entrega-da-compra';
+
+/** Type and slot that were chosen for an open purchase. */
+interface EntregaDaCompra extends Pick<TipoEntrega, 'id' | 'retirada' | 'horario_selecionado'> {
+  compraId: number;
+}
+
+/** Drops the chosen type and slot when they no longer fit, and keeps those of an open purchase over a reload. */
+@Injectable()
+export class EntregaEscolhidaEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly store = inject(Store);
+  private readonly storage = inject(Storage);
+  private readonly cdFacade = inject(CdFacade);
+  private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
+  private readonly enderecoFacade = inject(EnderecoFacade);
+  private readonly tipoEntregaFacade = inject(TipoEntregaFacade);
+
+  /** The types on offer and their prices depend on the address, the form, the store and the lines of the cart. */
+  private readonly condicoes$ = combineLatest([
+    this.enderecoFacade.enderecoEntrega$.pipe(map(chaveDoEndereco)),
+    this.tipoEntregaFacade.isEntrega$,
+    this.cdFacade.cd$.pipe(map(({ id }) => id)),
+    this.store.select(carrinhoItensSelectors.getLidas()).pipe(
+      map((linhas) => linhas?.map((linha) => `${linha.mercadoria_id} ${linha.quantidade}`).sort()),
+      filter((linhas) => Boolean(linhas?.length)),
+    ),
+  ]).pipe(map(String), distinctUntilChanged());
+
+  /**
+   * Drops the chosen type and slot once address, form, store or cart change, or once the store no longer offers the
+   * type. An open purchase keeps the delivery that it was made with.
+   */
+  largarEntrega$ = createEffect(() =>
+    this.tipoEntregaFacade.tipoEntregaIdSelecionado$.pipe(
+      switchMap((escolhido) => {
+        if (escolhido === null) return EMPTY;
+        const sumiu$ = this.tipoEntregaFacade.tiposDoEndereco$.pipe(
+          filter((tipos) => tipos.every(({ id }) => id !== escolhido)),
+        );
+        return merge(this.condicoes$.pipe(skip(1)), sumiu$);
+      }),
+      attachLatestOnce(this.compraProviderFacade.compraGuardada$),
+      filter(([, compra]) => compra === null),
+      map(() => TipoEntregasActions.resetTiposEntregaSelecionada()),
+    ),
+  );
+
+  /** Another slot for an open purchase is sent only with the payment: until then a reload must not lose it. */
+  guardarEntrega$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(TipoEntregasActions.selectHorarioTipoEntrega),
+        attachLatestOnce(
+          this.compraProviderFacade.compraGuardada$,
+          this.tipoEntregaFacade.tipoEntregaIdSelecionado$,
+          this.tipoEntregaFacade.isEntrega$,
+        ),
+        tap(([{ horarioTipoEntrega }, compra, id, isEntrega]) => {
+          if (!compra || id === null) return;
+          const entrega: EntregaDaCompra = {
+            ...{ compraId: compra.id, id, retirada: !isEntrega },
+            horario_selecionado: horarioTipoEntrega,
+          };
+          this.storage.setItem(ENTREGA_DA_COMPRA, JSON.stringify(entrega));
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  /**
+   * Selects the type and slot of an open purchase when it has been read, and when the payment page opens: the customer
+   * may have chosen another type, but no slot for it.
+   */
+  restaurarEntrega$ = createEffect(() =>
+    merge(
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.selectTipoEntrega),
+        map(({ compra }) => compra),
+      ),
+      this.store.select(selectUrl).pipe(
+        filter((url) => Boolean(url?.startsWith('/pagamento'))),
+        switchMap(() => this.compraProviderFacade.compraGuardada$.pipe(take(1))),
+      ),
+    ).pipe(
+      filter((compra) => compra !== null),
+      map((compra) => this.entregaDa(compra)),
+      attachLatestOnce(this.tipoEntregaFacade.tipoEntregaEHorarioSelecionados$),
+      filter(
+        ([{ id, horario_selecionado: horario }, [tipoAtual, horarioAtual]]) =>
+          id !== tipoAtual?.id || horario?.key !== horarioAtual?.key,
+      ),
+      tap(([{ retirada }]) => this.tipoEntregaFacade.setFormaEntrega(!retirada)),
+      map(([{ id, horario_selecionado: horario }]) =>
+        TipoEntregasActions.getTipoEntrega({ tipoEntregaId: id, horario: horario ?? null }),
+      ),
+    ),
+  );
+
+  /** Without an address nothing can be delivered. */
+  alterarParaRetiradaAposApagarEndereco$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(EnderecoActions.deleteEnderecoSuccess),
+        switchMap(() => this.actions$.pipe(ofType(EnderecoActions.getEnderecosSuccess), take(1))),
+        filter(({ enderecos }) => !enderecos.length),
+        tap(() => this.tipoEntregaFacade.setFormaEntrega(false)),
+      ),
+    { dispatch: false },
+  );
+
+  private entregaDa({ id, tipo_entrega }: CompraEmProcesso): Omit<EntregaDaCompra, 'compraId'> {
+    const guardada = JSON.parse(this.storage.getItem(ENTREGA_DA_COMPRA) ?? 'null') as EntregaDaCompra | null;
+    return guardada?.compraId === id ? guardada : tipo_entrega;
+  }
+}

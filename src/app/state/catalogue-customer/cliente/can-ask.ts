@@ -1,0 +1,18 @@
+import { inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { combineLatest, debounceTime, first, type Observable, startWith } from 'rxjs';
+import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
+import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.facade';
+
+/** On these pages the app opens no other page by itself. */
+const NAO_INTERROMPER = /^\/(pagamento|compra-finalizada|termos-uso)\b/;
+
+/** Emits once, as soon as the app may open a page that the customer hasn't asked for. */
+export const injectCanAsk = (): Observable<unknown> => {
+  const router = inject(Router);
+  const { criando$ } = inject(CompraEmProcessoFacade);
+  return combineLatest([criando$, injectNavigationEnd().pipe(startWith(undefined))]).pipe(
+    debounceTime(0),
+    first(([criando]) => !criando && !router.currentNavigation() && !NAO_INTERROMPER.test(router.url)),
+  );
+};
