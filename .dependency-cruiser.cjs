@@ -15,9 +15,9 @@ module.exports = {
       to: { path: '^src/app/state/|@angular/common/http' },
     },
     {
-      name: 'containers-know-facades',
+      name: 'pages-know-facades',
       severity: 'error',
-      from: { path: '\\.container\\.ts$' },
+      from: { path: '^src/app/(?!core/|state/|testing/)', pathNot: '\\.spec\\.ts$' },
       to: { path: '\\.(actions|reducer|effects)\\.ts$|@angular/common/http' },
     },
     {

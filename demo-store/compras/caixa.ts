@@ -21,7 +21,7 @@ export interface Finalizacao {
   compra_pagamentos: Pagamento[];
   cupons: { id: number }[];
   codigo: string | null;
-  /** With `tipo_codigo` "FRETE" the payment's sum doesn't include this discount: it is subtracted here. */
+  /** With `tipo_codigo` "FRETE" the payments add up to the sum before this discount: the store subtracts it. */
   codigo_desconto?: { tipo_codigo?: string } | null;
   valor_cashback?: number | null;
   taxa_de_servico?: number | null;

@@ -152,7 +152,10 @@ export class Compras {
     return pedido;
   }
 
-  /** The purchase becomes a cart again, without what was sold out meanwhile, unless there is one already. */
+  /**
+   * The purchase becomes a cart again, without what was sold out meanwhile. If the customer has a cart with products already,
+   * the purchase just ends.
+   */
   devolver(compra: CompraGuardada): void {
     if (compra.compra_status_id !== EM_PROCESSO) throw new Recusa(422, 'Esta compra já foi finalizada.');
     this.todas.splice(this.todas.indexOf(compra), 1);

@@ -1,6 +1,7 @@
+// Pictures drawn by the store: products are emoji, banners and logos are made of them.
 import { icons } from '@iconify-json/fluent-emoji';
 
-/** Pictures drawn by the store: products are emoji, banners and logos are made of them. */
+/** The drawing of an emoji, by its name or an alias. */
 const desenho = (nome: string): string | undefined =>
   icons.icons[nome]?.body ?? icons.icons[icons.aliases?.[nome]?.parent ?? '']?.body;
 

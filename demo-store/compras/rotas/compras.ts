@@ -30,7 +30,7 @@ export const compras: Parte = {
     }));
     api.get(`${FILIAL}/compra/:compra`, (request) => ({ data: mundo.compras.compra(request) }));
 
-    /** Kinds and left-out statuses stand in the address, joined by commas. */
+    /** The address names the kinds to list (`tipos`) and the statuses to leave out (`fora`), joined by commas. */
     const daCliente = (request: FastifyRequest) => {
       const { tipos, fora = '' } = request.params as { tipos: string; fora?: string };
       const clienteId = clienteLogado(request);

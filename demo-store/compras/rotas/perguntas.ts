@@ -51,7 +51,7 @@ export const perguntasDaCompra: Parte = {
     api.get(`${FILIAL}/clientes/perguntas/compra-respostas/:compra`, (request) => {
       const compra = mundo.compras.compra(request);
       const dadas = mundo.compras.respostas.filter(({ compra_id }) => compra_id === compra.id);
-      // Old purchases have an answer, too.
+      // A purchase without answers gets one.
       if (!dadas.length) dadas.push({ compra_id: compra.id, cliente_pergunta_id: 31, resposta: 'Sim' });
       return {
         data: perguntas.map(({ id, pergunta }) => {

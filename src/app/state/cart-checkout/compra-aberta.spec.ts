@@ -423,7 +423,7 @@ describe('the payment', () => {
     if (antes) descontos.validarCodigo(codigo);
     formas.selectFormaPagamento(DEBITO_NA_ENTREGA);
     if (!antes) descontos.validarCodigo(codigo);
-    await pausa(120); // the method's answer is here, the code's isn't
+    await pausa(120); // the payment method's discount has arrived, the code's hasn't
     expect(await agora(descontos.loading$)).toBe(true);
     await ate(descontos.totalDesconto$, (total) => total === 2 + doCodigo);
   });

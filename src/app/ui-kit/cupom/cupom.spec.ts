@@ -51,7 +51,7 @@ describe('coupon', () => {
     const { fixture, checked, changes, tile, press } = setup();
     expect(tile.querySelector('.is-checked')).not.toBeNull();
     press();
-    // The second of a double press is no other wish.
+    // The second click of a double press is ignored: it would undo the first.
     tile.querySelector('.tile')?.dispatchEvent(new MouseEvent('click', { detail: 2 }));
     checked.set(false);
     fixture.detectChanges();

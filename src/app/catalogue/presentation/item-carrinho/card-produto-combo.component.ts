@@ -42,7 +42,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
   protected readonly quantidade = computed(
     () => this.doCarrinho()?.quantidade || (this.combo() as ComboDoCartao | undefined)?.quantidade || 0,
   );
-  /** For a line of the cart the price of all its combos, for an offer that of one. */
+  /** In the cart the price times the quantity, on the product's page the price of one combo. */
   protected readonly total = computed(() =>
     dinheiro((this.combo()?.preco_oferta ?? 0) * (this.showResume() ? 1 : this.quantidade() || 1)),
   );

@@ -137,7 +137,7 @@ export class CardProdutoObservacaoComponent {
 
   /** The note before the customer changed it. */
   private anterior: string | null = null;
-  /** A new note shows at once, and is taken back if it can't be saved: then the typed text stays for another try. */
+  /** The text in the field. If a new note can't be saved, the card shows the former one again; the field keeps the text. */
   protected readonly rascunho = linkedSignal<string, string>({
     source: () => this.observacao() ?? '',
     computation: (nota, antes) => (antes && nota === this.anterior ? antes.value : nota),

@@ -44,6 +44,6 @@ export class ListaProdutosSelecionadosComponent {
   });
 }
 
-/** The combo with the fields of its line. In the cart it is found by `oferta_id`. */
+/** The line's combo, with the line's `item_id`, `tipo` and `quantidade`. */
 export const comboDe = ({ combo, item_id, tipo, quantidade }: ItemCarrinho) =>
   combo ? { ...combo, item_id, tipo, quantidade } : undefined;

@@ -143,7 +143,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
 
 const isOrder = ({ name }: Filtro) => name === 'orderby';
 
-/** The checked options, except the order and options that stand for all. */
+/** A chip for each checked option, but none for the sort order or for "Todos". */
 const chips = (filters: Filtro[]): Chip[] =>
   filters
     .filter((filtro) => !isOrder(filtro))

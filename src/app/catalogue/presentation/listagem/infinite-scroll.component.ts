@@ -40,7 +40,7 @@ export class InfiniteScrollComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private scrollTop = 0;
-  /** True from an addition of content until the end is reported. */
+  /** True from the moment content is added until `loadMore` is emitted. */
   private isFresh = false;
 
   constructor() {

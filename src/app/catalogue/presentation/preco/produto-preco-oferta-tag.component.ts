@@ -5,7 +5,7 @@ import { type FaixaPreco, type Oferta } from '@app/core/models/produto';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { TamanhoProdutoPreco } from '@app/ui-kit/preco/tamanho-produto-preco';
 
-/** What an offer gives, or for how many units a price applies. No link on a card, which opens the product itself. */
+/** What an offer gives, or for how many units a price applies. Links to the offer's products, except on a card. */
 @Component({
   selector: 'qor-produto-preco-oferta-tag',
   template: `

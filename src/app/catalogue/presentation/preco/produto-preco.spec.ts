@@ -87,7 +87,7 @@ describe('price of a product', () => {
   });
 
   it.each([
-    { antigo: 1.2, oferta: 1.11, title: '8% OFF' }, // 7.5 %, which floating point puts below
+    { antigo: 1.2, oferta: 1.11, title: '8% OFF' }, // 7.5 % is 7.4999… in floating point, and still has to become 8
     { antigo: 19.9, oferta: 17.41, title: '13% OFF' },
     { antigo: 10, oferta: 8.76, title: '12% OFF' },
     { antigo: 10, oferta: 8.5, quantidade_minima: 3, title: '15% a partir da 3ª unidade' },

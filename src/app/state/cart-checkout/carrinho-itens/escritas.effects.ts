@@ -71,7 +71,7 @@ export class EscritasEffects {
           .passar(
             pedido,
             defer(() => {
-              // None if the cart was emptied, or if a newer change of the product went out at an earlier turn.
+              // The product's newest change, not this press's own. None if an earlier turn has sent it, or the cart was emptied.
               const mudanca = this.mudancas()[pedido.payload.mercadoria_id];
               return mudanca ? this.enviar(mudanca) : EMPTY;
             }),
@@ -163,6 +163,7 @@ export class EscritasEffects {
         switchMap((itens) => (exibirMensagemAdicionado ? recusarSemNenhum([payload])(itens) : of(itens))),
         this.relerCarrinhoService.seIncerta(filialId, cdId, ({ itens }) => linhasDepois([payload], itens)),
         tap((itens) => {
+          // For the analytics a smaller quantity or a new note is a removal and an addition.
           if (exibirMensagemAdicionado) this.avisar('Item adicionado ao carrinho!');
           else this.analyticsFacade.removerDoCarrinho(itens);
           const [item] = itens;

@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 import { BehaviorSubject, defer, distinctUntilChanged, finalize, first, map, type Observable, switchMap } from 'rxjs';
 
 /**
- * Everything that changes the cart at the store goes through here, one after another: quantities are absolute, so an
- * overtaking request would undo the one before.
+ * What the customer puts into the cart or takes out goes through here, one request after another: quantities are absolute,
+ * so an overtaking request would undo the one before.
  */
 @Injectable({ providedIn: 'root' })
 export class FilaDoCarrinhoService {

@@ -83,14 +83,17 @@ export class CarrinhoDoVisitanteEffects {
   /** A comparison that was put off waits until no purchase is open: the visitor's cart would end it. */
   comparar$ = createEffect(() =>
     merge(
+      // At a login.
       this.actions$.pipe(
         ofType(ClienteActions.getClienteSuccess),
         filter(() => this.comparacao() === 'aberta'),
       ),
+      // At the next reading of the cart after the comparison was put off.
       this.actions$.pipe(
         ofType(CarrinhoActions.getAllCarrinho),
         filter(() => this.comparacao() === 'adiada' && !this.compra()),
       ),
+      // After a reload: the state has forgotten `comparacao`, and only `ESCOLHA_ABERTA` tells of it.
       this.actions$.pipe(
         ofType(CompraEmProcessoActions.getCompraEmProcessoEmpty),
         filter(() => this.comparacao() === 'feita'),

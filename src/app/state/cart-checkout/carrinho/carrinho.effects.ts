@@ -158,7 +158,10 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** An autonomous store is entered without a cart, but for the customer who has one there. */
+  /**
+   * After a move to an autonomous store there is no cart yet. After following a cart to its store (`setCdDoCarrinhoSuccess`)
+   * the cart is read there.
+   */
   getTodasInfosDoCarroAoMigrarCD$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),
@@ -184,7 +187,7 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** A refused change shows that the cart isn't as it was: another device may have changed it. */
+  /** A refused removal or purchase shows that the cart isn't as it was: another device may have changed it. */
   lerDepoisDeRecusa$ = createEffect(() =>
     this.actions$.pipe(
       ofType(

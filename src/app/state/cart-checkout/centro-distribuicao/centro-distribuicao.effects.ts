@@ -69,7 +69,8 @@ export class CentroDistribuicaoEffects {
         const padrao$ = this.centroDistribuicaoService
           .getCentroDistribuicaoById(filial.centro_distribuicao_padrao_id, true)
           .pipe(map(({ data: cd }) => CentroDistribuicaoActions.getCdPorIdSuccess({ cd })));
-        // The default store answers, so the network is back: try the remembered store once more.
+        // The remembered store, or else the default one. If the default one answers, the network works: then the remembered
+        // store gets a second try first.
         return concat(lembrada$, padrao$.pipe(switchMap((padrao) => concat(lembrada$, of(padrao))))).pipe(
           take(1),
           retry({

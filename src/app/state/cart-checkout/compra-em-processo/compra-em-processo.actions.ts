@@ -29,7 +29,7 @@ export const CompraEmProcessoActions = {
   criarCompraFailure: createAction('[Compras/API] Criar Compra Failure', props<{ error: ApiError }>()),
   /** No purchase was made: the customer is asked for something first. */
   criarCompraEmpty: createAction('[CompraEmProcesso/API] Criar Compra Empty'),
-  /** On a wide screen: the page with the button "Realizar Pagamento" has the fields of the delivery too. */
+  /** On a wide screen, after "Realizar Pagamento" without a type or slot: the page scrolls to that choice. */
   escolherEntrega: createAction('[CompraEmProcesso/Dialog] Escolher Entrega'),
 
   /** `calada`: the customer isn't told of a failure, but is asked about a purchase that this finds. */

@@ -49,7 +49,7 @@ export class CompraEmProcessoFacade {
     () => this.relerSeFalhou(),
     inject(Actions).pipe(ofType(CompraEmProcessoActions.getCompraEmProcessoFailure)),
   ).pipe(
-    // The first failure may be that of the reading at the start.
+    // The reading of the start may still be under way: its failure isn't the answer yet, so ask once more.
     retry(1),
     switchMap(() => this.compraConhecida$.pipe(take(1))),
   );

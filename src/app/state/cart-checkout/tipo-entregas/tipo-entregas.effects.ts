@@ -41,7 +41,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 const PAGINAS_COM_TIPO = /^\/(entrega-retirada\/.*|pagamento)$/;
 
 /** What the store needs to know before it lists its types. */
-interface Entrega {
+interface ConsultaDeTipos {
   enderecoId: number;
   quantidade: number;
   peso: number;
@@ -85,7 +85,7 @@ export class TipoEntregasEffects {
   getTiposEntregasEndereco$ = createEffect(() =>
     this.actions$.pipe(
       ofType(TipoEntregasActions.getTiposEntregasEndereco),
-      switchMap(() => this.entrega()),
+      switchMap(() => this.consultaDeTipos()),
       attachLatestOnce(
         this.compraProviderFacade.lugar$,
         this.clienteFacade.cliente$,
@@ -207,7 +207,7 @@ export class TipoEntregasEffects {
    * Without an open purchase it waits for an address and a cart with products. Null for a visitor, and for a customer
    * without an address.
    */
-  private entrega(): Observable<Entrega | null> {
+  private consultaDeTipos(): Observable<ConsultaDeTipos | null> {
     const { compraLida$ } = this.compraEmProcessoFacade;
     const { enderecoEntrega$, enderecoEntregaConhecido$ } = this.enderecoFacade;
     const carrinho$ = this.carrinhoFacade.carrinho$.pipe(filter(({ quantidade }) => quantidade > 0));

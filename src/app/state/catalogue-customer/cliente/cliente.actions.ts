@@ -40,6 +40,7 @@ export const ClienteActions = {
   logout: createAction('[Auth/Service] Logout', props<{ redirectTo?: string | undefined }>()),
   logoutSuccess: createAction('[Cliente/WS] Logout Success', props<{ redirectTo?: string | undefined }>()),
 
+  /** `edicaoNumero`, here and below: a number that isn't validated leads the customer to `/validar-telefone`. */
   solicitarEnvioSMS: createAction(
     '[Cliente/API] Solicita envio de SMS',
     props<{ numeroCelular: string; edicaoNumero: boolean }>(),

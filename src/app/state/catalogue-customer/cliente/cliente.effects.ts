@@ -109,7 +109,7 @@ export class ClienteEffects {
     () =>
       this.actions$.pipe(
         ofType(ClienteActions.loginFailure),
-        filter(({ error }) => error.status !== 0), // `loginSemConexao$` reports a lost connection
+        filter(temDialogoProprio),
         switchMap(({ error }) => {
           const parceiro = parceiroComSenha(error);
           return parceiro ? this.criarSenha(parceiro) : this.explicarRecusa(error);
@@ -118,8 +118,7 @@ export class ClienteEffects {
     { dispatch: false },
   );
 
-  /** Only for a lost connection: `loginFailure$` opens a dialog for any other failure. */
-  loginSemConexao$ = mostrarRecusa(ClienteActions.loginFailure, ({ error }) => error.status !== 0);
+  loginSemConexao$ = mostrarRecusa(ClienteActions.loginFailure, temDialogoProprio);
 
   addCliente$ = createEffect(() =>
     this.actions$.pipe(
@@ -299,6 +298,9 @@ export class ClienteEffects {
     this.clienteApiService.invalidarUsuarioOTP(filialId, celular).subscribe({ error: () => undefined });
   }
 }
+
+/** A login without a connection gets a message; any other refused login gets a dialog. */
+const temDialogoProprio = ({ error }: { error: ApiError }) => error.status !== 0;
 
 const isFormulario = (url: string) => /^\/minha-conta\/(dados-|completar-)/.test(url);
 

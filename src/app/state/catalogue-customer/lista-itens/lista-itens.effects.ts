@@ -85,7 +85,7 @@ export class ListaItensEffects {
   nextPage$ = createEffect(() =>
     this.actions$.pipe(
       ofType(ListaItensActions.nextPage),
-      tap(avisarDeVolta),
+      tap(avisarDeVolta), // a failed reading still waits in `exhaustMap`: this lets it try again
       exhaustMap(({ listaId, departamentoId }) =>
         combineLatest([this.filialECd$, this.bucketProduto$, this.store.select(listaItensSelectors.getPagina())]).pipe(
           take(1),
@@ -122,6 +122,7 @@ export class ListaItensEffects {
       attachLatestOnce(this.filialECd$, this.bucketProduto$),
       concatMap(([pedido, [filial, cd], bucket]) => {
         const { produto_id, listaId } = pedido;
+        // An addition keeps the quantity that the list has already.
         const quantidade$ =
           pedido.type === ListaItensActions.editItemLista.type
             ? of(pedido.quantidade)

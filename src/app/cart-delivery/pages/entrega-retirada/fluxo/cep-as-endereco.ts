@@ -1,6 +1,6 @@
 import { type Endereco } from '@app/core/models/endereco';
 import { linhaDeEndereco } from '@app/core/shared/linha-de-endereco';
-import { type CepData } from '@app/state/cart-checkout/cep/cep.reducer';
+import { type CepData } from '@app/state/cart-checkout/cep/cep.facade';
 import { ID_DO_VISITANTE } from '@app/state/cart-checkout/endereco/id-do-visitante';
 
 /** A visitor has no saved addresses: an address made of the CEP takes their place. */

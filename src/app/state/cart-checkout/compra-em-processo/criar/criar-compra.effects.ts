@@ -14,6 +14,7 @@ import {
   merge,
   type Observable,
   type ObservableInput,
+  type ObservedValueOf,
   observeOn,
   of,
   switchMap,
@@ -48,6 +49,9 @@ import { EnderecoFacade } from '@app/state/cart-checkout/endereco/endereco.facad
 import { PerguntasActions } from '@app/state/cart-checkout/perguntas/perguntas.actions';
 import { PerguntasFacade } from '@app/state/cart-checkout/perguntas/perguntas.facade';
 import { TipoEntregaFacade } from '@app/state/cart-checkout/tipo-entregas/tipo-entrega.facade';
+
+/** What `criarCompra` has to know at the press. */
+type Situacao = ObservedValueOf<CriarCompraEffects['situacao$']>;
 
 /** Makes a purchase of the cart that is shown, or asks the customer for what is still missing. */
 @Injectable()
@@ -110,45 +114,11 @@ export class CriarCompraEffects {
         const isOMostrado = this.carrinhoMostradoService.anotar();
         return this.tudoRespondido$.pipe(
           switchMap(() => this.lerOQueFalta()),
-          // `null` at once where the cart isn't known: it must not become a purchase later.
+          // What isn't known now ends this press (`null`): `situacao$` alone would wait for it, and buy later.
           switchMap((lido) => (lido ? merge(this.situacao$, of(null)).pipe(take(1)) : of(null))),
-          switchMap((agora) => {
-            if (!agora) return of(CompraEmProcessoActions.criarCompraEmpty());
-            const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
-            const [filial, cd] = filialECd;
-            const [tipoEntrega, horario] = tipoEntregaEHorario;
-            const falta = avisoCompraMinima(carrinho);
-            const passo = proximoPasso({
-              ...situacao,
-              temCompraEmProcesso: compra !== null,
-              semProdutos: !carrinho.quantidade,
-              abaixoDoMinimo: falta !== '',
-              lojaAutonoma: cd.loja_autonoma,
-              tipoEntrega,
-              horario,
-            });
-            if (passo !== 'criar') {
-              // The screen shows a cart, not the open purchase: ask before leading to the payment.
-              if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
-              else this.pedirOQueFaltaService.pedir(passo, { ...situacao, falta });
-              return of(CompraEmProcessoActions.criarCompraEmpty());
-            }
-            const payload: CriacaoCompra = {
-              carrinho_id: carrinho.carrinho_id ?? 0,
-              data_entrega: horario?.key ?? null,
-              data_original_entrega: horario?.key ?? null,
-              endereco_id: situacao.enderecoEntrega?.id ?? null,
-              tipo_entrega_id: tipoEntrega?.id ?? null,
-              taxa_de_servico: taxaServico?.valor_taxa ?? null,
-            };
-            return isOMostrado(filial.id, cd.id).pipe(
-              switchMap((isMesmo) =>
-                isMesmo
-                  ? concat(of(CompraEmProcessoActions.enviarCompra()), this.criar(filial.id, cd.id, payload, carrinho))
-                  : of(CompraEmProcessoActions.criarCompraEmpty()),
-              ),
-            );
-          }),
+          switchMap((agora) =>
+            agora ? this.comprar(agora, isOMostrado) : of(CompraEmProcessoActions.criarCompraEmpty()),
+          ),
           takeUntil(this.desistiu$),
           defaultIfEmpty(CompraEmProcessoActions.criarCompraEmpty()),
         );
@@ -184,6 +154,44 @@ export class CriarCompraEffects {
       ),
     { dispatch: false },
   );
+
+  /** Makes the purchase, or leads the customer to what is still missing. */
+  private comprar(agora: Situacao, isOMostrado: ReturnType<CarrinhoMostradoService['anotar']>): Observable<Action> {
+    const { filialECd, carrinho, tipoEntregaEHorario, taxaServico, compra, ...situacao } = agora;
+    const [filial, cd] = filialECd;
+    const [tipoEntrega, horario] = tipoEntregaEHorario;
+    const falta = avisoCompraMinima(carrinho);
+    const passo = proximoPasso({
+      ...situacao,
+      temCompraEmProcesso: compra !== null,
+      semProdutos: !carrinho.quantidade,
+      abaixoDoMinimo: falta !== '',
+      lojaAutonoma: cd.loja_autonoma,
+      tipoEntrega,
+      horario,
+    });
+    if (passo !== 'criar') {
+      // The screen shows a cart, not the open purchase: ask before leading to the payment.
+      if (passo === 'pagar') this.continuarCompra(carrinho.quantidade > 0);
+      else this.pedirOQueFaltaService.pedir(passo, { ...situacao, falta });
+      return of(CompraEmProcessoActions.criarCompraEmpty());
+    }
+    const payload: CriacaoCompra = {
+      carrinho_id: carrinho.carrinho_id ?? 0,
+      data_entrega: horario?.key ?? null,
+      data_original_entrega: horario?.key ?? null,
+      endereco_id: situacao.enderecoEntrega?.id ?? null,
+      tipo_entrega_id: tipoEntrega?.id ?? null,
+      taxa_de_servico: taxaServico?.valor_taxa ?? null,
+    };
+    return isOMostrado(filial.id, cd.id).pipe(
+      switchMap((isMesmo) =>
+        isMesmo
+          ? concat(of(CompraEmProcessoActions.enviarCompra()), this.criar(filial.id, cd.id, payload, carrinho))
+          : of(CompraEmProcessoActions.criarCompraEmpty()),
+      ),
+    );
+  }
 
   private criar(filialId: number, cdId: number, payload: CriacaoCompra, carrinho: Carrinho): Observable<Action> {
     return this.compraApiService.criarCompra(filialId, cdId, payload).pipe(

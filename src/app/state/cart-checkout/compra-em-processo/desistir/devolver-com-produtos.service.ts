@@ -75,8 +75,8 @@ export class DevolverComProdutosService {
   }
 
   /**
-   * The purchase's own cart comes back with it, as long as its id is known here. After a reload it isn't, and a store may
-   * have another cart by now: that gets the products first.
+   * Puts the products into the cart before the purchase ends, unless they are there. Not needed while the id of the
+   * purchase's own cart is known (after a reload it isn't): that cart comes back by itself.
    */
   private encher(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<unknown> {
     return this.ler(compra).pipe(

@@ -50,7 +50,7 @@ export class DevolverCompraService {
   }
 }
 
-/** Its money may be on the way. */
+/** Why a purchase can't be given up: it is paid, or a wallet's code may still pay it. */
 export const EM_PAGAMENTO: ApiError = {
   status: 400,
   error: { error: { message: 'Sua compra está em processo de finalização.' } },
