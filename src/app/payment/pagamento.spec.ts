@@ -301,6 +301,28 @@ describe('the payment on a wide page', () => {
     ]);
   });
 
+  it('takes no installments over from a card on another tab', async () => {
+    vi.stubGlobal('innerWidth', 1280);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { pagina, pagos, compra } = await aPagar({ sem_perguntas: true }, [{ provide: IsApp, useValue: false }]);
+    await apertar(pagina, /^Cartão da loja/i);
+    await digitar(pagina, 'NÚMERO DO CARTÃO', '4111 1111 1111 1111');
+    const parcelas = await espero(() => {
+      const campo = pagina.querySelector<HTMLInputElement>('input[aria-label="NÚMERO DE PARCELAS"]');
+      expect(campo?.value).toMatch(/^1 x de/);
+      return campo ?? expect.fail('no installments');
+    });
+    parcelas.dispatchEvent(new KeyboardEvent('keydown', { key: '4', bubbles: true }));
+    await espero(() => expect(parcelas.value).toMatch(/^4 x de/));
+    await apertar(pagina, /^Crédito/);
+    await apertar(pagina, /^visa/);
+    await vejo('Parcelar compra');
+    await digitar(pagina, 'CVV', '123');
+    await apertar(pagina, 'Concluir Compra');
+    await naPagina(`/compra-finalizada/${compra.id}`);
+    expect(pagos()).toMatchObject([{ compra_pagamentos: [{ parcelas: 1 }], portador: { card_id: 61 } }]);
+  });
+
   it('waits for the brand of a replaced card, and keeps none of its data once the purchase has ended', async () => {
     vi.stubGlobal('innerWidth', 1280);
     onTestFinished(() => void vi.unstubAllGlobals());

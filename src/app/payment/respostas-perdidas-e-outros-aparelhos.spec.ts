@@ -516,6 +516,38 @@ describe('after a lost answer, or a change on another device, the customer is le
     await espero(() => expect(carrinho()).toBe(0));
   });
 
+  it.each([{ depois: 'gives it up again' }, { depois: 'pays it instead', paga: true }])(
+    'to a cart with nothing twice, when the app is reloaded while the purchase is given up, and the customer $depois',
+    async ({ paga }) => {
+      const { loja, comprar, carrinho } = await abrir({ falhar: { '/continuar-comprando': [422] } });
+      const { catalogo, compras } = loja.mundo;
+      const cesta = { mercadoria_id: CESTA, quantidade: 2, observacao: 'Bem madura' };
+      const { carrinho_id } = compras.carrinhos.criar(DONO, CENTRO, [cesta, { mercadoria_id: PAO, quantidade: 3 }]);
+      const compra = comprar(carrinho_id);
+      (catalogo.produto(PAO, CENTRO) ?? expect.fail('no product')).disponivel = false;
+      await entrar(loja, ANA);
+      await ate(get(CompraEmProcessoFacade).compraEmProcesso$, Boolean);
+      await apertar(await abrirPagina('/pagamento'), 'Voltar');
+      await responder('Sim, desejo voltar!');
+      await vejo('Falha encenada');
+
+      corpo.innerHTML = '<div id="component-injector-target"></div>';
+      await iniciar(loja);
+      const pagina = await abrirPagina('/pagamento');
+      if (paga) {
+        await escolher(DEBITO_NA_ENTREGA);
+        await pagar(pagina);
+        await naPagina(`/compra-finalizada/${compra.id}`);
+        await espero(() => expect(carrinho()).toBe(0));
+      } else {
+        await apertar(pagina, 'Voltar');
+        await responder('Sim, desejo voltar!');
+        await responder('Sim, desejo substituí-lo!');
+        expect(compras.carrinhos.do(DONO)?.linhas).toMatchObject([cesta]);
+      }
+    },
+  );
+
   it('to the new total, when the store has changed the purchase', async () => {
     const { pagina, compra } = await noPagamento(DEBITO_NA_ENTREGA);
     compra.valor_final += 10;

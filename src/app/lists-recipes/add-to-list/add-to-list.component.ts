@@ -23,7 +23,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
             </button>
           </li>
         } @empty {
-          @if (!falharam()) {
+          @if (carregadas() && !falharam()) {
             <li>
               <qor-empty text="Você ainda não criou nenhuma lista de compras." [image]="imagesPath + 'list.svg'" />
             </li>
@@ -94,6 +94,8 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
 })
 export class AddToListComponent {
   readonly listas = input<Lista[]>([]);
+
+  readonly carregadas = input(false, { transform: booleanAttribute });
 
   /** The id of the list made last. */
   readonly criada = input<number>();

@@ -15,6 +15,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
   template: `
     <qor-add-to-list
       [listas]="listas()"
+      [carregadas]="carregadas()"
       [criada]="criada()"
       [falharam]="falharam()"
       (tentarDeNovo)="listaFacade.getListas()"
@@ -33,6 +34,7 @@ export class AddToListContainerComponent {
 
   protected readonly listas = toSignal(this.listaFacade.minhasListasECompartilhadas$, { initialValue: [] });
   protected readonly falharam = toSignal(this.listaFacade.listasFalharam$, { initialValue: false });
+  protected readonly carregadas = toSignal(this.listaFacade.loaded$, { initialValue: false });
   protected readonly criada = signal<number | undefined>(undefined);
 
   constructor() {

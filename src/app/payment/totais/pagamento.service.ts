@@ -43,6 +43,7 @@ export class PagamentoService {
   private readonly descontoFacade = inject(DescontoFacade);
   private readonly cupomFacade = inject(CupomFacade);
   private readonly cashbackFacade = inject(CashbackFacade);
+  private readonly formaSelecionada$ = inject(FormaPagamentosFacade).formaPagamentosSelecionadas$;
 
   /** False for a branch without a loyalty programme: its discounts are never read, and `loading$` would stay true. */
   readonly fidelidadeCarrega$ = emUso(this.fidelidadeFacade.loading$, this.fidelidadeFacade.isFidelidadeAtivo$);
@@ -56,7 +57,7 @@ export class PagamentoService {
   ]).pipe(map((aCaminho) => aCaminho.some(Boolean)));
 
   /** The installments chosen in the open card form. Null without such a choice: then `portador` of the purchase counts. */
-  readonly parcelasDoFormulario$ = new BehaviorSubject<number | null>(null);
+  readonly parcelasDoFormulario$ = new BehaviorSubject<{ formaId: number; numero: number } | null>(null);
 
   /** The delivery fee before the discount of a freight code. */
   readonly taxaEntrega$ = combineLatest([
@@ -125,7 +126,7 @@ export class PagamentoService {
 
   /** The installments that the selected card offers for what is due. Empty where nothing is due. */
   readonly parcelas$ = combineLatest([
-    inject(FormaPagamentosFacade).formaPagamentosSelecionadas$,
+    this.formaSelecionada$,
     this.compraEmProcessoValorFinalSemAcrescimo$,
     this.descontoFrete$,
   ]).pipe(
@@ -139,9 +140,11 @@ export class PagamentoService {
     this.parcelas$,
     this.compraEmProcesso$,
     this.parcelasDoFormulario$,
+    this.formaSelecionada$,
   ]).pipe(
-    map(([parcelas, compra, doFormulario]): OpcaoParcela | null => {
-      const numero = doFormulario ?? compra?.portador?.installments;
+    map(([parcelas, compra, doFormulario, forma]): OpcaoParcela | null => {
+      // The wide page keeps the forms of other cards: their installments must not count for this one.
+      const numero = doFormulario?.formaId === forma?.id ? doFormulario?.numero : compra?.portador?.installments;
       return parcelas.find(({ value }) => Number(value) === numero) ?? parcelas[0] ?? null;
     }),
   );

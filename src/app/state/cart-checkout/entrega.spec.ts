@@ -106,6 +106,30 @@ describe('delivery', () => {
     expect((await ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id)))?.id).toBe(502);
   });
 
+  it('offers only the slots that are left, once the chosen one is gone', async () => {
+    const { loja } = await abrirLoja();
+    loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
+    await entrar(loja);
+    await responder('Não', 'Login com biometria');
+    get(EnderecoFacade).getEnderecosEntrega();
+    await ate(get(EnderecoFacade).enderecoEntrega$, Boolean);
+    const tipos = get(TipoEntregaFacade);
+    tipos.getTiposEntregasEndereco();
+    await ate(tipos.tiposEntregas$, ({ length }) => length > 0);
+    tipos.selectTipoEntrega(EXPRESSA);
+    const horarios = async () => (await agora(tipos.tipoEntregaSelecionado$))?.horarios_formatados ?? [];
+    const [ocupado] = await espero(async () => {
+      expect(await horarios()).not.toEqual([]);
+      return horarios();
+    });
+    tipos.selectHorarioTipoEntrega(ocupado ?? expect.fail('no slot'));
+
+    loja.ligar({ horario_expirado: true });
+    get(ValidaEntregaService).validaEntrega();
+    await responder('Ok', 'Você excedeu o tempo limitado');
+    expect(await horarios()).not.toContainEqual(ocupado);
+  });
+
   it('is given up with the last address, not before', async () => {
     const { loja } = await abrirLoja();
     const cadastro = loja.mundo.conta.cadastro(ANA);

@@ -1,6 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
 import { type Receita } from '@app/core/models/receita';
+import { aguardar } from '@app/core/shared/aguardar';
 import { ListaReceitasComponent } from '@app/lists-recipes/pages/lista-receitas/lista-receitas.component';
 import { BannerFacade } from '@app/state/catalogue-customer/banner/banner.facade';
 import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.facade';
@@ -30,10 +32,9 @@ export class ListaReceitasContainerComponent {
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
   protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
   protected readonly falhou = toSignal(this.receitasFacade.listaFalhou$, { initialValue: false });
-  /** True until the banners have loaded too: they stand above the recipes, and would push them down. */
-  protected readonly isAbrindo = computed(
-    () => this.carousel() === null || (this.isLoading() && !this.receitas().length),
-  );
+  /** The banners stand above the recipes, and would push them down. */
+  private readonly aguardaBanners = aguardar(this.bannerFacade.bannersReceitas$.pipe(filter(Boolean)), 2000);
+  protected readonly isAbrindo = computed(() => this.aguardaBanners() || (this.isLoading() && !this.receitas().length));
 
   constructor() {
     this.bannerFacade.getBannersReceitas();

@@ -152,8 +152,11 @@ export const tipoEntregasReducer = createReducer(
     if (tipoEntregaId !== state.tipoEntregaSelecionadaId) return state;
     const [tipo = null] = tiposEntregas;
     const { horarioSelecionado: horario } = state;
+    const oferecidos = tipo
+      ? tipoEntregasAdapter.updateOne({ id: tipoEntregaId, changes: tipo }, state)
+      : tipoEntregasAdapter.removeOne(tipoEntregaId, state);
     return {
-      ...state,
+      ...oferecidos,
       tipoEntregaSelecionada: tipo,
       buscandoSelecionada: false,
       // Take the slot as it was read now: its text may have changed from "Amanhã" to "Hoje".

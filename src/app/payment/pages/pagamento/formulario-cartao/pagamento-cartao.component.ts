@@ -223,8 +223,9 @@ export class PagamentoCartaoComponent implements OnInit {
 
   protected selecionarParcela(numero: unknown): void {
     const atual = Number(this.parcelaSelecionada()?.value ?? 1);
-    if (Number(numero) && Number(numero) !== atual) {
-      this.pagamentoService.parcelasDoFormulario$.next(Number(numero));
+    const formaId = this.forma()?.id;
+    if (formaId && Number(numero) && Number(numero) !== atual) {
+      this.pagamentoService.parcelasDoFormulario$.next({ formaId, numero: Number(numero) });
     }
   }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, exhaustMap, filter, map, of, switchMap, take, tap } from 'rxjs';
+import { catchError, exhaustMap, filter, map, mergeMap, of, switchMap, take, tap } from 'rxjs';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
@@ -72,8 +72,9 @@ export class DesistirDaCompraEffects {
   retirarCopia$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.pagamentoDigitalEfetuado),
-      map((paga) => this.devolverComProdutosService.esquecerCopia('pedido' in paga ? paga.pedido.id : paga.compraId)),
-      filter((carrinhoId) => carrinhoId !== undefined),
+      mergeMap((paga) =>
+        this.devolverComProdutosService.esquecerCopia('pedido' in paga ? paga.pedido.id : paga.compraId),
+      ),
       map((carrinhoId) => CarrinhoActions.removeCarrinho({ carrinhoId })),
     ),
   );

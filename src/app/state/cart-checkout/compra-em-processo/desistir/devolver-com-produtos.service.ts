@@ -1,9 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, concatMap, from, map, type Observable, of, switchMap, take, tap, throwError, toArray } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  EMPTY,
+  filter,
+  from,
+  map,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  throwError,
+  toArray,
+} from 'rxjs';
 import { CarrinhoService } from '@app/core/api/clients/carrinho.service';
 import { CompraApiService } from '@app/core/api/clients/compra-api.service';
 import { insistir } from '@app/core/api/insistir';
+import { Storage } from '@app/core/environment/tokens';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { type ApiError } from '@app/core/models/api';
 import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
@@ -28,6 +42,19 @@ interface CarrinhoNaLoja {
 
 const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: ProdutoCompra) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
+
+/** Without the store's presents. */
+const unidades = (linhas: readonly { quantidade: number; brinde?: unknown }[]) =>
+  linhas.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
+
+const COPIA = 'copia-da-compra';
+
+/** A purchase whose products were put into the cart before it ended. Stored: a reload must not put them in twice. */
+interface Copia extends CompraDoCd {
+  /** Units in the cart before, and of the purchase. */
+  antes: number;
+  copiadas: number;
+}
 
 /** The products of a combo have no lines of their own. */
 const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
@@ -55,8 +82,7 @@ export class DevolverComProdutosService {
   private readonly recusaService = inject(RecusaService);
   private readonly relerCarrinhoService = inject(RelerCarrinhoService);
   private readonly carrinho = inject(Store).selectSignal(carrinhoSelectors.getData());
-  /** The purchase whose products `encher` has put into the cart. `carrinhoId`: if the cart was empty before. */
-  private copia: { compraId: number; carrinhoId?: number | undefined } | null = null;
+  private readonly storage = inject(Storage);
 
   /** Returns the products that were sold out since the purchase was made. */
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[]> {
@@ -84,11 +110,12 @@ export class DevolverComProdutosService {
         const jaTem = itens.length
           ? produtos.every((um) => linhaDe(itens, um)?.quantidade === um.quantidade)
           : Boolean(this.carrinho()?.carrinho_id);
-        if (jaTem || this.copia?.compraId === compra.compraId) return of(null);
+        const copia = this.copiaDe(compra.compraId);
+        if (jaTem || (copia && unidades(itens) > copia.antes)) return of(null);
+        const anotada: Copia = { ...compra, antes: unidades(itens), copiadas: unidades(produtos) };
+        this.storage.setItem(COPIA, JSON.stringify(anotada));
         return this.repetir(compra, noCd, itens).pipe(
-          tap(({ carrinho }) => {
-            this.copia = { compraId: compra.compraId, carrinhoId: itens.length ? undefined : carrinho?.carrinho_id };
-          }),
+          switchMap(({ itemAtualizado }) => this.escreverNotas(compra.filialId, noCd, produtos, itemAtualizado)),
         );
       }),
     );
@@ -105,14 +132,24 @@ export class DevolverComProdutosService {
   }
 
   /**
-   * To be called for a purchase that is paid after it couldn't be given up: returns the id of the cart that `encher` has
-   * filled with the same products. Undefined if that cart has other products too.
+   * To be called for a purchase that is paid after it couldn't be given up: emits the id of the cart that `encher` has
+   * filled with the same products. Emits nothing if that cart has other products too.
    */
-  esquecerCopia(compraId: number): number | undefined {
-    const { copia } = this;
-    if (copia?.compraId !== compraId) return undefined;
-    this.copia = null;
-    return copia.carrinhoId;
+  esquecerCopia(compraId: number): Observable<number> {
+    const copia = this.copiaDe(compraId);
+    this.storage.removeItem(COPIA);
+    if (!copia || copia.antes) return EMPTY;
+    return this.relerCarrinhoService.ler(copia.filialId, copia.cdId).pipe(
+      filter(({ itens }) => unidades(itens) <= copia.copiadas),
+      map(({ carrinho }) => carrinho?.carrinho_id),
+      filter((carrinhoId) => carrinhoId !== undefined),
+      catchError(() => EMPTY),
+    );
+  }
+
+  private copiaDe(compraId: number): Copia | null {
+    const copia = JSON.parse(this.storage.getItem(COPIA) ?? 'null') as Copia | null;
+    return copia?.compraId === compraId ? copia : null;
   }
 
   private completar(compra: CompraDoCd, produtos: readonly ProdutoCompra[]): Observable<ItemNaoAtualizado[]> {
