@@ -82,10 +82,10 @@ test('the choice that the first "+" asks for ends where it was pressed', async (
   if (!isLarga(page)) await apertar('Confirmar');
   await expect(page).toHaveURL(/\/busca\?termo=/);
   await expect(pao.getByRole('textbox', { name: 'Quantidade do produto' })).toHaveValue('1');
-  expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)).toMatchObject({
-    centro: CENTRO,
-    linhas: [{ quantidade: 1 }],
-  });
+  // The page shows the press before the store has it.
+  await expect
+    .poll(() => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`))
+    .toMatchObject({ centro: CENTRO, linhas: [{ quantidade: 1 }] });
 
   // The history holds the search once, and the choice of a store not at all.
   await page.goBack();

@@ -1,4 +1,4 @@
-import { abrirCompra, encherCarrinho, entrar, expect, naFrente, type Page, test } from './test.ts';
+import { abrirCompra, encherCarrinho, entrar, expect, ir, naFrente, type Page, test } from './test.ts';
 
 const aba = (page: Page, nome: string) => page.getByRole('button', { name: nome, exact: true });
 
@@ -73,4 +73,19 @@ test('after more steps than the browser keeps, back still leads to the section a
   await expect(page).toHaveURL(/\/menu/);
   await page.goBack();
   await expect(suco).toBeInViewport();
+});
+
+test("the browser's way back leads past the payment of a purchase that was given up", async ({ page, loja }) => {
+  abrirCompra(loja);
+  await entrar(page);
+  await page.goto('/ofertas');
+  await expect(naFrente(page).getByRole('article').first()).toBeVisible();
+  await ir(page, '/pagamento');
+  await naFrente(page).getByRole('button', { name: 'Voltar', exact: true }).click();
+  await page.getByRole('button', { name: 'Sim, desejo voltar!' }).click();
+  await expect(page).toHaveURL('/resumo-compra');
+  await expect(async () => {
+    await page.goBack();
+    await expect(page).toHaveURL('/ofertas', { timeout: 2000 });
+  }).toPass();
 });

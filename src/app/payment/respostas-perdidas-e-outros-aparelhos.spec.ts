@@ -503,17 +503,23 @@ describe('after a lost answer, or a change on another device, the customer is le
     await vejo('Como ficou sabendo de nós?');
   });
 
-  it('to an empty cart, when the customer pays after the store has refused to give the purchase up', async () => {
-    const { pagina, compra, carrinho, feitos } = await noPagamento(DEBITO_NA_ENTREGA, {
+  it.each([
+    { que: 'an empty cart', antes: [] },
+    { que: 'a cart with only what it had before', antes: [{ mercadoria_id: PAO, quantidade: 1 }] },
+  ])('to $que, when the customer pays after the store has refused to give the purchase up', async ({ antes }) => {
+    const { pagina, compra, carrinho, feitos, loja } = await noPagamento(DEBITO_NA_ENTREGA, {
       falhar: { '/continuar-comprando': [422] },
     });
+    const { carrinhos } = loja.mundo.compras;
+    if (antes.length) carrinhos.criar(DONO, CENTRO, antes);
     await apertar(pagina, 'Voltar');
     await responder('Sim, desejo voltar!');
     await vejo('Falha encenada');
-    expect([feitos('incluir_compra_anterior').length, carrinho()]).toEqual([1, 1]);
+    expect([feitos('incluir_compra_anterior').length, carrinho()]).toEqual([1, antes.length + 1]);
     await pagar(pagina);
     await naPagina(`/compra-finalizada/${compra.id}`);
-    await espero(() => expect(carrinho()).toBe(0));
+    await espero(() => expect(carrinhos.do(DONO)?.linhas ?? []).toMatchObject(antes));
+    expect(carrinho()).toBe(antes.length);
   });
 
   it.each([{ depois: 'gives it up again' }, { depois: 'pays it instead', paga: true }])(

@@ -4,7 +4,7 @@ import { type ProdutoAlterado } from '@app/catalogue/presentation/card-produto/p
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
 import { CompraEmProcessoService } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.service';
 
-/** Makes a change on a card a change of the cart. */
+/** Sends what the customer changes on a product card to the cart. */
 @Injectable({ providedIn: 'root' })
 export class AtualizarCarrinhoService {
   private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
@@ -13,7 +13,7 @@ export class AtualizarCarrinhoService {
   private readonly noCarrinho = toSignal(this.carrinhoItensFacade.produtosNoCarrinho$);
 
   setItemCarrinho(alteracao: ProdutoAlterado): void {
-    // With a purchase in process, asking has opened a dialog.
+    // With an open purchase, reading `temCompraEmProcesso` opens a dialog, and nothing is sent.
     if (!this.compraEmProcessoService.temCompraEmProcesso) this.enviar(alteracao);
     // From here on the card shows what `produtosNoCarrinho$` says: the change is in it already, and leaves it if refused.
     alteracao.answered?.();
@@ -28,7 +28,7 @@ export class AtualizarCarrinhoService {
     const { produto_id, oferta_id, tipo, quantidade: mostrada } = produto;
     const mercadoria_id = produto_id || oferta_id || 0;
     const doCartao = produto.item_id && Number.parseInt(String(produto.item_id), 10);
-    // The line may have arrived since the press: a card that doesn't know it names the product in its place, and no note.
+    // The line may have arrived since the press: the card then has the product's id, not the line's, and no note.
     const linha = !doCartao || doCartao === mercadoria_id ? this.noCarrinho()?.[mercadoria_id] : undefined;
     this.carrinhoItensFacade.setItemCarrinho(
       {

@@ -21,7 +21,7 @@ const MORANGO = 11_108;
 const NOTA = 'bem maduros';
 
 describe('presses on a product card', () => {
-  /** Ana before the best sellers: bread in her cart, and so many strawberries. */
+  /** Ana looks at the best sellers, with a bread and `quantidade` strawberries in her cart. */
   const setup = async (quantidade: number, noInicio = quantidade, demorar = {}) => {
     const { loja, feitos } = await abrirLoja();
     loja.ligar({ demorar });
@@ -47,7 +47,7 @@ describe('presses on a product card', () => {
       noCartao,
       apertar: (botao: '+' | '-') =>
         spin.querySelector<HTMLElement>(botao === '+' ? '.step:last-child button' : '.slider button')?.click(),
-      /** On the card and in the store, once every answer has come. */
+      /** Expects this quantity on the card and at the store, once everything is answered. */
       termina: async (esperado: number) => {
         await espero(() => expect([noCartao(), naLoja()]).toEqual([esperado, esperado]));
         await pausa(700);
@@ -72,7 +72,7 @@ describe('presses on a product card', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('count on from a line that has arrived since, though the card was not drawn anew', async () => {
+  it('are added to a line that has arrived since, though the card was not rendered again', async () => {
     const { termina } = await setup(2);
     get(AtualizarCarrinhoService).setItemCarrinho({
       ...{ event: new Event('click'), quantity: 1, difference: 1 },
@@ -81,7 +81,7 @@ describe('presses on a product card', () => {
     await termina(3);
   });
 
-  it('count on from the lines, which arrive between two of them', async () => {
+  it('are added to lines that arrive between two presses', async () => {
     const { apertar, noCartao, termina } = await setup(5, 0, {
       'GET /carrinhos': 1500,
       '/atualizar_item': 2000,
@@ -96,7 +96,7 @@ describe('presses on a product card', () => {
     { quantidade: 0, botao: '+' },
     { quantidade: 2, botao: '+' },
     { quantidade: 1, botao: '-' },
-  ] as const)('count for nothing when refused, with the next one neither: $quantidade, $botao', async (caso) => {
+  ] as const)('do not count when refused, nor together with the next press: $quantidade, $botao', async (caso) => {
     const { loja, apertar, termina } = await setup(caso.quantidade);
     loja.ligar({ falhar: { _item: 422 } });
     apertar(caso.botao);
@@ -107,7 +107,7 @@ describe('presses on a product card', () => {
     await termina(caso.quantidade + 1);
   });
 
-  it('count for nothing when refused, though another product is still on its way', async () => {
+  it('do not count when refused, though a change of another product is still on its way', async () => {
     const { loja, apertar, termina, feitos } = await setup(0);
     loja.ligar({ falhar: { '/atualizar_item': [422] }, demorar: { '/atualizar_item': [200, 1000] } });
     apertar('+');
@@ -121,9 +121,9 @@ describe('presses on a product card', () => {
   });
 
   it.each([
-    ['confirmed twice', false],
-    ['bought again in between', true],
-  ])('take a line out once it is removed, %s', async (_, deNovo) => {
+    ['', false],
+    [', and bought again in between', true],
+  ])('leave no line when the product is removed twice%s', async (_, deNovo) => {
     const { loja, termina, linhaDe } = await setup(1);
     const itens = get(CarrinhoItensFacade);
     const item_id = await linhaDe(MORANGO);
@@ -134,7 +134,7 @@ describe('presses on a product card', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('count on another card of the product too, which was drawn before the store has answered', async () => {
+  it("count on the product's page too, which opens before the store has answered", async () => {
     const { loja, apertar, feitos } = await setup(0);
     loja.ligar({ demorar: { '/atualizar_item': [4000] } });
     apertar('+');
@@ -144,7 +144,7 @@ describe('presses on a product card', () => {
     await espero(() => expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas[1]).toMatchObject(linha));
   });
 
-  it('count while a cart in another store stands in their way', async () => {
+  it('count in the end, though a cart in another store blocks them at first', async () => {
     const { loja, apertar } = await setup(0);
     const { carrinhos } = loja.mundo.compras;
     const dela = `cliente ${ANA}`;

@@ -40,7 +40,7 @@ export class AnalyticsReporterService {
     this.push('event', name, params);
   }
 
-  /** The provider's script tells commands by this very kind of list, not by an array. */
+  /** The provider's script recognises a command only as an `arguments` object, not as an array. */
   private push(..._command: unknown[]): void {
     const window: Reporter | null = this.document.defaultView;
     // eslint-disable-next-line prefer-rest-params -- see above

@@ -28,7 +28,7 @@ describe('analytics', () => {
     await ate(get(CarrinhoItensFacade).itens$, (itens) => Object.keys(itens).length > 0);
   };
 
-  it('hears once of what goes into the cart, and of all that goes with it', async () => {
+  it('reports once what is added to the cart, and all products of a removed cart', async () => {
     await comAna();
     expect(eventos('login')).toEqual([{ method: 'App' }]);
 
@@ -41,7 +41,7 @@ describe('analytics', () => {
     get(AnalyticsFacade).iniciarCheckout();
     get(CarrinhoFacade).removerCarrinho(carrinho_id);
     await espero(() => expect(eventos('remove_from_cart')).not.toEqual([]));
-    // On offer; the combo stands for its two products.
+    // The bread is on offer. The combo is reported as its two products, which have no category.
     const pao = { item_id: PAO, item_name: 'Pão Francês', price: 5.1, discount: 0.9 };
     const items = [
       { ...pao, quantity: 2, item_category: 'Padaria' },

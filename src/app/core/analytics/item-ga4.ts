@@ -3,7 +3,7 @@ import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-car
 import { type Produto } from '@app/core/models/produto';
 import { TipoOferta } from '@app/core/models/tabelas/tipo-oferta';
 
-/** As the analytics account knows a product. */
+/** A product in the format of the analytics account. */
 export interface ItemGa4 {
   item_id: number | undefined;
   item_name: string;
@@ -29,7 +29,7 @@ export type ItemReportado = Pick<Produto, 'descricao'> &
     produto_carrinho?: { classificacao_mercadologica?: Classificacao | null } | null;
   };
 
-/** Two decimals. */
+/** Rounds to two decimals. */
 export const formatarNumero = (valor: number | null | undefined): number => Number((valor ?? Number.NaN).toFixed(2));
 
 /** The item, and what the line is worth. */

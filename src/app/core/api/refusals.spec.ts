@@ -70,7 +70,7 @@ describe('what the store refuses with status 200', () => {
       () => get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1, item_id: 1 }, true),
       'Item adicionado ao carrinho!',
     ],
-  ])('%s is told in its words, not as done, and works the next time', async (_, endereco, pedir, feito) => {
+  ])("%s shows the store's text instead of success, and works the next time", async (_, endereco, pedir, feito) => {
     const loja = await abrirComPao();
     for (const recusa of [{ error: 'Hoje não' }, { message: 'Nem amanhã' }]) {
       loja.ligar({ responder: { [endereco]: { success: false, ...recusa } } });
@@ -98,7 +98,7 @@ describe('what the store refuses with status 200', () => {
     await vejo('Obrigado pela sua sugestão!');
   });
 
-  it('or answers without its data, stops nothing else', async () => {
+  it('or answers without data does not stop later requests', async () => {
     const loja = await abrirComPao();
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const listas = get(ListaFacade);

@@ -73,7 +73,7 @@ describe('sharing', () => {
   });
 });
 
-it('takes a host whose answer never comes for one that can not be reached', async () => {
+it('treats a host that never answers as unreachable', async () => {
   const fim = new AbortController();
   vi.spyOn(AbortSignal, 'timeout').mockReturnValue(fim.signal);
   const perdida = (_: string, { signal }: RequestInit) =>

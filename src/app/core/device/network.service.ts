@@ -17,7 +17,7 @@ export class NetworkService {
     return Network.addListener(event, listener);
   }
 
-  /** Also those of other screens. */
+  /** Removes the listeners of other screens too. */
   removeAllListeners(): Promise<void> {
     return Network.removeAllListeners();
   }

@@ -1,4 +1,4 @@
-/** The browser's storage. Where that is closed to the app, or full, a text lasts as long as the page. */
+/** The browser's storage. If it is blocked or full, texts are kept in memory, until the page is closed. */
 export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
   private readonly unstored = new Map<string, string>();
 
@@ -15,7 +15,7 @@ export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'rem
       localStorage.setItem(key, text);
       this.unstored.delete(key);
     } catch {
-      this.removeItem(key); // or the next start would find the text before
+      this.removeItem(key); // else the next start would find the old text
       this.unstored.set(key, text);
     }
   }
@@ -25,7 +25,7 @@ export class DeviceStorage implements Pick<Storage, 'getItem' | 'setItem' | 'rem
     try {
       localStorage.removeItem(key);
     } catch {
-      // Nothing is stored there.
+      // The storage is blocked, so it holds nothing to remove.
     }
   }
 }

@@ -23,7 +23,7 @@ export const IsApp = new InjectionToken<boolean>('IsApp', {
   factory: () => inject(ENVIRONMENT).isApp,
 });
 
-/** What only the framework's own tokens can carry; the rest of the locale provides itself. */
+/** The parts of the locale that Angular reads from its own tokens. */
 export const LocaleProviders: Provider[] = [
   { provide: LOCALE_ID, useValue: 'pt-BR' },
   { provide: DEFAULT_CURRENCY_CODE, useValue: 'BRL' },

@@ -85,7 +85,7 @@ describe('a failed request', () => {
     ['what a form may show better', 'POST', 400, 'sender', 'Hoje não'],
     ['a silent reading', 'GET', 0, 'sender', SEM_REDE, calada()],
     ['a silent question', 'POST', 401, 'sender', 'Hoje não', calada()],
-  ])('%s is told once, by the right one', (_, metodo, status, quem, texto, context) => {
+  ])('%s is reported once, by the interceptor or by the sender', (_, metodo, status, quem, texto, context) => {
     const { responderSempre, recebido } = pedir(apiUrl('/loja'), metodo, context);
     responderSempre(status, { error: 'Hoje não' });
     expect(avisos()).toEqual(quem === 'layer' ? [texto] : []);
@@ -101,7 +101,7 @@ describe('a failed request', () => {
     { metodo: 'GET', respostas: [0, 422], ditos: ['Dados inválidos.'] },
     { metodo: 'POST', respostas: [0, 200], ditos: [], context: soLeitura() },
     { metodo: 'POST', respostas: [0], ditos: [] },
-  ])('is repeated where that does no harm: $metodo, $respostas', ({ metodo, respostas, ditos, context }) => {
+  ])('is repeated only if it changes nothing: $metodo, $respostas', ({ metodo, respostas, ditos, context }) => {
     const { responder, recebido, resposta } = pedir(apiUrl('/'), metodo, context);
     for (const status of respostas) responder(status);
     TestBed.inject(HttpTestingController).verify();
@@ -134,7 +134,7 @@ describe('a failed request', () => {
     });
   });
 
-  it.each([0, 400, 500])('with status %i is nobody’s any more once its customer has logged out', (status) => {
+  it.each([0, 400, 500])('with status %i shows no message once its customer has logged out', (status) => {
     localStorage.setItem('cliente-token', 'da Ana');
     const { responder, recebido } = pedir(apiUrl('/loja'));
     TestBed.inject(ClienteTokenService).clearToken();

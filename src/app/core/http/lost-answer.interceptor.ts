@@ -3,9 +3,9 @@ import { DE_NOVO, isLeitura } from '@app/core/api/contexto-do-pedido';
 import { catchError, identity, type MonoTypeOperatorFunction, throwError, timeout } from 'rxjs';
 
 const SILENCE = 15_000;
-/** When a reading is sent again: the store may only be slow. */
+/** In ms, for a reading that is sent again: the store may only be slow. */
 const LONGER_SILENCE = 25_000;
-/** A change may be carried out although its answer is late, and must not be made twice. */
+/** In ms. Longer, because a change may be carried out although its answer is late, and must not be made twice. */
 export const SILENCE_OF_A_WRITE = 60_000;
 
 const lost = (url: string) => throwError(() => new HttpErrorResponse({ status: 0, url }));
@@ -22,7 +22,7 @@ export const lostAnswerInterceptor: HttpInterceptorFn = (request, next) => {
   // With progress events a slow answer goes on as long as parts of it arrive.
   return next(isReading ? request.clone({ reportDownloadProgress: true }) : request).pipe(
     isReading ? giveUpAfterSilence(url, silence) : identity,
-    // A status of success with an error: a proxy's page, or half a record.
+    // An error with a status of success: the answer can't be parsed, as a proxy's page or half a record.
     catchError((error: HttpErrorResponse) =>
       error.status >= 200 && error.status < 300 ? lost(url) : throwError(() => error),
     ),

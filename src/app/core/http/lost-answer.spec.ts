@@ -31,7 +31,7 @@ describe('a lost answer', () => {
     return { ...ouvinte, pedido: TestBed.inject(HttpTestingController).expectOne(url) };
   };
 
-  it('is a failed reading, which is given up; sent again it may take its time', () => {
+  it('makes a reading fail and cancels it; when sent again, the reading may take longer', () => {
     const primeira = pedir('GET');
     vi.advanceTimersByTime(MUITO);
     expect(primeira.error).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ status: 0 }));
@@ -42,7 +42,7 @@ describe('a lost answer', () => {
     expect(segunda.next).toHaveBeenCalledExactlyOnceWith('enfim');
   });
 
-  it('lets whoever has changed something go on, much later, and the change too', () => {
+  it('makes a change fail only much later, without cancelling its request', () => {
     const { error, pedido } = pedir('POST');
     vi.advanceTimersByTime(MUITO);
     expect(error).not.toHaveBeenCalled();
@@ -51,7 +51,7 @@ describe('a lost answer', () => {
     expect(pedido.cancelled).toBe(false);
   });
 
-  it.each(['GET', 'POST'])('is also one that somebody else has written, to a %s', async (metodo) => {
+  it.each(['GET', 'POST'])("is also a proxy's page instead of the store's answer to a %s", async (metodo) => {
     const paginaDeOutro = new HttpErrorResponse({ status: 200, error: { text: '<html>' } });
     const resposta$ = lostAnswerInterceptor(new HttpRequest(metodo, '/loja', null), () =>
       throwError(() => paginaDeOutro),
@@ -59,7 +59,7 @@ describe('a lost answer', () => {
     await expect(firstValueFrom(resposta$)).rejects.toMatchObject({ status: 0 });
   });
 
-  it('is none as long as parts of it come', () => {
+  it('is not assumed as long as parts of the answer arrive', () => {
     const { next, pedido } = pedir('GET', '/produtos');
     for (let loaded = 1; loaded < 9; loaded += 1) {
       vi.advanceTimersByTime(MUITO / 2);

@@ -80,13 +80,13 @@ type Caso = [
   abrir: () => ReturnType<typeof noCarrinho>,
   endereco: string,
   pedir: (pagina: HTMLElement) => unknown,
-  /** Answers are sent again for a while before a store in trouble is one. */
+  /** The app retries this request for a while after a status 500, so this test doesn't wait for a message. */
   insiste?: boolean,
 ];
 
 const pao = { mercadoria_id: PAO, quantidade: 21, tipo: 1, item_id: 1 };
 
-describe('what the store refuses with nothing but a text', () => {
+describe('a refusal that only has a text', () => {
   it.each<Caso>([
     ['going on from the cart', noCarrinho, '/cadastro_incompleto', (pagina) => apertar(pagina, /Finalizar Compra/)],
     ['one more in the cart', noCarrinho, '/atualizar_item', () => get(CarrinhoItensFacade).setItemCarrinho(pao, true)],
@@ -135,7 +135,7 @@ describe('what the store refuses with nothing but a text', () => {
       },
     ],
   ])(
-    '%s is told once, and so is a store in trouble at the next press',
+    '%s shows one message, and one more for a server error at the next press',
     async (_, abrir, endereco, pedir, insiste = false) => {
       const { loja, pagina } = await abrir();
       const conferir = async (status: number, texto: string) => {
@@ -153,7 +153,7 @@ describe('what the store refuses with nothing but a text', () => {
   );
 });
 
-it('a check that goes with each reading of the cart is told once', async () => {
+it('the failed check of unavailable products shows its message only the first time', async () => {
   const { loja } = await noCarrinho();
   loja.ligar({ falhar: { verifica_itens_desativados: 422 } });
   get(CarrinhoFacade).getCarrinho();
@@ -164,7 +164,7 @@ it('a check that goes with each reading of the cart is told once', async () => {
   expect(avisos()).toEqual([]);
 });
 
-describe('what the store refuses with a dialog of its own', () => {
+describe('a refusal that opens a dialog', () => {
   const noutraLoja = ({ mundo }: LojaDemo) =>
     void mundo.compras.carrinhos.criar(`cliente ${ANA}`, NORTE, [{ mercadoria_id: PAO, quantidade: 1 }]);
 
@@ -198,7 +198,7 @@ describe('what the store refuses with a dialog of its own', () => {
       },
       'O carrinho está vazio.',
     ],
-  ])('%s has no toast beside it', async (_, mudar, pedir, pergunta) => {
+  ])('%s: no toast beside the dialog', async (_, mudar, pedir, pergunta) => {
     const { loja } = await noCarrinho();
     mudar(loja);
     await pedir();
@@ -218,16 +218,16 @@ describe('what is read at the payment', () => {
 
   it.each<[caso: string, interruptores: object, pedir: () => void, texto: string, toasts: string[]]>([
     [
-      'types of delivery, which a store in trouble keeps back, are told of once',
+      'types of delivery that the store fails to send show one message',
       { falhar: { [frete]: 500 } },
       () => get(TipoEntregaFacade).getTiposEntregasEndereco(),
       SEM_TIPOS,
       [SEM_TIPOS],
     ],
     ['a slot that the app couldn’t check is checked later', { falhar: { [frete]: 500 } }, conferir, '', []],
-    ['a slot that is gone has its dialog', { responder: { [frete]: naoHoje } }, conferir, 'Você excedeu o tempo', []],
+    ['a slot that is gone opens a dialog', { responder: { [frete]: naoHoje } }, conferir, 'Você excedeu o tempo', []],
     [
-      'saved cards that are refused are told of once',
+      'refused saved cards show one message',
       { responder: { '/clientes/cartoes': naoHoje } },
       () => get(CartaoFacade).getCartoes(),
       'Hoje não',
@@ -243,7 +243,7 @@ describe('what is read at the payment', () => {
     expect(avisos()).toEqual(toasts);
   });
 
-  it('a type of delivery that is gone by the next visit has its dialog, and no toast', async () => {
+  it('a type of delivery that is gone by the next visit opens a dialog, without a toast', async () => {
     const { loja } = await noPagamento();
     loja.ligar({ responder: { [frete]: naoHoje } });
     await iniciar(loja);
@@ -266,7 +266,7 @@ describe('a login that has expired', () => {
     ['the slot, checked in silence', conferir],
     ['types of delivery, which have words of their own', () => get(TipoEntregaFacade).getTiposEntregasEndereco()],
     ['a change of the cart', () => get(CarrinhoItensFacade).setItemCarrinho(pao, true)],
-  ])('is told of once, whoever meets it: %s', async (_, pedir) => {
+  ])('shows one message, whichever request meets it: %s', async (_, pedir) => {
     const { loja } = await noPagamento();
     for (const aviso of document.querySelectorAll('qor-message')) aviso.remove();
     loja.ligar({ tokens_expirados: true });
@@ -277,7 +277,7 @@ describe('a login that has expired', () => {
     expect(avisos()).toEqual([EXPIRADO]);
   });
 
-  it('is not told of at a start, unless somebody has pressed something', async () => {
+  it('shows no message at a start, unless the customer has pressed something', async () => {
     const { loja } = await noCarrinho();
     onTestFinished(() => void Reflect.deleteProperty(navigator, 'userActivation'));
     loja.ligar({ tokens_expirados: true });

@@ -11,7 +11,7 @@ export interface ApiResponse<Data = unknown> {
   data: Data;
   paginator?: Paginator;
   success?: boolean;
-  /** A refusal answered with status 200. */
+  /** Set when the store refuses a request although the status is 200. */
   error?: unknown;
 }
 
@@ -39,10 +39,10 @@ export interface ApiError {
   readonly url?: string | null;
   /** The transport's own words. */
   readonly message?: string;
-  /** No message must follow: the customer has read one, or needn't. */
+  /** True if no message may follow: the customer has read one already, or needn't know. */
   readonly jaAvisada?: boolean;
   /** The body that the server sent: as a rule an `ApiErrorBody`, at times a text or nothing. */
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the framework's own failure has it so
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- Angular's `HttpErrorResponse` has this type
   readonly error: any;
 }
 

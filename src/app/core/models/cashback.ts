@@ -25,7 +25,7 @@ export interface ExtratoCashbackItem {
   id?: string | number | null | undefined;
   descricao?: string | null | undefined;
   tipo_transacao?: TipoTransacaoCashback | null | undefined;
-  /** As the provider writes it. */
+  /** In the provider's own format. */
   data?: string | null | undefined;
   valor?: number | null | undefined;
 }

@@ -2,7 +2,7 @@ import { type CamposEndereco } from '@app/core/models/endereco';
 import { type TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { type TipoDispositivo } from '@app/core/models/tabelas/tipo-dispositivo';
 
-/** The logged-in customer. Documents and telephone numbers are digits; their `_formatado` twins are for the eye. */
+/** The logged-in customer. Documents and telephone numbers are digits; `…_formatado` holds the text for display. */
 export interface Cliente {
   id: number;
   nome: string;
@@ -33,7 +33,7 @@ export interface Cliente {
   comunicacao_sms?: boolean;
   termos_aceite?: boolean;
 
-  /** A customer without this field has no access to the cashback; null counts as there. */
+  /** Undefined if the customer has no access to the cashback. Null doesn't mean that: check for undefined. */
   informacoes_cashback?: Record<string, unknown> | null;
   /** For inviting friends: the customer's code, and the link that carries it. */
   codigo?: string;

@@ -29,7 +29,7 @@ export interface Compra {
 
   endereco: Endereco;
   tipo_entrega: TipoEntrega;
-  /** Where to pick it up. */
+  /** Where the customer picks the purchase up. */
   centro_distribuicao?: Pick<CentroDistribuicao, 'endereco'> | null;
 
   produtos: ProdutoCompra[];
@@ -37,12 +37,12 @@ export interface Compra {
   compra_pagamentos: CompraPagamento[];
   compra_descontos: Desconto[];
 
-  /** Of the products alone. */
+  /** The products' price. */
   valor_inicial: number;
   valor_final: number;
   valor_descontos: number;
   valor_acrescimos: number;
-  /** What changed after the order; negative when it became cheaper. */
+  /** How much the price has changed since the order; negative when the purchase became cheaper. */
   valor_alteracoes: number;
   frete: number;
   taxa_de_servico: number | null;

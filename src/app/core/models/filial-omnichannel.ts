@@ -16,7 +16,7 @@ export interface ConfiguracoesFidelidade {
   vortice?: (ParceiroFidelidade & { cashback: '0' | '1' }) | null;
 }
 
-/** The store and all that arrives with it. */
+/** The store, with the settings that the same reply brings. */
 export interface FilialOmnichannel {
   filial: Filial;
   parametros: Parametros;

@@ -21,7 +21,7 @@ export interface FinalizacaoCompra {
   tipo_dispositivo: TipoDispositivo;
   taxa_de_servico: number | null;
   captchaToken?: string;
-  /** Of a code that lowers the freight. */
+  /** The discount of a promotion code that lowers the freight. */
   codigo_desconto?: DescontoDeFrete;
 }
 
@@ -48,7 +48,7 @@ export interface CompraPagamento {
   validade_cartao?: string;
   desativado?: boolean;
 
-  /** Of a payment that the server has stored. */
+  /** This field and those below it exist only in a payment that the server has stored. */
   created?: string | null;
   juros?: number | null;
   cc_number?: string | null;
@@ -70,7 +70,7 @@ export interface CompraPagamento {
   };
 }
 
-/** The holder of the card that pays: lives in memory, never in storage or logs. */
+/** The card that pays, with its holder: kept in memory only, never in storage or logs. */
 export interface Portador {
   cc_number: string;
   cc_brand: string;
@@ -84,7 +84,7 @@ export interface Portador {
   /** The customer wants the card kept. */
   criar_token: boolean;
   installments: number;
-  /** Of a saved card; the texts are empty then. */
+  /** The id of a saved card. The card's texts above are empty then. */
   card_id?: number;
 }
 

@@ -4,14 +4,14 @@ import { type Produto } from '@app/core/models/produto';
 /** A line of the cart. */
 export interface ItemCarrinho extends Produto {
   item_id: number;
-  /** The product, or a combo's offer. */
+  /** The id of the product, or of a combo's offer. */
   mercadoria_id: number;
   quantidade: number;
   observacao?: string | null;
   departamento?: { descricao: string } | null;
   preco_base?: number;
   classe_oferta?: string;
-  /** A present of the store. */
+  /** A free gift from the store. */
   brinde?: boolean;
   combo?: ComboCarrinho | null;
 }
@@ -49,6 +49,7 @@ export interface ProdutoCompra
   desconto?: number;
   brinde?: boolean;
   observacao?: string | null;
+  combo?: ComboCarrinho | null;
   departamento?: { descricao: string } | null;
 }
 

@@ -13,6 +13,6 @@ export interface PaginaInstitucional {
   tipo: TipoLink;
   /** "todos", "site" and others; absent on the page that is made of the branch's footer. */
   aplicacao?: string;
-  /** Of a page that lies elsewhere. */
+  /** Only for a page that is a link: the address that it leads to. */
   link?: string | null;
 }

@@ -8,7 +8,7 @@ export interface Pergunta {
   tipo: PerguntaTipo;
   insercao: PerguntaInsercao;
   obrigatoria: boolean;
-  /** Of a list question. */
+  /** The choices, if the customer answers by choosing from a list. */
   cliente_pergunta_opcoes: { valor: string }[];
   /** The customer's answer, kept in the app until the store has it. */
   cliente_pergunta_resposta?: RespostaPergunta | null;

@@ -30,11 +30,11 @@ export interface Produto {
   colecoes?: ColecaoProduto[];
   permitir_observacao_na_compra: boolean;
   tipo: number;
-  /** Of a combo, which is bought by its offer. */
+  /** Only for a combo: the id of the offer under which the combo is bought. */
   oferta_id?: number;
   /** The same as `disponivel`, in some answers with a product's details. */
   produto_disponivel?: boolean;
-  /** Of a line of a cart or a list. */
+  /** `item_id` and `quantidade` exist only in a line of a cart or a list. */
   item_id?: number;
   quantidade?: number;
   observacao?: string | null;
@@ -74,9 +74,9 @@ export interface Oferta {
   preco_oferta_fracao?: number;
   quantidade_minima?: number;
   quantidade_maxima?: number;
-  /** Units paid of `quantidade_minima`. */
+  /** How many of the `quantidade_minima` units the customer pays for. */
   quantidade_pagar?: number;
-  /** Of a wholesale offer. */
+  /** Only for a wholesale offer. */
   faixas_precos?: FaixaPreco[] | null;
 }
 

@@ -12,7 +12,7 @@ export interface Receita {
   ingredientes?: string | null;
   modo_de_preparo?: string | null;
   qtd_ingredientes?: number;
-  /** The list that holds its ingredients as products. */
+  /** The list with the recipe's ingredients as products. */
   lista_id: number;
 }
 

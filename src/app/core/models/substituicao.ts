@@ -2,7 +2,7 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import { type ItemCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 
-/** A product that a whole list of items could not bring into the cart. */
+/** A product that was missing when several were put into the cart at once. */
 export interface ItemNaoAtualizado {
   mercadoria: Produto;
   quantidade: number;
@@ -19,7 +19,7 @@ export interface ProdutoIndisponivel extends Produto {
   quantidade: number;
 }
 
-/** What the customer takes instead. */
+/** The product that the customer takes instead of an unavailable one. */
 export interface ProdutoSubstituto extends Produto {
   quantidade: number;
   idProdutoIndisponivel: number;

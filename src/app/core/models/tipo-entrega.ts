@@ -9,9 +9,9 @@ export interface TipoEntrega {
   resumo?: string | null;
   frete: number;
   desconto: number;
-  /** Pick-up, on lists. Stores send true or 1. */
+  /** Whether the type is a pick-up, in lists of types. Stores send true or 1. */
   retirada_loja?: boolean | number;
-  /** Pick-up, on a purchase. */
+  /** Whether the type is a pick-up, on a purchase. */
   retirada?: boolean;
   /** For telephone sales only: never listed. */
   exclusivo_televendas?: boolean;
@@ -23,7 +23,7 @@ export interface TipoEntrega {
   endereco_retirada?: string | null;
   /** Why this type can't be chosen. */
   bloqueios?: { mensagem: string }[] | null;
-  /** Of a type without slots. */
+  /** `data_entrega` and `intervalo` are set only for a type without slots. */
   data_entrega?: string | null;
   intervalo?: Horario['intervalo'];
   /** May be empty until the slots are asked for. */

@@ -31,12 +31,12 @@ export class BackButtonService {
     else this.goBackService.stepBack();
   }
 
-  /** Without its query. */
+  /** The current address without its query. */
   getCurrentRoute(): string {
     return this.router.url.replace(/\?.*/, '');
   }
 
-  /** For a page whose way back isn't the history's. A path has one handler: the one added last. */
+  /** For a page where the back button doesn't go back in the history. Each path has one handler: the last one added. */
   addRouteHandler(path: string, handler: () => void): void {
     this.routeHandler.set(path, handler);
   }
@@ -46,7 +46,7 @@ export class BackButtonService {
   }
 
   private exitApp(): void {
-    // A browser refuses: its tab is no app.
+    // Fails in a browser, which has no app to leave.
     App.exitApp().catch(() => undefined);
   }
 }

@@ -1,7 +1,7 @@
 import { type PermissionStatus, type PushNotificationsPlugin } from '@capacitor/push-notifications';
 import { registerPlugin, WebPlugin } from '@capacitor/core';
 
-/** The plugin's half for browsers, which the package lacks: no push messages there. */
+/** The plugin's implementation for browsers, which the package lacks: browsers get no push messages. */
 class NoPushNotifications extends WebPlugin {
   async checkPermissions(): Promise<PermissionStatus> {
     return { receive: 'denied' };

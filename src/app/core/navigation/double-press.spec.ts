@@ -22,11 +22,11 @@ beforeEach(() => {
   document.body.onclick = ({ target }) => ouvidos.push((target as Element).id);
 });
 
-it('the second press of a double one reaches nothing that lies there only since the first', () => {
+it('the second press of a double press does not reach a button that the first one has uncovered', () => {
   apertar('sim', { detail: 1 });
   apertar('comprar', { detail: 2 });
   expect(ouvidos).toEqual(['sim']);
-  // Where a button has turned into two, the quick press is meant.
+  // A quick press on another button of the same page counts.
   apertar('comprar', { detail: 1, pointerType: 'mouse' });
   apertar('mais', { detail: 2 });
   expect(ouvidos).toEqual(['sim', 'comprar', 'mais']);
@@ -34,7 +34,7 @@ it('the second press of a double one reaches nothing that lies there only since 
 
 it.each([
   { agora: 'Excluir', ouvidas: 1 },
-  { agora: 'Aumentar', ouvidas: 2 }, // the same one, drawn anew
+  { agora: 'Aumentar', ouvidas: 2 }, // the same button, drawn anew
 ])('a button that was replaced by "$agora" hears $ouvidas of two quick presses', ({ agora: nome, ouvidas }) => {
   const botao = document.getElementById('mais') ?? expect.fail('no button');
   botao.ariaLabel = 'Aumentar';
@@ -67,12 +67,12 @@ it('a tab that has opened its page is not pressed again by the same double press
 });
 
 it.each([
-  ['a quick tap at the same place is a second one', {}, 300, false],
+  ['a quick tap at the same place is ignored', {}, 300, false],
   ['a later one is not', {}, 600, true],
   ['nor one elsewhere', { clientY: 300 }, 300, true],
   ["nor a mouse's", { pointerType: 'mouse' }, 300, true],
   ['nor a press by keyboard', { detail: 0, clientX: 0, clientY: 0 }, 300, true],
-])('where every tap counts as a first one: %s', (_, outro, depois, chega) => {
+])('on phones that report every tap as a single one: %s', (_, outro, depois, chega) => {
   const toque = { detail: 1, pointerType: 'touch', clientX: 100, clientY: 200 };
   apertar('comprar', toque);
   apertar('mais', { ...toque, clientX: 108 }, 150);

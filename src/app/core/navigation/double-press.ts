@@ -38,7 +38,7 @@ export const ignoreDoublePresses = (): void => {
     return layer !== last.target.layer || step !== last.target.step || isReplaced;
   };
 
-  // The focus moves with "mousedown": a field that has just got it would complain that it was left empty.
+  // The focus moves with "mousedown": a field that has just got the focus would lose it, and show an error if empty.
   document.addEventListener('mousedown', (press) => isStray(press) && press.preventDefault(), { capture: true });
   document.addEventListener(
     'click',

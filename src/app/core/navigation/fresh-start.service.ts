@@ -1,9 +1,9 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 
-/** Longer than a widget gathers presses, or a queue takes to send its next change. */
+/** In ms. Longer than a widget waits for further presses, or a queue takes to send its next change. */
 const PAUSE = 400;
 
-/** Loads the app anew. Code that a new release has replaced comes only this way. */
+/** Reloads the app. After a new release this is the only way to load code that the release has replaced. */
 @Injectable({ providedIn: 'root' })
 export class FreshStartService {
   private readonly window = inject(DOCUMENT).defaultView;

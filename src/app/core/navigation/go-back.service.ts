@@ -37,13 +37,13 @@ export class GoBackService {
     this.end$.pipe(takeUntilDestroyed()).subscribe(() => (this.isLeading = false));
   }
 
-  /** Opens `parent` where a link or a reload has opened the page: then the history has nothing behind it. */
+  /** Leads back, or opens `parent` if the history has no page before this one, as after a link from outside. */
   goBack(parent = '/'): void {
     if (this.navigation?.canGoBack ?? history.length > 1) this.go(-1);
     else void this.router.navigateByUrl(parent, { replaceUrl: true });
   }
 
-  /** For the answer to what was done on a page: leads back, unless the customer has left that page already. */
+  /** After an action on `page` has succeeded: leads back, unless the customer has left that page already. */
   leave(page: string, parent?: string): void {
     if (this.router.url.startsWith(page)) this.goBack(parent);
   }

@@ -2,7 +2,7 @@ import { computed, ElementRef, inject, type Signal } from '@angular/core';
 import { ActivatedRoute, isActive, Router } from '@angular/router';
 import { EMPTY, type MonoTypeOperatorFunction, Observable, switchMap } from 'rxjs';
 
-// The outlet keeps covered pages alive. These two stop such a page from acting while the customer looks at another one.
+// The outlet keeps covered pages alive. The functions below stop them from acting while another page is open.
 
 /** For a page: true while it is in front and no navigation is under way. Only then may it navigate by itself. */
 export const injectInFront = (): Signal<boolean> => {

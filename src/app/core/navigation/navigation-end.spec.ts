@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 
-it('the customer has arrived, or stays, once for each journey, however often they change their mind', async () => {
+it('emits once when navigating has ended, also after replaced, skipped and refused navigations', async () => {
   TestBed.configureTestingModule({
     providers: [
       provideRouter([

@@ -4,8 +4,8 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter } from 'rxjs';
 
 /**
- * For a page that is shown instead of the requested one, as while the store is closed: tells the requested address, or
- * that of a link which came since. `own` is the address of the page itself.
+ * For a page that is shown instead of the requested one, as while the store is closed. Returns the requested address or
+ * the address of a link that was opened since. `own` is the address of the page itself.
  */
 export const injectRequestedAddress = (own: string): (() => string) => {
   const router = inject(Router);

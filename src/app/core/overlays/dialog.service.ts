@@ -4,7 +4,7 @@ import { ComponentInjector } from '@app/core/overlays/component-injector.service
 import { DialogComponent } from '@app/core/overlays/dialog.component';
 
 export interface DialogOptions {
-  /** Every caller shows the dialog at once. */
+  /** Always true: every caller shows the dialog at once. */
   open: boolean;
   title?: string;
   /** Formatted text: markup in it is sanitised, not shown. */
@@ -42,7 +42,7 @@ const REMOVAL_TIME = 250;
 export class DialogService {
   private readonly componentInjector = inject(ComponentInjector);
 
-  /** All that are still in the page. The last is the current one; beneath it wait those that may not be dismissed. */
+  /** All dialogs in the page. The last is the current one; dialogs that may not be dismissed wait beneath it. */
   private dialogs: OpenedDialog[] = [];
 
   /** Answers of the dialog opened last: true = confirm, false = cancel. Each opening renews it: subscribe afterwards. */

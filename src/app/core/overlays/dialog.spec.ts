@@ -94,7 +94,7 @@ describe('dialogs', () => {
   it.each([
     ['Não', false],
     ['Fechar', 'closed'],
-  ])('goes by itself after "%s" when asked to', (button, said) => {
+  ])('is removed after "%s" when opened with `clearAfterAnswer`', (button, said) => {
     const heard = open(question, true);
     press(button);
     expect([heard, service.isOpened()]).toEqual([[said, 'end'], false]);
@@ -114,21 +114,21 @@ describe('dialogs', () => {
     expect([service.isOpened(), service.canClose()]).toEqual([true, true]);
   });
 
-  it('makes room for the next one', () => {
+  it('is removed when the next dialog opens', () => {
     const heard = open(question);
     open({ title: 'Outra' });
     vi.advanceTimersByTime(250);
     expect([heard, titles()]).toEqual([['end'], ['Outra']]);
   });
 
-  describe('over one that may not be dismissed', () => {
+  describe('over a dialog that may not be dismissed', () => {
     let beneath: unknown[];
     beforeEach(() => {
       beneath = open(firm);
       open(question);
     });
 
-    it('leaves it current again, however often it is cleared itself', () => {
+    it('clearing the upper dialog twice leaves the lower one open', () => {
       void service.clearDialog();
       expect([service.isOpened(), service.canClose()]).toEqual([true, false]);
       void service.clearDialog();
@@ -140,14 +140,14 @@ describe('dialogs', () => {
       expect([beneath, service.isOpened()]).toEqual([[true, 'end'], false]);
     });
 
-    it('does not catch the clearing of its answer after the customer has closed the upper one', () => {
+    it('clears the lower dialog after its answer, although the upper one was closed but not cleared', () => {
       press('Fechar');
       press('Atualizar');
       void service.clearDialog();
       expect([beneath, service.isOpened()]).toEqual([[true, 'end'], false]);
     });
 
-    it('is replaced by the same one', () => {
+    it('opening the lower dialog again replaces both', () => {
       open(firm);
       vi.advanceTimersByTime(250);
       expect([beneath, titles()]).toEqual([['end'], ['Nova versão']]);

@@ -51,7 +51,7 @@ export class MessageService {
     if (message) this.componentInjector.destroyComponentInApplication(message);
   }
 
-  /** Replaces a toast with the same text, unless that can be pressed: each of those leads somewhere else. */
+  /** Replaces a toast with the same text, unless that toast can be pressed: the two may lead to different pages. */
   private open(data: MessageData, text: string, seconds: number): ComponentRef<MessageComponent> {
     const key = `${data.position} ${text.trim()}`;
     const since = Date.now();

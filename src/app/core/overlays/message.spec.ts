@@ -51,7 +51,7 @@ describe('toasts', () => {
     open('a', 1);
     open('b', 1);
     open('c', 9);
-    open('c', 9); // stands there already
+    open('c', 9); // replaces the toast with the same text
     expect(stack()).toEqual(['a', 'b 75px', 'c 125px']);
 
     vi.advanceTimersByTime(2000);
@@ -64,7 +64,7 @@ describe('toasts', () => {
     expect(stack().slice(3)).toEqual(['f', 'g 75px']);
   });
 
-  it('leaves a long text its room', () => {
+  it('stacks the next toast clear of a long text', () => {
     vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockImplementation(function (this: HTMLElement) {
       return 20 * this.textContent.trim().split(' ').length;
     });
@@ -79,7 +79,7 @@ describe('toasts', () => {
     { kind: 'error', say: (service: MessageService, text: string) => service.openErrorMessage(text, 2) },
     { kind: 'notice', say: (service: MessageService, text: string) => void service.openInfoMessage(text, 2) },
     { kind: 'success', say: (service: MessageService, text: string) => service.openSuccessMessage(text, 2) },
-  ])('says the same $kind again, in its place and for its whole time, but once for what comes together', ({ say }) => {
+  ])('replaces an equal $kind by a new one, but shows only one of two that come together', ({ say }) => {
     const service = TestBed.inject(MessageService);
     say(service, 'a');
     say(service, 'b');
@@ -95,7 +95,7 @@ describe('toasts', () => {
     expect(stack()).toEqual([]);
   });
 
-  it("counts a page's own notice of the same position", () => {
+  it("stacks toasts clear of a page's own notice at the same edge", () => {
     @Component({ imports: [MessageModule], template: `<qor-message position="top">Aviso</qor-message>` })
     class PageComponent {}
     TestBed.createComponent(PageComponent).detectChanges();
@@ -105,7 +105,7 @@ describe('toasts', () => {
     expect(stack()).toEqual(['a 75px']);
   });
 
-  it('keeps those apart that can be pressed: each leads somewhere else', async () => {
+  it('shows equal toasts side by side if they can be pressed: each may lead to another page', async () => {
     const service = TestBed.inject(MessageService);
     for (const vez of [1, 2]) {
       const message = await service.openInfoMessage('Oferta', vez);

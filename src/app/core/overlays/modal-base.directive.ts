@@ -7,14 +7,14 @@ export abstract class ModalBaseDirective {
   protected readonly isMobile = inject(LayoutUtilsService).isMobileUserAgent();
 
   readonly open = model(false);
-  /** The customer can't close it. */
+  /** The customer can't close the overlay. */
   readonly disabled = input(false, { transform: booleanAttribute });
   /** A sheet at the bottom edge, on phones only. */
   readonly bottom = input(false, { transform: (bottom: unknown) => this.isMobile && booleanAttribute(bottom) });
   readonly showCloseButton = input(true, { transform: booleanAttribute });
 
-  /** The customer closed it. */
+  /** Emits when the customer closes the overlay. */
   readonly closeClick = output();
-  /** The frame is out of sight. Also emitted once when the frame is first drawn closed. */
+  /** Emits once the closed frame is out of sight, and once after the frame is first drawn closed. */
   readonly afterClose = output();
 }

@@ -41,7 +41,7 @@ export class ModalComponent extends ModalBaseDirective {
   /** Most of the screen's height, and below the app's other overlays. */
   readonly fullscreen = input(false, { transform: booleanAttribute });
 
-  /** What the modal service shows, in its place after any projected content. */
+  /** The component that the modal service shows, after any projected content. */
   readonly content = signal<ComponentRef<unknown> | undefined>(undefined);
   readonly modalContainer = viewChild('modalContainer', { read: ViewContainerRef });
 
@@ -82,7 +82,7 @@ export class ModalComponent extends ModalBaseDirective {
   }
 
   private onAnimationDone(): void {
-    // The frame may have been opened again, with the effect still to run.
+    // The frame may have been opened again before the effect could clear this timer.
     if (!this.open()) this.afterClose.emit();
   }
 }

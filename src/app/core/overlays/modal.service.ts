@@ -4,7 +4,7 @@ import { ComponentInjector } from '@app/core/overlays/component-injector.service
 import { ModalComponent } from '@app/core/overlays/modal.component';
 
 export interface ModalOptions {
-  /** Every opening shows it. */
+  /** Ignored: `openModal` always shows the modal. */
   open?: boolean;
   /** A sheet at the bottom edge, on phones. */
   bottom?: boolean;
@@ -29,7 +29,7 @@ export class ModalService {
   /** The customer closed the modal. Each opening renews it: subscribe afterwards. */
   closeClick: Observable<void> = NEVER;
 
-  /** Answers the new content: inputs go in through `setInput`, outputs are on its `instance`. Nothing without a frame. */
+  /** Returns the new content: set inputs with `setInput`, find outputs on `instance`. Undefined without a frame. */
   openModal<T>(content: Type<T>, { open: _always, ...options }: ModalOptions = {}): ComponentRef<T> | undefined {
     const frame = (this.frame ??= this.createFrame());
     const container = frame.instance.modalContainer();
@@ -76,7 +76,7 @@ export class ModalService {
     const frame = this.componentInjector.createComponentInApplication(ModalComponent);
     frame.instance.closeClick.subscribe(() => this.closings.next());
     frame.instance.afterClose.subscribe(() => frame.instance.modalContainer()?.clear());
-    // The place for the content exists once drawn.
+    // The container for the content exists only after the frame's first change detection.
     frame.changeDetectorRef.detectChanges();
     return frame;
   }

@@ -70,7 +70,7 @@ describe('what lies over the pages', () => {
     expect(said).toEqual(['question over', 'question closed', 'window closed']);
   });
 
-  it('goes with the page that is left, its questions without a word', () => {
+  it('is closed when the customer leaves the page, and its questions end without an answer', () => {
     const { abertos, said, overlays } = abrirTudo();
     overlays.clearIfAllowed();
     expect([abertos(), said]).toEqual([[], ['question over', 'window closed']]);
@@ -86,7 +86,7 @@ describe('what lies over the pages', () => {
     expect([abertos(), said]).toEqual([ficam, dito]);
   });
 
-  it('is left alone while its page is covered', () => {
+  it('is not dismissed while another page covers its own', () => {
     const { pagina, overlays } = abrirTudo();
     overlays.clearIfAllowed();
     pagina.componentInstance.open.set(true);

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { RecusaService } from '@app/core/http/recusa.service';
 import { FreshStartService } from '@app/core/navigation/fresh-start.service';
 
-/** Fetches what a window needs when the customer first opens it. */
+/** Loads a window's code when the customer first opens the window. */
 @Injectable({ providedIn: 'root' })
 export class WindowCodeService {
   private readonly router = inject(Router);
@@ -11,7 +11,7 @@ export class WindowCodeService {
   private readonly recusaService = inject(RecusaService);
   private hasFailed = false;
 
-  /** Nothing when the code doesn't come: the customer is told, and the next press that fails loads the app anew. */
+  /** Undefined if the code can't be loaded. The first failure shows a message, the next reloads the app if possible. */
   async load<Code>(fetchCode: () => Promise<Code>): Promise<Code | undefined> {
     try {
       return await fetchCode();

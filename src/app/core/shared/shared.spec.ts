@@ -153,7 +153,7 @@ describe('forms', () => {
     ['(55) 98765-43210', '559876543210'], // one digit too many, in an area that has the country's number
     ['551133334444', '1133334444', 10],
     ['0800 770 1234', '08007701234'],
-  ])('the telephone %j is dialled %j here', (telefone, digitos, tamanho) =>
+  ])('the telephone number %j without the country code is %j', (telefone, digitos, tamanho) =>
     expect(semPais(telefone, tamanho).replace(/\D/g, '')).toBe(digitos),
   );
 

@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { type ValidationErrors } from '@angular/forms';
 
-/** A control's errors, or whatever holds it. */
+/** A control's errors, the control itself, or an object with a `control`. */
 type Errors =
   | ValidationErrors
   | { readonly errors: ValidationErrors | null }

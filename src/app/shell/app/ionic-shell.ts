@@ -24,7 +24,7 @@ export const provideIonicShell = (): EnvironmentProviders => {
     { provide: ROUTER_CONFIGURATION, useValue: { canceledNavigationResolution: 'computed' } },
     AngularDelegate,
     provideAppInitializer(() => {
-      // Elements show at once: nothing waits for a first drawing of the server's.
+      // As Ionic's own provider does: with this class Ionic's style sheet shows the page.
       inject(DOCUMENT).documentElement.classList.add('ion-ce');
       initialize(config);
     }),

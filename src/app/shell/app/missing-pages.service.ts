@@ -22,7 +22,7 @@ export class MissingPagesService {
       .subscribe((open) => open());
   }
 
-  /** What follows the failure. */
+  /** Emits how to go on after the failure: reload the app, or tell the customer. */
   private find({ url, error }: NavigationError) {
     const isFirstPage = semPagina(this.router);
     const added = !isFirstPage && !this.router.currentNavigation()?.extras.replaceUrl;
@@ -31,7 +31,7 @@ export class MissingPagesService {
       if (!isFirstPage) this.recusaService.mostrar({ status: 0, error: null });
       else void this.router.navigateByUrl('/sem-conexao', { replaceUrl: true, state: { endereco: url } });
     };
-    // Each browser words it differently, and all speak of the module.
+    // Each browser words this error differently, but every text contains "module".
     const isMissingCode = error instanceof Error && /module/i.test(error.message);
     if (!isMissingCode && !isFirstPage) return EMPTY;
     const podeAbrir = isMissingCode && !(isFirstPage && this.freshStartService.isReload);

@@ -20,7 +20,7 @@ const abrirOutraPagina = () =>
 it.each([
   { que: 'a window', abrir: abrirJanela },
   { que: 'a page', abrir: abrirOutraPagina },
-])('loads the app anew for the code of $que, but only once the store has the whole cart', async ({ abrir }) => {
+])('reloads the app for the missing code of $que, but only after the cart is saved', async ({ abrir }) => {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response()));
   vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -48,11 +48,11 @@ it.each([
   expect(aoAbrir).toBe(antes + 2);
 });
 
-it('leaves the page that lies behind in the history, though its code is missing now', async () => {
+it('keeps the page behind in the history if its code is missing', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
   vi.spyOn(console, 'error').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());
-  // Nobody awaits a step in the history: its failure would be the test's.
+  // Nothing awaits the promise of a step back: if that promise were rejected, the test would fail.
   await abrirLoja([
     {
       provide: ROUTER_CONFIGURATION,

@@ -19,13 +19,13 @@ describe('after the end of a login', () => {
     return loja;
   };
 
-  it('a store for customers only asks for the next one, on its first page too', async () => {
+  it('a store that demands a login opens the login page, also from the first page', async () => {
     await entrarEm('/loja', { exige_autenticacao: true });
     get(ClienteFacade).logout();
     await naPagina('/login');
   });
 
-  it('the departments are there again, wherever the next customer goes', async () => {
+  it('the departments are loaded again for the next customer, on any page', async () => {
     const loja = await entrarEm('/carrinho');
     const { arvore$ } = get(ClassificacaoMercadologicaFacade);
     await ate(arvore$, (arvore) => arvore.length > 0);

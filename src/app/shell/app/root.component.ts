@@ -52,12 +52,12 @@ export class RootComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.startAnew());
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
-      // The browser's back button closes what lies over the page. Where the app goes back itself, it has opened that.
+      // The browser's back button closes the overlays. Keep those that the app has opened while it leads back itself.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !this.goBackService.isLeading) {
         this.overlaysService.clearIfAllowed();
       }
       if (event instanceof NavigationEnd) this.routeReuseStrategy.startsAnew = false;
-      // After a logout the page is built anew, also where it is open already.
+      // After a logout, reload the page even if its address is open already.
       if (event instanceof NavigationSkipped && this.routeReuseStrategy.startsAnew) {
         void this.router.navigateByUrl(event.url, { onSameUrlNavigation: 'reload' });
       }
@@ -84,7 +84,7 @@ export class RootComponent {
     await this.networkService.addListener('networkStatusChange', ({ connected }) => connected && avisarDeVolta());
   }
 
-  /** A link from outside. Without a connection it is dropped, unless it has opened the app: then it waits for one. */
+  /** Opens a link from outside. Without a connection the link is dropped, unless it has started the app. */
   async handleURLOpen(url: string): Promise<void> {
     const { domainKey } = this.environment;
     const before = url.startsWith('http') && domainKey ? domainKey : ':/';

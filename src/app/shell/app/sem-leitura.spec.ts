@@ -1,7 +1,7 @@
 import { IsApp } from '@app/core/environment/tokens';
 import { abrirLoja, abrirPagina, apertar, entrar, vejo } from '@app/testing/visit';
 
-/** What a page is about can't be read, and then it can. */
+/** For each page: the request that fails at first, and a text that the page shows only after that request succeeds. */
 it.each<[url: string, leitura: string, texto: string, isLarga?: boolean]>([
   ['/minha-conta', '/clientes/enderecos', 'Casa - Principal'],
   ['/entrega-retirada', 'getEnderecosEntrega', 'Rua das Laranjeiras'],

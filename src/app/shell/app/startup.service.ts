@@ -50,7 +50,7 @@ export class StartupService {
   private readonly endedLogins$ = endedLogins();
   private readonly tags = new Subject<string>();
 
-  /** The branch's analytics account, published last. */
+  /** The branch's analytics account that `gaTag$` has emitted last. */
   gaTag?: string;
   readonly gaTag$ = this.tags.asObservable();
 

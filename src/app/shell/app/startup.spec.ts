@@ -74,7 +74,7 @@ describe('start', () => {
     ['refuses it', { falhar: { '/auth/loja/login': 404 } }, '/manutencao'],
     ['does not answer', { perder: { '/auth/loja/login': 4 } }, '/sem-conexao'],
     ['takes its time', { demorar: { '/omnichannel/11': 1000 } }, '/sem-conexao'],
-  ])('whose store %s leaves nobody before a blank page, not even by a link', async (_, interruptores, diante) => {
+  ])('whose store %s shows no blank page, not even after a link', async (_, interruptores, diante) => {
     const { loja, startup } = setup();
     vi.spyOn(console, 'error').mockReturnValue();
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
@@ -105,7 +105,7 @@ describe('start', () => {
         '/clientes/pin_ativo': { data: { pin_ativo: null } },
       },
     });
-    // Her first product would lead to the delivery first.
+    // With an empty cart, "+" would first ask for the choice of the delivery.
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     const falhas = vi.spyOn(console, 'error');
     await iniciar(loja);

@@ -35,7 +35,7 @@ export class LayoutContainerComponent {
   protected readonly showBottomNavigation = toSignal(inject(LayoutStore).isVisible$);
   private readonly qtdItens = toSignal(inject(CarrinhoFacade).qtdItensCarrinho$);
   private readonly compraAberta = toSignal(inject(CompraEmProcessoProviderFacade).compraGuardada$);
-  /** What was in the cart is in the purchase while one is open. */
+  /** An open purchase has taken the products out of the cart. */
   protected readonly qtdItensCarrinho = computed(() => (this.compraAberta() ? 0 : this.qtdItens()));
   protected readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly textLoading = toSignal(inject(LoadingFacade).textLoading$);
@@ -51,7 +51,7 @@ export class LayoutContainerComponent {
 
     injectNavigationEnd().pipe(takeUntilDestroyed()).subscribe(avisarDeVolta);
 
-    // Nobody sees which page the phone's back button would leave.
+    // The no-connection screen hides the page: the phone's back button must not leave the page unseen.
     OpenOverlays.register(this.noConnection, () => undefined);
 
     const paginasGuardadas = inject(PaginasGuardadasService);
@@ -60,7 +60,7 @@ export class LayoutContainerComponent {
     const runningScan = inject(RunningScan);
     effect(async () => {
       if (!runningScan.exit() || this.scannerArea()) return;
-      // Without it there is the back button.
+      // If this code can't be loaded, the phone's back button still ends the scan.
       const code = await import('@app/shell/layout/code-scanner-area.component').catch(console.error);
       if (code) this.scannerArea.set(code.CodeScannerAreaComponent);
     });
@@ -74,7 +74,7 @@ export class LayoutContainerComponent {
   }
 
   private async readConnection(): Promise<void> {
-    // Where the device can't tell, its next change does.
+    // If the device can't tell, keep the present state until the next change of the network.
     this.noConnection.set(await this.networkService.isNotConnection().catch(() => this.noConnection()));
   }
 }

@@ -37,7 +37,7 @@ const MAXIMO = 10;
 @Injectable({ providedIn: 'root' })
 export class PaginasGuardadasService {
   private readonly router = inject(Router);
-  /** Some browsers lack it: there the outlet does as it likes. */
+  /** Undefined in some browsers: there the outlet alone decides which pages it keeps. */
   private readonly navigation = inject<PlatformNavigation | undefined>(PlatformNavigation);
   /**
    * The key of the history's entry to which each navigation led, by the navigation's id and address. Not the entry's index:
@@ -48,7 +48,7 @@ export class PaginasGuardadasService {
   private lugar = '';
   /** The page at each entry, by the entry's key. */
   private readonly paginas = new Map<string, Pagina>();
-  /** How far down the customer was there. */
+  /** The scroll position of the page at each entry, by the entry's key. */
   private readonly rolagens = new Map<string, number>();
   private pilha?: Pilha;
 
@@ -57,7 +57,7 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationStart && this.pilha?.activeView) {
         this.rolagens.set(this.lugar, rolagemDe(this.pilha.activeView.element)?.scrollTop ?? 0);
       }
-      // Not the browser's present entry: after two quick steps back that is one further already.
+      // Don't ask the browser for its present entry: after two quick steps back it is one step ahead of the router.
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
         this.lugar = this.lugares.get(`${event.restoredState?.navigationId} ${event.url}`) ?? this.lugarDoNavegador();
       }
@@ -66,7 +66,7 @@ export class PaginasGuardadasService {
       if (event instanceof NavigationEnd) {
         if (!this.isHistorico()) this.avancar();
         this.lugares.set(`${event.id} ${event.urlAfterRedirects}`, this.lugar);
-        // Also where the same page goes on at another address: the next page of a listing, another order.
+        // The same page may have got another address, as with the next page of a listing.
         const aberta = this.pilha?.activeView;
         if (aberta) this.paginas.set(this.lugar, aberta);
       }
@@ -81,7 +81,7 @@ export class PaginasGuardadasService {
     this.paginas.clear();
     // The first page may be there already.
     if (pilha.activeView) this.paginas.set(this.lugarDoNavegador(), pilha.activeView);
-    /** Kept for the history alone: a link to the same address opens a new page. */
+    /** Pages kept only for "back" and "forward": a link to the same address opens a new page. */
     let lembradas: Pagina[] = [];
     /** The pages before the outlet takes the open one away. */
     let antes: Pagina[] = [];

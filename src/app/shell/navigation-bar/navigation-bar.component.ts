@@ -8,10 +8,10 @@ import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { NavigationBarItemComponent } from '@app/shell/navigation-bar/navigation-bar-item.component';
 import { AuthService } from '@app/state/catalogue-customer/cliente/auth.service';
 
-/** The tab that is marked where none belongs to the address. */
+/** The tab that is marked when no tab belongs to the address. */
 const DEFAULT_VALUE = 'menu';
 
-/** Keeps the marked tab in step with the address. The centre one opens with a press, and closes with the next. */
+/** Keeps the marked tab in step with the address. One press opens the centre tab's page, the next closes it. */
 @Component({
   selector: 'qor-navigation-bar',
   imports: [NavigationBarItemComponent],
@@ -32,7 +32,7 @@ const DEFAULT_VALUE = 'menu';
       overflow-x: clip;
     }
 
-    /* The bar's shape comes with the centre tab. */
+    /* Draws the bar's background where no centre tab draws it. */
     .plain::before {
       position: absolute;
       z-index: -1;
@@ -118,12 +118,12 @@ export class NavigationBarComponent {
     else this.redirectTo(DEFAULT_VALUE);
   }
 
-  /** All but the centre start a new stack of pages. */
+  /** Every tab except the centre one starts a new stack of pages. */
   private redirectTo(value: string): void {
     if (value === this.center()?.value) void this.router.navigateByUrl(value);
     else void this.navController.navigateRoot(value, { queryParams: { bottomNavigation: true }, animated: true });
   }
 }
 
-/** Without its query, unless that is all there is. */
+/** The first segment of the address, without a query, unless the segment is only a query. */
 const firstSegment = (url: string): string => (url.split('/')[1] ?? '').replace(/(?<=.)\?.*/, '');

@@ -74,7 +74,7 @@ export class SearchComponent {
       // The page may still be sliding in.
       if (digitado || this.focusOnInit()) campo?.focus({ preventScroll: true });
       if (!campo || !digitado) return;
-      campo.value = digitado; // before the next key, not with the next drawing
+      campo.value = digitado; // at once: the customer may type on before the next change detection
       campo.dispatchEvent(new Event('input'));
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.typing));

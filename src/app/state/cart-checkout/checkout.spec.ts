@@ -49,7 +49,7 @@ const PIX = 26;
 const PRIMEIRO_PAGAMENTO = 9801;
 
 const centavos = (valor: number) => Math.round(valor * 100);
-/** One real for a purchase with baskets, and half a real for each. */
+/** The loyalty discount: one real for a purchase with baskets, and half a real for each basket. */
 const doClube = ({ produtos }: CompraEmProcesso) =>
   produtos.filter(({ id }) => id === CESTA).reduce((soma, { quantidade }) => soma + 1 + quantidade / 2, 0);
 
@@ -83,7 +83,7 @@ const noCarrinho = (mercadoria_id: number, quantidade: number) =>
   ate(get(CarrinhoItensFacade).itens$, (linhas) => quantidades(Object.values(linhas))[mercadoria_id] === quantidade);
 const gravado = () => ate(get(CarrinhoItensFacade).tudoRespondido$, Boolean);
 
-/** The first thing in a cart waits for the customer's centre. */
+/** Puts the first product into an empty cart, for which the customer has to confirm a centre. */
 const comecarCarrinho = async (mercadoria_id: number) => {
   await mais(mercadoria_id);
   await naPagina('/entrega-retirada');
@@ -130,7 +130,7 @@ const aPagar = async () => {
   return centavos(descontos.reduce((resto, desconto) => resto - desconto, compra?.valor_final ?? 0)) / 100;
 };
 
-/** Whoever pays with it pays 5 % less. */
+/** This way to pay lowers the price by 5 %. */
 const escolherPix = async () => {
   get(FormaPagamentosFacade).getFormaPagamentos();
   await ate(get(FormaPagamentosFacade).formaPagamentos$, ({ length }) => length > 0);
@@ -187,7 +187,7 @@ describe('from the cart to the purchase', () => {
     const compraFacade = get(CompraEmProcessoFacade);
     await entrar(loja);
 
-    // "+" three times; the first waits for the centre, the others show before the store has answered.
+    // Three presses of "+": the first waits for the centre, the others show before the store has answered.
     await mais(PAO);
     await naPagina('/entrega-retirada');
     get(CdFacade).getCentroDistribuicaoRetirada();
@@ -272,7 +272,7 @@ describe('from the cart to the purchase', () => {
       { id: compra.id },
     ]);
 
-    // The third becomes a cart again.
+    // The third purchase is given up, and becomes a cart again.
     await comecarCarrinho(PAO);
     await mais(PAO);
     await gravado();
@@ -288,7 +288,7 @@ describe('from the cart to the purchase', () => {
     expect(compras()).toHaveLength(2);
     expect(await ate(compraFacade.compraConhecida$, () => true)).toBeNull();
 
-    // Filled before the login, a second cart waits for the customer's word.
+    // A second cart is filled before the login: the customer has to choose between the two.
     const sessao = localStorage.getItem('sessao-id');
     get(ClienteFacade).logout();
     await ate(get(ClienteFacade).isLogged$, (isLogged) => !isLogged);
@@ -315,7 +315,7 @@ describe('from the cart to the purchase', () => {
     await entrar(loja);
     await comecarCarrinho(PAO);
     await gravado();
-    // Creation and payment outlast all the taps on their buttons.
+    // Creating and paying the purchase takes longer than all the taps on their buttons.
     const umaVez = { '/compras/add': 150, '/compras/processo': 150 };
     loja.ligar({ demorar: { ...umaVez, '/loja/': [90, 4, 50, 2, 70, 8, 30] } });
     for (let vez = 0; vez < 4; vez++) {
@@ -328,7 +328,7 @@ describe('from the cart to the purchase', () => {
     await gravado();
     expect(await linhasNoApp()).toEqual({ [PAO]: 5, [CESTA]: 4 });
 
-    // A fee that arrives meanwhile makes the buttons live again.
+    // A service fee that arrives meanwhile must not let a second tap through.
     await agendarEntrega();
     const insistir = async (tocar: () => void) => {
       for (let toque = 0; toque < 5; toque++) {
@@ -405,8 +405,8 @@ describe('from the cart to the purchase', () => {
   });
 
   it.each([
-    { caso: 'waits for what the store asks, and says so where nobody can tell', status: 500, feitas: 0 },
-    { caso: 'is made where the store plainly asks nothing', status: 403, feitas: 1 },
+    { caso: 'waits for the questions of the store, and reports that they can not be read', status: 500, feitas: 0 },
+    { caso: 'makes the purchase if the store refuses to give questions', status: 403, feitas: 1 },
   ])('$caso', async ({ status, feitas }) => {
     const { loja, compras } = await abrirCompras();
     await entrar(loja);
@@ -432,7 +432,7 @@ describe('from the cart to the purchase', () => {
   it.each([
     { caso: 'was known before', antes: true, falhar: 500 },
     { caso: 'can be read the second time', antes: false, falhar: [500] },
-  ])("takes along the store's fee that $caso", async ({ antes, falhar }) => {
+  ])("makes the purchase with the store's fee, which $caso", async ({ antes, falhar }) => {
     const { loja, compras } = await abrirCompras();
     const facade = get(CompraEmProcessoFacade);
     await entrar(loja);
@@ -497,7 +497,7 @@ describe('from the cart to the purchase', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('tells a purchase its own answers, though it was paid before the store took any', async () => {
+  it('sends the answers that belong to a purchase, though it was paid before the store accepted any', async () => {
     const { loja, feitos } = await abrirCompras();
     const { respostas } = loja.mundo.compras;
     loja.ligar({ falhar: { '/respostas/adicionar': 500 } });
@@ -519,7 +519,7 @@ describe('from the cart to the purchase', () => {
     });
     const perguntas = get(PerguntasFacade);
     expect(await agora(perguntas.temRespostas$)).toBe(false);
-    // Whoever has left the questions by then stays where they are.
+    // A customer who has left the page of the questions isn't led back.
     const volta = vi.spyOn(get(GoBackService), 'goBack');
     perguntas.responderPerguntasResumo({ 41: 'Amigos' }, compra_id);
     await espero(() => expect(respostas).toEqual([portao, { cliente_pergunta_id: 41, resposta: 'Amigos', compra_id }]));
@@ -527,7 +527,7 @@ describe('from the cart to the purchase', () => {
     expect(volta).not.toHaveBeenCalled();
   });
 
-  it('tells a purchase its answers, though the app was loaded anew after them, and before it was made', async () => {
+  it('sends the answers that belong to a purchase, though the app was reloaded before and during its creation', async () => {
     const { loja, compras } = await abrirCompras();
     const recarregar = () => iniciar(loja, [importProvidersFrom(PagarCompraModule, OpcaoFaturamentoModule)]);
     await entrar(loja);
@@ -547,7 +547,7 @@ describe('from the cart to the purchase', () => {
     );
   });
 
-  it('bills and asks as the selected centre does, and keeps the answers that count there too', async () => {
+  it('takes billing and questions from the selected centre, and keeps the answers to questions that it asks too', async () => {
     const { loja } = await abrirCompras();
     const pergunta = (id: number) => ({ id, pergunta: 'Portão?', insercao: 'pagamento', obrigatoria: true });
     loja.ligar({
@@ -573,7 +573,7 @@ describe('from the cart to the purchase', () => {
     await ate(faturamento.opcaoFaturamentoSelecionada$, (opcao) => opcao === 'NF');
   });
 
-  it('goes on without a product whose replacement is declined, by the back button too', async () => {
+  it('goes on without a product when the customer declines a replacement, also with the back button', async () => {
     const { loja } = await abrirCompras();
     const servico = get(SubstituirProdutoService);
     const mercadoria = loja.mundo.catalogo.produto(PAO, 1);

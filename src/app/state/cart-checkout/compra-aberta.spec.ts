@@ -113,7 +113,7 @@ describe('an open purchase', () => {
     await naPagina('/pagamento');
   });
 
-  it('leaves no blank page where it can not be read', async () => {
+  it('leaves no blank page when it can not be read', async () => {
     await voltar({ falhar: { '/compra-em-processo': 500 } }, { comCarrinho: true });
     get(Router).resetConfig(rotas);
     void get(Router).navigateByUrl('/resumo-compra');
@@ -134,7 +134,7 @@ describe('an open purchase', () => {
   });
 
   it.each([{ caso: 'open' }, { caso: 'just paid', paga: true }])(
-    'whose payment is the first page is waited for while it can not be read: $caso',
+    'is waited for when the app starts at the payment, and it can not be read yet: $caso',
     async ({ paga }) => {
       const { loja, compra, feitos } = await voltar({ falhar: { '/compra-em-processo': 500 } });
       if (paga) {
@@ -145,7 +145,7 @@ describe('an open purchase', () => {
       void get(Router).navigateByUrl('/pagamento');
       const chances = setInterval(avisarDeVolta, 20);
       onTestFinished(() => clearInterval(chances));
-      // A long gap: whoever asks only a few times has given up by then.
+      // A long gap: a fixed, small number of retries would be used up by now.
       await espero(() => expect(feitos('/compra-em-processo').length).toBeGreaterThan(20));
       loja.ligar({ falhar: {} });
       await naPagina(paga ? `/compra-finalizada/${compra.id}` : '/pagamento');
@@ -210,7 +210,7 @@ describe('an open purchase', () => {
     expect((await desfecho).fim).toBe('nenhum');
   });
 
-  it('takes the check of its slot along when it ends', async () => {
+  it('reports no expired slot once it has ended', async () => {
     const { loja, compra } = await voltar();
     await comTipo();
     get(ValidaEntregaService).startTimer();
@@ -235,7 +235,7 @@ describe('an open purchase', () => {
   });
 
   it.each([{ fim: 'paid', lerCarrinho: true }, { fim: 'a cart again' }])(
-    'is $fim, and nothing else meanwhile',
+    'is $fim when both buttons are pressed, and the second press does nothing',
     async ({ fim, lerCarrinho }) => {
       const { loja, compra } = await voltar({ demorar: { '/compras/': 60 } });
       await conhecida();
@@ -433,10 +433,10 @@ describe('the payment', () => {
 
   it.each([
     { codigo: 'VALE5', resposta: NADA, depois: null },
-    // It grants nothing among the products' discounts.
+    // This code lowers the freight, not the price of the products.
     { codigo: 'FRETEZERO', resposta: { ...NADA, frete_descontos: FRETE }, depois: 'FRETEZERO' },
     { codigo: 'FRETEZERO', resposta: NADA, depois: null },
-    // Refused, where other stores grant nothing.
+    // Some stores refuse an expired code, others answer without a discount.
     { codigo: 'VALE5', recusa: 422, depois: null },
     { codigo: 'FRETEZERO', recusa: 422, depois: null },
   ])('has the code $depois where $codigo is answered with $resposta $recusa', async (caso) => {
@@ -456,7 +456,7 @@ describe('the payment', () => {
     expect(document.body.textContent.includes('fora de validade')).toBe(depois === null);
   });
 
-  it('has no method where that of another type of delivery is missing', async () => {
+  it('drops the chosen method if another type of delivery does not offer it', async () => {
     const { loja } = await voltar();
     await comTipo();
     const formas = get(FormaPagamentosFacade);
@@ -476,7 +476,7 @@ describe('the payment', () => {
     await ate(formas.formaPagamentosSelecionadas$, (forma) => forma === null);
   });
 
-  it('offers the coupons that were asked for last', async () => {
+  it('offers the coupons of the last request, though an earlier one is answered later', async () => {
     await voltar({ demorar: { '/cupom_credito': [100, 10] } });
     get(CupomFacade).getCupons();
     get(CupomFacade).getCuponsDisponiveis();

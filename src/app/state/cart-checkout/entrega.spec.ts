@@ -55,7 +55,7 @@ describe('delivery', () => {
     expect(loja.recusas).toEqual([]);
   });
 
-  it('goes where a CEP from before the login has led it, after a reload too', async () => {
+  it('goes to the address with the CEP that was entered before the login, after a reload too', async () => {
     const { loja } = await abrirLoja();
     const endereco = () => ate(get(EnderecoFacade).enderecoEntrega$, (um) => Boolean(um?.id));
     get(EnderecoFacade).setEnderecoCep({ cep: '02002000' } as Endereco);
@@ -92,7 +92,7 @@ describe('delivery', () => {
     expect(await recarregar()).toBeUndefined();
   });
 
-  it('goes there too where that reload comes before the addresses are read', async () => {
+  it('goes to the address with the CEP from before the login, though a reload comes before the addresses', async () => {
     const { loja } = await abrirLoja();
     get(EnderecoFacade).setEnderecoCep({ cep: '02002000' } as Endereco);
     loja.ligar({ demorar: { '/clientes/enderecos': 20_000 } });
@@ -130,7 +130,7 @@ describe('delivery', () => {
     expect(await horarios()).not.toContainEqual(ocupado);
   });
 
-  it('is given up with the last address, not before', async () => {
+  it('stays chosen until the last address is deleted', async () => {
     const { loja } = await abrirLoja();
     const cadastro = loja.mundo.conta.cadastro(ANA);
     cadastro.enderecos = cadastro.enderecos.slice(0, 2);
@@ -151,9 +151,9 @@ describe('delivery', () => {
   });
 
   it.each([
-    { quem: 'Ana, whose addresses nobody has asked for', id: ANA, tipos: 4 },
+    { quem: 'Ana, whose addresses were not read yet', id: ANA, tipos: 4 },
     { quem: 'Clara, who has no address', id: CLARA, tipos: 0 },
-  ])('tells its types to $quem', async ({ id, tipos }) => {
+  ])('offers its types to $quem', async ({ id, tipos }) => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${id}`, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja, id);
@@ -164,7 +164,7 @@ describe('delivery', () => {
     expect(await agora(entrega.tiposEntregas$)).toHaveLength(tipos);
   });
 
-  it('asks for slots anew, though those of the store before are still on their way', async () => {
+  it('asks for slots again after a change of the store, though the former slots are still on their way', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
@@ -174,13 +174,13 @@ describe('delivery', () => {
     entrega.getTiposEntregasEndereco();
     await ate(entrega.tiposEntregas$, ({ length }) => length > 0);
     entrega.selectTipoEntrega(EXPRESSA);
-    entrega.resetTiposEntregaSelecionada(); // as the next store does
+    entrega.resetTiposEntregaSelecionada(); // as a change of the store does
     doCentro.next({ horarios_formatados: agenda(EXPRESSA), horarios_formatados_calendario: {} });
     entrega.selectTipoEntrega(EXPRESSA);
     expect(pedidos).toHaveBeenCalledTimes(2);
   });
 
-  it('keeps what is offered while the chosen slot is checked, and no choice that is offered no more, or was made for another cart', async () => {
+  it('keeps all types while the slot is checked, and drops a choice that is gone or was for another cart', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(DONO, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
@@ -202,7 +202,7 @@ describe('delivery', () => {
     await ate(entrega.tiposEntregas$, ({ length }) => length === 4);
     entrega.selectTipoEntrega(AGENDADA);
 
-    // On another device.
+    // Another device changes the cart.
     await agora(get(CarrinhoItensFacade).carrinhoLido$);
     loja.mundo.compras.incluir({ clienteId: ANA, sessaoId: '' }, CENTRO, [{ mercadoria_id: PAO, quantidade: 6 }]);
     get(CarrinhoFacade).getCarrinho();
@@ -229,7 +229,7 @@ describe('delivery', () => {
   it.each([
     { virado: 'upright', antes: 1280, depois: 800, rota: '/entrega-retirada/alterar-horario' },
     { virado: 'on its side', antes: 800, depois: 1280, rota: '/entrega-retirada?isFromResumoCompra=true' },
-  ])('finds other slots in the layout of a tablet that was turned $virado', async ({ antes, depois, rota }) => {
+  ])('offers other slots on the right page after a tablet was turned $virado', async ({ antes, depois, rota }) => {
     const virar = (largura: number) => {
       vi.stubGlobal('innerWidth', largura);
       window.dispatchEvent(new Event('resize'));

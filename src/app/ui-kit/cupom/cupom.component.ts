@@ -33,7 +33,7 @@ export class CupomComponent implements OnChanges {
   readonly eUnico = input(true, { transform: booleanAttribute });
   readonly showCheckIcon = input(true, { transform: booleanAttribute });
   readonly showProgressBar = input(true, { transform: booleanAttribute });
-  /** On wide layouts: a day instead of hours and minutes for what ends a day or more ahead. */
+  /** On wide layouts: shows the day, not hours and minutes, if the coupon is valid for a day or more. */
   readonly exibirData = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
 

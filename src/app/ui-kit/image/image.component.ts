@@ -61,7 +61,7 @@ export class ImageComponent {
   protected replace(): void {
     const address = this.address();
     if (address && !this.isStandIn()) {
-      // Not sooner: the browser doesn't tell whether the network failed, or the store lacks the picture.
+      // Try again only then: the browser doesn't tell whether the network failed or the store lacks the picture.
       this.networkBack = fromEvent(window, 'online')
         .pipe(first())
         .subscribe(() => {

@@ -42,7 +42,7 @@ describe('picture', () => {
     expect(hidden).toEqual(addresses.map(() => false));
   });
 
-  it('goes once its fallback has failed too, where the owner asks for it', () => {
+  it('is hidden once its fallback has failed too, if the owner asks for that', () => {
     const { fail, hidden, picture } = setup({ hiddenOnError: true, fallbackImageUrl: 'b.png' });
     fail(2);
     expect(hidden).toEqual([false, true]);

@@ -20,9 +20,9 @@ export class RadioButtonComponent<Value = unknown> {
   readonly groupColor = signal<string | undefined>(undefined);
   readonly color = input('primary');
 
-  /** With every assignment, by a binding, a click or the group. */
+  /** Emits with every assignment of `checked`, by a binding, a click or the group. */
   @Output() readonly checkedChange = new EventEmitter<unknown>();
-  /** After a click has changed the state. */
+  /** Emits after a click has changed the state. */
   @Output() readonly changed = new EventEmitter<RadioButtonComponent<Value>>();
 
   private readonly isChecked = signal(false);

@@ -74,7 +74,7 @@ describe('quantity spinner', () => {
     };
     set(inputs);
     const page: HTMLElement = fixture.nativeElement;
-    /** With none in the cart only "more" is there. */
+    /** While the cart doesn't hold the product, the only button is "more". */
     const button = (name: 'less' | 'more' | 'pack') =>
       [...page.querySelectorAll('button')].at({ less: 0, more: page.querySelector('input') ? 1 : 0, pack: 2 }[name]);
     const press = (...names: Parameters<typeof button>[0][]) => {

@@ -153,7 +153,7 @@ export class CarrinhoContainerComponent {
     void this.router.navigateByUrl(url, { replaceUrl: isPaginaDeLogin(this.router.url) });
   }
 
-  /** Not after a second press, when the first answer already leads to another page. */
+  /** Asks nothing during a page change: after a second press, the first answer already leads to another page. */
   private pedirLogin(): Observable<unknown> {
     if (this.router.currentNavigation()) return EMPTY;
     return this.dialogService

@@ -49,7 +49,7 @@ describe('cart page', () => {
     await naPagina('/resumo-compra');
   });
 
-  it('leads on though a change has yet to be answered: the purchase waits for it', async () => {
+  it('leads on while a change is still unanswered: the purchase waits for the answer', async () => {
     const { pagina, loja, feitos } = await comCarrinho(2);
     loja.ligar({ valor_minimo: 5, demorar: { '/atualizar_item': 1000 } });
     get(CarrinhoFacade).getCarrinho();
@@ -97,7 +97,7 @@ describe('cart page', () => {
     await espero(() => expect(pagina.querySelector('textarea')?.value).toBe(''));
   });
 
-  it('has the browser ask whoever leaves the shop before the store has a change', async () => {
+  it('makes the browser ask before a reload while the store has yet to answer a change', async () => {
     const { pagina, loja } = await comCarrinho(1);
     const saiSemPergunta = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
     expect(saiSemPergunta()).toBe(true);
@@ -108,9 +108,9 @@ describe('cart page', () => {
   });
 
   it.each([
-    ['come back from it', ['/carrinho', '/menu']],
-    ['gone elsewhere from there', ['/menu']],
-  ])('takes a visitor along through the login, but not one who has %s', async (_, paginas) => {
+    ['come back to the cart before', ['/carrinho', '/menu']],
+    ['gone to another page before', ['/menu']],
+  ])('does not go on with the purchase after a login if the visitor has %s', async (_, paginas) => {
     const { loja, feitos } = await abrirLoja();
     loja.ligar({ valor_minimo: 5 });
     await abrirPagina('/mais-vendidos');
@@ -127,7 +127,7 @@ describe('cart page', () => {
     expect([get(Router).url, feitos('/cadastro_incompleto')]).toEqual(['/menu', []]);
   });
 
-  it('in another store is kept, though the first answer about that is lost', async () => {
+  it('keeps a cart in another store, though that store can not be read at first', async () => {
     const { loja } = await abrirLoja();
     loja.mundo.compras.carrinhos.criar(`cliente ${ANA}`, AUTONOMA, [{ mercadoria_id: PAO, quantidade: 2 }]);
     await entrar(loja);
@@ -142,7 +142,7 @@ describe('cart page', () => {
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 2);
   });
 
-  it('has what was pressed right before a login, and before a logout', async () => {
+  it('loses no change that was pressed right before a login or a logout', async () => {
     const { loja } = await abrirLoja();
     const mudar = (mercadoria_id: number) =>
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id, quantidade: 1, tipo: 1 }, true);
@@ -153,7 +153,7 @@ describe('cart page', () => {
     await entrar(loja);
     const linhas = () => loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.linhas;
     await espero(() => expect(linhas()).toHaveLength(2));
-    // A queue ends with the login, too.
+    // Changes that wait their turn are sent before the logout, too.
     for (const quantidade of [2, 3])
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade, tipo: 1 }, true);
     get(AuthService).logout();
@@ -161,7 +161,7 @@ describe('cart page', () => {
     await espero(() => expect(linhas()?.find((linha) => linha.mercadoria_id === PAO)?.quantidade).toBe(3));
   });
 
-  it('lies behind the summary after a login on the way there', async () => {
+  it('is one step back from the summary after a login on the way there', async () => {
     const { loja } = await abrirLoja();
     loja.ligar({ valor_minimo: 5 });
     await abrirPagina('/mais-vendidos');
@@ -169,7 +169,7 @@ describe('cart page', () => {
     await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
     const pagina = await abrirPagina('/carrinho');
     await apertar(pagina, /Finalizar Compra/);
-    // Pressed again on the way there, it asks nothing.
+    // Pressed again during the page change, the button asks nothing.
     const aCaminho = get(Router).events.pipe(filter((evento) => evento instanceof GuardsCheckStart));
     aCaminho.pipe(take(1)).subscribe(() => void apertar(pagina, /Finalizar Compra/));
     await responder('Fazer login');
@@ -195,9 +195,9 @@ describe('cart page', () => {
     expect(feitos('/cadastro_incompleto')).toHaveLength(1);
   });
 
-  it('leads nobody on who has gone elsewhere meanwhile', async () => {
+  it('does not lead the customer on who has gone to another page meanwhile', async () => {
     const { loja, feitos } = await comCarrinho(2);
-    await abrirPagina('/colecoes'); // its code is there from now on
+    await abrirPagina('/colecoes'); // loads its code, so that the page opens at once below
     const pagina = await abrirPagina('/carrinho');
     loja.ligar({ valor_minimo: 5, demorar: { '/cadastro_incompleto': 400 } });
     get(CarrinhoFacade).getCarrinho();
@@ -229,7 +229,7 @@ describe('cart page', () => {
     }
   });
 
-  it('asks for a fresh cart on each return, and is silent while covered', async () => {
+  it('reads the cart again on each return, and reports no view while another page covers it', async () => {
     const { pedidos, feitos, pagina } = await comCarrinho(2);
     const coberta = new Promise((resolve) => pagina.addEventListener('ionViewDidLeave', resolve));
     const vistos = () => eventos('view_cart').map(({ value }) => value);

@@ -3,7 +3,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { itens } from '@app/core/shared/unidades';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 
-/** How much is in the cart, and the way on. */
+/** The button below the cart: number of items, next step and total. */
 @Component({
   selector: 'qor-resume',
   imports: [RippleModule],

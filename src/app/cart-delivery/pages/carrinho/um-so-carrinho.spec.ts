@@ -50,7 +50,7 @@ type Quantidades = Record<number, number>;
 const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = []): Quantidades =>
   Object.fromEntries(linhas.map(({ mercadoria_id, quantidade }) => [mercadoria_id, quantidade]));
 
-/** What the store has, the cart's page shows and the summary would sell, each as the customer sees it. */
+/** Expects the same lines at the store, on the cart's page and in the summary. */
 const tudoIgual = async (loja: LojaDemo, esperado: Quantidades, dono = DELA) => {
   const { carrinhos } = loja.mundo.compras;
   const naLoja = () => carrinhos.do(dono);
@@ -106,7 +106,7 @@ describe('the cart on the screen is the cart at the store', () => {
     como: string;
     endereco: string;
     mudar: (aberta: Aberta) => void;
-    /** Left out where the store knows best. */
+    /** If missing, the test expects whatever the store has. */
     depois?: Quantidades;
     centro?: number;
   }[] = [
@@ -159,7 +159,7 @@ describe('the cart on the screen is the cart at the store', () => {
     },
   ];
 
-  it.each(mudancas)('$como, though the answer is lost', async ({ endereco, mudar, depois, centro = CENTRO }) => {
+  it.each(mudancas)('after a lost answer: $como', async ({ endereco, mudar, depois, centro = CENTRO }) => {
     const aberta = await comCarrinho();
     const { loja, feitos } = aberta;
     const parte = endereco.split(' ').at(-1) ?? '';
@@ -213,7 +213,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(feitos(linha.endereco)).toHaveLength(1);
   });
 
-  it('shows what a purchase lacks also to whoever has gone back before that page is there', async () => {
+  it('leads to the replacements, though the customer goes back before that page is there', async () => {
     await comCarrinho();
     const router = get(Router);
     const indo$ = router.events.pipe(
@@ -226,7 +226,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await naPagina('/substituir-produto');
   });
 
-  it.each(mudancas)('not $como, which the store could not do', async ({ endereco, mudar }) => {
+  it.each(mudancas)('after a failure: not $como', async ({ endereco, mudar }) => {
     const aberta = await comCarrinho();
     const { loja } = aberta;
     loja.ligar({ falhar: { [endereco]: [500] } });
@@ -236,7 +236,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect((await agora(get(CdFacade).cd$)).id).toBe(CENTRO);
   });
 
-  it('is not joined by a purchase that the store refused to repeat, whatever else changes meanwhile', async () => {
+  it('gets nothing from a purchase that could not be repeated, though another product changes meanwhile', async () => {
     const { loja, feitos, item_id } = await comCarrinho();
     const repetir = '/incluir_compra_anterior';
     loja.ligar({ falhar: { [repetir]: [500] }, demorar: { [repetir]: 300 } });
@@ -265,7 +265,7 @@ describe('the cart on the screen is the cart at the store', () => {
       endereco: '/atualizar_item',
       comprar: () => get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 4, tipo: 1 }, true),
     },
-  ])('is empty when $como was on its way as it was emptied, and nothing is called added', async (linha) => {
+  ])('is empty if emptied while $como is on its way, and no message says "added"', async (linha) => {
     const { loja, feitos, carrinho_id } = await comCarrinho();
     const avisar = vi.spyOn(get(MessageService), 'openSuccessMessage');
     loja.ligar({ demorar: { [linha.endereco]: 2000 } });
@@ -278,7 +278,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('adicionados ao carrinho');
   });
 
-  /** As the product's card does. */
+  /** Changes the quantity of bread, as its product card does. */
   const tocarPao = async (diferenca: number) => {
     const { [PAO]: linha } = await agora(get(CarrinhoItensFacade).produtosNoCarrinho$);
     const { item_id, quantidade } = linha ?? expect.fail('no bread');
@@ -288,7 +288,7 @@ describe('the cart on the screen is the cart at the store', () => {
 
   it.each([
     {
-      quando: 'while the store puts it in',
+      quando: 'while the store adds them',
       demorar: { '/incluir_compra_anterior': 500 },
       esperar: ({ feitos }: Aberta) => espero(() => expect(feitos('/incluir_compra_anterior')).toHaveLength(1)),
     },
@@ -297,7 +297,7 @@ describe('the cart on the screen is the cart at the store', () => {
       demorar: { '/itens-completo': 2000 },
       esperar: () => vejo('Itens adicionados ao carrinho!'),
     },
-  ])('has what a purchase brings and what is tapped $quando', async ({ demorar, esperar }) => {
+  ])('holds the products of a repeated purchase, and what is tapped $quando', async ({ demorar, esperar }) => {
     const aberta = await comCarrinho();
     aberta.loja.ligar({ demorar });
     get(CompraFacade).repetirCompra(COMPRA_ANTIGA);
@@ -306,7 +306,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(aberta.loja, { [PAO]: 13, [CESTA]: 1 });
   });
 
-  it('is not joined by a purchase that the store refused, though bread was taken out before its turn', async () => {
+  it('gets nothing from a purchase that could not be repeated, though bread was taken out before its turn', async () => {
     const { loja, feitos } = await comCarrinho();
     loja.ligar({ falhar: { '/incluir_compra_anterior': [500] }, demorar: { '/atualizar_item': 500 } });
     get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 2, tipo: 1 }, true);
@@ -318,7 +318,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('Itens adicionados ao carrinho!');
   });
 
-  it('is joined by a purchase at the second press, when another device has changed it after a failure', async () => {
+  it('gets a purchase at the second press, though another device has changed the cart after a failure', async () => {
     const { loja, feitos } = await comCarrinho();
     const repetir = '/incluir_compra_anterior';
     loja.ligar({ falhar: { [repetir]: [500] } });
@@ -329,7 +329,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await espero(() => expect(feitos(repetir)).toHaveLength(2));
   });
 
-  it('is followed to the store where the customer wanted it, though nobody could tell that it went', async () => {
+  it('is shown in the store that the customer moved it to, though the answer to the move was lost', async () => {
     const { loja, norte } = await comCarrinho();
     loja.ligar({ perder: { '/alterar_centro_distribuicao': 1 }, falhar: { 'GET /carrinhos': [404] } });
     get(CdFacade).migrarCentroDistribuicao(CENTRO, norte);
@@ -339,7 +339,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(document.body.textContent).not.toContain('Deseja manter seu último carrinho?');
   });
 
-  it('says why it is empty, when the new store has nothing of it', async () => {
+  it('says why it is empty, when the new store has none of its products', async () => {
     const { loja, norte } = await comCarrinho();
     const carrinho = loja.mundo.compras.carrinhos.do(DELA) ?? expect.fail('no cart');
     carrinho.linhas = carrinho.linhas.slice(0, 1).map((linha) => ({ ...linha, mercadoria_id: SO_NO_CENTRO }));
@@ -379,7 +379,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(loja.mundo.compras.aberta(ANA)).toBe(compra);
   });
 
-  it('counts in the navigation, unless it has become a purchase', async () => {
+  it('shows its number of items in the navigation, unless it has become a purchase', async () => {
     const { loja, carrinho_id } = await comCarrinho();
     await abrirPagina('/menu');
     const navegacao = () => document.querySelector('qor-navigation-bar')?.textContent ?? '';
@@ -389,7 +389,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await espero(() => expect(navegacao()).not.toMatch(/\d/));
   });
 
-  it('comes back once from a purchase that is given up after a new start, though the answer is lost', async () => {
+  it('gets its products back once when a purchase is given up after a new start, though an answer is lost', async () => {
     const { loja } = await abrirLoja([importProvidersFrom(DesistirDaCompraModule)]);
     loja.ligar({ valor_minimo: 1, perder: { '/incluir_compra_anterior': 1 } });
     const { carrinho_id } = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
@@ -402,8 +402,8 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(loja.mundo.compras.todas).not.toContain(compra);
   });
 
-  describe('with a visitor logging in who has an older one', () => {
-    /** Two breads from before the login, three baskets of the customer's own. */
+  describe('when a visitor logs in who has an older cart', () => {
+    /** Two breads in the visitor's cart, three baskets in the customer's older one. */
     const entrarComPaes = async (interruptores: Parameters<LojaDemo['ligar']>[0] = {}, centro = CENTRO) => {
       const { loja } = await abrirLoja();
       loja.ligar({ valor_minimo: 1 });
@@ -417,7 +417,7 @@ describe('the cart on the screen is the cart at the store', () => {
     };
     const PAES = { [PAO]: 2 };
 
-    it('goes along though it could not be read before', async () => {
+    it("keeps the visitor's cart, though it could not be read before the login", async () => {
       const { loja } = await abrirLoja();
       loja.ligar({ valor_minimo: 1 });
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 2, tipo: 1 }, true);
@@ -431,7 +431,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('ends no purchase that was made in another tab, where that was asked too', async () => {
+    it('ends no purchase that was made in another tab, where the same question was answered', async () => {
       const loja = await entrarComPaes();
       await vejo('já havia um carrinho');
       const { carrinhos } = loja.mundo.compras;
@@ -445,7 +445,7 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(compra.status_cliente).not.toBe('Cancelada');
     });
 
-    it('asks again after a new start, though the older one is in another store', async () => {
+    it('asks again after a new start, though the older cart is in another store', async () => {
       const loja = await entrarComPaes({}, NORTE);
       for (let vez = 0; vez < 2; vez += 1) {
         await vejo('já havia um carrinho');
@@ -457,7 +457,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('asks again when the older one was looked at and left, whichever is chosen then', async () => {
+    it('asks again when the customer looks at the older cart, and leaves without a choice', async () => {
       const loja = await entrarComPaes();
       await responder('Ver itens do carrinho antigo');
       await naPagina('/carrinho-antigo');
@@ -472,7 +472,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('asks again where the customer went elsewhere before the older one was there', async () => {
+    it('asks again when the customer goes elsewhere before the older cart is shown', async () => {
       const loja = await entrarComPaes();
       await vejo('já havia um carrinho');
       vi.spyOn(get(Router), 'navigateByUrl').mockResolvedValueOnce(false);
@@ -482,7 +482,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('asks one question again, though the older one is in another store', async () => {
+    it('asks only one question again, though the older cart is in another store', async () => {
       await entrarComPaes({}, NORTE);
       await responder('Ver itens do carrinho antigo');
       await vejo('Manter Carrinho', await abrirPagina('/carrinho-antigo'));
@@ -502,8 +502,8 @@ describe('the cart on the screen is the cart at the store', () => {
 
     it.each([
       ['was looked at', {}, () => responder('Ver itens do carrinho antigo')],
-      ['could not be told of', semParecer, temCestas],
-    ])('asks again after a new start, when the older one %s', async (_, interruptores, antes) => {
+      ['could not be compared', semParecer, temCestas],
+    ])('asks again after a new start, when the older cart %s', async (_, interruptores, antes) => {
       const loja = await entrarComPaes(interruptores);
       await antes();
       await comecarDeNovo(loja);
@@ -513,7 +513,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('asks as soon as the store can tell, after a new start too', async () => {
+    it('asks as soon as the store can compare the carts, after a new start too', async () => {
       const loja = await entrarComPaes(semParecer);
       await temCestas();
       loja.recusas.length = 0;
@@ -526,7 +526,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('ends no purchase for it after a new start', async () => {
+    it("ends no purchase for the visitor's cart after a new start", async () => {
       const loja = await entrarComPaes(semParecer);
       const { carrinho_id = 0 } = await temCestas();
       const compra = criarCompra(loja, carrinho_id);
@@ -537,9 +537,9 @@ describe('the cart on the screen is the cart at the store', () => {
     });
 
     it.each([
-      ['the question is lost', { perder: { '/situacao_carrinho': 1 } }],
-      ['the choice is lost', { perder: { '/sincroniza_carrinho': 1 } }],
-    ])('keeps what was chosen though %s', async (_, interruptores) => {
+      ['the comparison', { perder: { '/situacao_carrinho': 1 } }],
+      ['the choice', { perder: { '/sincroniza_carrinho': 1 } }],
+    ])('keeps the chosen cart, though the answer to %s is lost', async (_, interruptores) => {
       const loja = await entrarComPaes(interruptores);
       await responder('Excluir');
       await tudoIgual(loja, PAES);
@@ -560,7 +560,7 @@ describe('the cart on the screen is the cart at the store', () => {
       return { loja, feitos, compra };
     };
 
-    it('ends an unpaid purchase for it only where the customer says so', async () => {
+    it("ends an unpaid purchase for the visitor's cart only if the customer agrees", async () => {
       const { loja, feitos, compra } = await entrarComCompra();
       await vejo('deseja continuar ou cancelar ela?');
       await pausa(300);
@@ -571,7 +571,7 @@ describe('the cart on the screen is the cart at the store', () => {
       expect(await agora(get(CompraEmProcessoProviderFacade).compraGuardada$)).toBeNull();
     });
 
-    it('keeps both an unpaid purchase and what was chosen, and asks no more until it is paid', async () => {
+    it("keeps both an unpaid purchase and the visitor's cart, and asks no more until the purchase is paid", async () => {
       const { loja, compra } = await entrarComCompra();
       await ate(get(CompraEmProcessoProviderFacade).compraGuardada$, Boolean);
       await responder('Manter compra em processo');
@@ -587,7 +587,7 @@ describe('the cart on the screen is the cart at the store', () => {
       await tudoIgual(loja, PAES);
     });
 
-    it('ends no purchase for it that a wallet may still pay', async () => {
+    it("ends no purchase for the visitor's cart that a wallet may still pay", async () => {
       const { loja, feitos, compra } = await entrarComCompra(comCodigoAberto);
       await responder('Cancelar compra em processo');
       await responder('Sim', 'Compra não finalizada');
@@ -597,9 +597,9 @@ describe('the cart on the screen is the cart at the store', () => {
     });
 
     it.each([
-      ['tell', { '/situacao_carrinho': 500 }, avisarDeVolta],
-      ['drop one', { '/sincroniza_carrinho': 500 }, () => abrirPagina('/carrinho')],
-    ])('has their own until the store can %s, and is asked then', async (_, falhar, voltar) => {
+      ['compare the carts', { '/situacao_carrinho': 500 }, avisarDeVolta],
+      ['delete one of them', { '/sincroniza_carrinho': 500 }, () => abrirPagina('/carrinho')],
+    ])("shows the customer's own cart until the store can %s, and asks then", async (_, falhar, voltar) => {
       const loja = await entrarComPaes({ falhar });
       if ('/sincroniza_carrinho' in falhar) await responder('Excluir');
       await ate(get(CarrinhoFacade).carrinho$, ({ quantidade }) => quantidade === 3);
@@ -612,22 +612,22 @@ describe('the cart on the screen is the cart at the store', () => {
 
   it.each([
     {
-      como: 'one more puts into a new one',
+      como: 'adds a product',
       mudar: ({ item_id }: Aberta) =>
         get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: PAO, quantidade: 3, tipo: 1, item_id }, true),
       campos: ['3'],
     },
     {
-      como: 'nothing can be taken out of',
+      como: 'removes a product',
       mudar: ({ item_id }: Aberta) => get(CarrinhoItensFacade).removerItemCarrinho(item_id),
       campos: [],
     },
     {
-      como: 'there is nothing to empty',
+      como: 'empties the cart',
       mudar: ({ carrinho_id }: Aberta) => get(CarrinhoFacade).removerCarrinho(carrinho_id),
       campos: [],
     },
-  ])('leaves the page with its lines, once another device has bought it: $como', async ({ mudar, campos }) => {
+  ])('leaves the page after another device has bought it, once the customer $como', async ({ mudar, campos }) => {
     const aberta = await comCarrinho();
     const { carrinhos } = aberta.loja.mundo.compras;
     const pagina = await abrirPagina('/carrinho');
@@ -644,7 +644,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(Number(campos[0] ?? 0));
   });
 
-  it('also where another device has changed it, as soon as a change of this one shows that', async () => {
+  it('also after another device has changed it, as soon as a change on this device shows that', async () => {
     const { loja, item_id } = await comCarrinho();
     const pagina = await abrirPagina('/carrinho');
     await vejo('3 itens', pagina);
@@ -659,7 +659,7 @@ describe('the cart on the screen is the cart at the store', () => {
   it.each([
     ['lines', 'GET /carrinhos/itens-completo'],
     ['sum', 'GET /carrinhos'],
-  ])('or says that its %s could not be read, and has them as soon as the store can tell', async (_, endereco) => {
+  ])('or the page says that its %s could not be read, and shows it once the store answers', async (_, endereco) => {
     const { loja } = await abrirLoja();
     loja.ligar({ valor_minimo: 1, falhar: { [endereco]: 500 } });
     loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 2 }]);
@@ -672,7 +672,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(loja, { [PAO]: 2 });
   });
 
-  it('or tells once why it could not be read, however often it is asked for', async () => {
+  it('or the page says once why it could not be read, however often the app tries', async () => {
     const { loja, feitos } = await abrirLoja();
     loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
     await entrar(loja);
@@ -686,7 +686,7 @@ describe('the cart on the screen is the cart at the store', () => {
     expect(ditas).not.toHaveBeenCalled();
   });
 
-  it('also where another device has taken it to another store, and a change after it', async () => {
+  it('also after another device has moved it to another store, where a later change follows it', async () => {
     const { loja } = await abrirLoja();
     const carrinho = loja.mundo.compras.carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);
     await entrar(loja);
@@ -701,7 +701,7 @@ describe('the cart on the screen is the cart at the store', () => {
     await tudoIgual(loja, { [PAO]: 2 });
   });
 
-  it('or asks about one in another store, and waits for the answer', async () => {
+  it('or the app asks once about a cart in another store, and waits for the answer', async () => {
     const { loja } = await abrirLoja();
     const { carrinhos } = loja.mundo.compras;
     carrinhos.criar(DELA, CENTRO, [{ mercadoria_id: PAO, quantidade: 1 }]);

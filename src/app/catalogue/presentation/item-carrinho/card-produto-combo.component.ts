@@ -58,7 +58,7 @@ export class CardProdutoComboComponent extends CardProdutoBaseDirective {
     return combo?.item_id || this.doCarrinho()?.item_id || combo?.oferta_id || 0;
   }
 
-  /** The note of each of its products. */
+  /** The notes on the combo's products, by `produto_id`. */
   override get observacao(): AtualizacaoItemCarrinho['observacao'] {
     const observacao = this.doCarrinho()?.observacao;
     return observacao ? (JSON.parse(observacao) as Record<number, string>) : {};

@@ -73,7 +73,7 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
       border-top: 1px dashed var(--qor-color-fourth-default-main);
     }
 
-    /* Its icon stands where a note begins. */
+    /* Aligns the button's icon with the start of a note. */
     qor-button {
       margin-left: -0.625rem;
     }

@@ -82,7 +82,7 @@ describe('store-API clients', () => {
     expect(request.body).toEqual({ novo_cd_id: 5 });
   });
 
-  it('one request for delivery centres serves everybody who waits for it', () => {
+  it('share one request for delivery centres among all callers that wait for it', () => {
     const http = setup();
     const centres$ = get(CentroDistribuicaoService).getCdsEntrega(1, '01001000');
     const answers: unknown[] = [];

@@ -1,4 +1,4 @@
-/** What the store does with a purchase. The server may know others, which count as open. */
+/** How far a purchase has come. The server may send other values: they count as open. */
 export const CompraStatus = {
   ATENDIMENTO: 1,
   PENDENTE: 11,

@@ -1,4 +1,4 @@
-/** Shown on the filter page, or as pills above the list. */
+/** Where a filter is shown: on the filter page, or as pills above the list. */
 export const FiltroTipo = {
   INTERNAL: 'INTERNAL',
   EXTERNAL: 'EXTERNAL',

@@ -1,4 +1,4 @@
-/** The first one is the form's initial value. */
+/** The first option is the form's initial value. */
 export const GeneroOptions = [
   { value: 'N', text: 'Prefiro não informar' },
   { value: 'F', text: 'Feminino' },

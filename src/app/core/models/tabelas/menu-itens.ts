@@ -13,10 +13,10 @@ export interface NavigationItem {
   availableWhenLoggedOut?: boolean;
   color?: string;
   showDivider?: boolean;
-  /** Only the bottom navigation's copies of an entry have these two. */
+  /** `badge` and `active` are set only in the bottom navigation's copies of an entry. */
   badge?: string | number | null;
   active?: boolean;
-  /** Of the entries that open an embedded page. */
+  /** `image` and `isIframe` are set only for entries that open an embedded page. */
   image?: string | null;
   isIframe?: boolean;
 }

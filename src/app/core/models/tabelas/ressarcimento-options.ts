@@ -1,4 +1,4 @@
-/** How a returned product is made good. */
+/** What the customer gets for a returned product. */
 export const RessarcimentoOptions = [
   { value: 'C', text: 'Cupom de Desconto' },
   { value: 'D', text: 'Estorno do valor pago' },

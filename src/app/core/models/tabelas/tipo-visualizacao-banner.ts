@@ -10,6 +10,6 @@ export const TipoVisualizacaoBanner = {
 } as const;
 export type TipoVisualizacaoBanner = (typeof TipoVisualizacaoBanner)[keyof typeof TipoVisualizacaoBanner];
 
-/** The name under which the omnichannel home has it. */
+/** The same table, under the name that the omnichannel home uses. */
 export const TipoVisualizacaoOmnichannelEnum = TipoVisualizacaoBanner;
 export type TipoVisualizacaoOmnichannelEnum = TipoVisualizacaoBanner;

@@ -5,7 +5,7 @@ import { Pipe, type PipeTransform } from '@angular/core';
 export class ReplaceVariablesPipe implements PipeTransform {
   transform(text = '', variables: Record<string, unknown> = {}): string {
     return Object.entries(variables).reduce(
-      // As a function: a "$" in the value is a "$".
+      // A function, because "$" has a special meaning in a replacement text.
       (filled, [key, value]) => filled.replace(`{{${key}}}`, () => String(value)),
       text,
     );

@@ -1,7 +1,7 @@
 import { espero } from '@app/testing/espero';
 import { abrirLoja, abrirPagina, entrar, escolherCentro, naPagina, NORTE, pausa } from '@app/testing/visit';
 
-it('an embedded page asks for nothing, and leads nowhere, while others cover it', async () => {
+it('an embedded page sends no request and opens no page while another page covers it', async () => {
   const { loja, feitos } = await abrirLoja();
   const pagina = await abrirPagina('/iframe/71');
   await espero(() => expect(pagina.querySelector('iframe')).not.toBeNull());
@@ -16,7 +16,7 @@ it('an embedded page asks for nothing, and leads nowhere, while others cover it'
   await naPagina('/menu');
 });
 
-it('an embedded page for customers asks a visitor to log in, and opens then', async () => {
+it('an embedded page that needs a login sends a visitor to the login, and opens afterwards', async () => {
   const { loja } = await abrirLoja();
   await abrirPagina('/iframe/72').catch(() => undefined);
   await naPagina('/login?redirectTo=%2Fiframe%2F72');

@@ -24,7 +24,7 @@ export class ManutencaoContainerComponent {
     const router = inject(Router);
     const freshStartService = inject(FreshStartService);
     const endereco = injectRequestedAddress('/manutencao');
-    // Only a new start reads whether the store has opened.
+    // Reload the app: only its start reads whether the store has opened.
     onResume(() => void freshStartService.tryAt(endereco()));
     // The store is open: go on to the page that was asked for.
     effect(() => {

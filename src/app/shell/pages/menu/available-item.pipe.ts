@@ -3,7 +3,7 @@ import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Tema } from '@app/core/models/aplicativo';
 import { type NavigationItem } from '@app/core/models/tabelas/menu-itens';
 
-/** The bottom navigation and the header lead there. */
+/** Keys of entries that the bottom navigation or the header shows. */
 const ELSEWHERE = ['home', 'shop', 'shopping_cart', 'menu', 'search'];
 /** Outside the phone app these always have a row: the shop's header isn't there. */
 const ON_SITES = ['promotions', 'search'];

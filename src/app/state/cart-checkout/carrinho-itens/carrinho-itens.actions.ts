@@ -52,6 +52,6 @@ export const CarrinhoItensActions = {
   ),
 
   resetItensCarrinho: createAction('[Carrinho/API] resetItensCarrinho'),
-  /** Lines that reached the cart by another way. */
+  /** Lines that reached the cart in another way than by the actions above. */
   setItens: createAction('[Carrinho] Seta itens ao store', props<{ itens: ItemCarrinho[] }>()),
 };

@@ -28,7 +28,7 @@ export class CarrinhoItensEffects {
   private readonly imagens = inject(ImagensDosItensService);
   private readonly filaVazia$ = inject(FilaDoCarrinhoService).vazia$;
 
-  /** After the sum. An empty cart has no lines to read: the request waits for the first product. */
+  /** Waits for the cart's sum. An empty cart has no lines to read: the request then waits for the first product. */
   getItensCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoItensActions.getItensCarrinho, CarrinhoActions.getAllCarrinho),
@@ -38,7 +38,7 @@ export class CarrinhoItensEffects {
         this.store.select(carrinhoSelectors.getLido()).pipe(filter((carrinho) => Boolean(carrinho?.quantidade))),
       ),
       switchMap(([action, [filial, cd], bucket]) =>
-        // A change that the store answers meanwhile is newer than what is being read: it is read again.
+        // If the store answers a change meanwhile, the lines on their way are out of date: read them again.
         this.actions$.pipe(
           ofType(CarrinhoItensActions.setItemCarrinhoSuccess, CarrinhoItensActions.setListaItensCarrinhoSuccess),
           startWith(null),
@@ -63,7 +63,7 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** The sum tells where the lines aren't known, or where another device has changed them. */
+  /** Reads the lines if they aren't known, or if those that come with the sum differ, changed by another device. */
   conferirItens$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho),
@@ -104,7 +104,7 @@ export class CarrinhoItensEffects {
     ),
   );
 
-  /** The cart in another store has gone, or is the one that the customer goes on with. */
+  /** Sends the changes that a cart in another store has blocked: it was removed, or the customer goes on with it. */
   enviarBloqueadas$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.removeCarrinhoSuccess, CentroDistribuicaoActions.setCdDoCarrinhoSuccess),

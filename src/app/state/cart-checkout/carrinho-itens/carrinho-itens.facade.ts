@@ -26,11 +26,11 @@ export class CarrinhoItensFacade {
   /** True from when the customer empties the cart until the store has answered that. */
   readonly esvaziando = this.store.selectSignal(carrinhoItensSelectors.isEsvaziando());
 
-  /** Gives the cart only while it and its lines are what the customer has: what may be bought. */
+  /** Emits the cart only while its sum and its lines are known to be the customer's: only that cart may be bought. */
   readonly carrinhoLido$ = this.store
     .select(carrinhoItensSelectors.getCarrinhoLido())
     .pipe(filter((lido) => lido !== null));
-  /** Whether cart and lines are known: without lines it is empty then. */
+  /** Whether the cart's sum and lines are known. If they aren't, missing lines don't mean an empty cart. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
   readonly semLeitura$ = this.store.select(carrinhoItensSelectors.isSemLeitura());
   /** `semLeitura$` for a page to show: stays true while the cart is being read again. */
@@ -45,7 +45,7 @@ export class CarrinhoItensFacade {
   private readonly porLer = this.store.selectSignal(carrinhoItensSelectors.isPorLer());
   private readonly linhas = this.store.selectSignal(carrinhoItensSelectors.getLinhasDaLoja());
 
-  /** Asks for the lines that aren't known, unless somebody does already. */
+  /** Requests the lines if they aren't known, unless a request is on its way. */
   lerSeFaltar(): void {
     if (this.porLer()) this.getItensCarrinho();
   }

@@ -15,8 +15,8 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 export const carrinhoItensFeatureKey = 'carrinho_itens';
 
 /**
- * The entities are the lines as the store told them last; what the customer sees has `mudancas` on top. `status` is that of
- * the reading of the lines.
+ * The entities are the lines as the store last sent them; what the customer sees has `mudancas` on top. `status`
+ * is that of the last reading of the lines.
  */
 export interface CarrinhoItensState extends EntityState<ItemCarrinho>, BaseState<never[], string | null> {
   /** False while the customer has another cart than the one that these lines were read from. */
@@ -47,7 +47,7 @@ const loading = { status: RequestStatus.LOADING, error: null };
 const success = { status: RequestStatus.SUCCESS, error: null };
 const falha = ({ message }: ApiError) => ({ status: RequestStatus.ERROR, error: message ?? null });
 
-/** A newer change of the same product stays. */
+/** Drops the change that the store has answered. A newer change of the same product stays. */
 const respondida = (state: CarrinhoItensState, respondido: AtualizacaoItemCarrinho): CarrinhoItensState => ({
   ...state,
   mudancas: Object.fromEntries(Object.entries(state.mudancas).filter(([, { payload }]) => payload !== respondido)),
@@ -61,7 +61,7 @@ const bloqueada = (state: CarrinhoItensState, recusado: AtualizacaoItemCarrinho)
   ),
 });
 
-/** The lines have come in by another way than an answer to `mudancas`. */
+/** For lines that don't answer `mudancas`: adds what the customer has pressed to the new quantities. */
 const somarMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): CarrinhoItensState => ({
   ...agora,
   mudancas: mapValues(antes.mudancas, (mudanca) =>
@@ -69,14 +69,17 @@ const somarMudancas = (antes: CarrinhoItensState, agora: CarrinhoItensState): Ca
   ),
 });
 
-/** A product that was taken out, and wanted again, comes back under a new `item_id`. */
+/** A product that was removed and then added again has a new `item_id`: its old line, with quantity 0, is dropped. */
 const juntar = (state: CarrinhoItensState, itens: ItemCarrinho[]): CarrinhoItensState => {
   const retirada = ({ mercadoria_id, quantidade }: ItemCarrinho) =>
     !quantidade && itens.some((item) => item.mercadoria_id === mercadoria_id);
   return carrinhoItensAdapter.upsertMany(itens, carrinhoItensAdapter.removeMany(retirada, state));
 };
 
-/** While it is wanted again, the line stays with quantity 0: the cart's page would drop it for a moment. */
+/**
+ * Removes the product's line. If the customer has added the product again meanwhile, the line stays with quantity 0:
+ * else it would vanish from the cart's page for a moment.
+ */
 const retirar = (state: CarrinhoItensState, payload: AtualizacaoItemCarrinho): CarrinhoItensState => {
   const id = linhaDe(linhas(state), payload)?.item_id;
   if (id === undefined) return state;
@@ -127,7 +130,7 @@ export const carrinhoItensReducer = createReducer(
   on(CarrinhoActions.getCarrinhoSuccess, CarrinhoActions.setCarrinho, (state, { carrinho }): CarrinhoItensState => {
     if (!carrinho?.quantidade) return { ...semCarrinho(state), ...success };
     const carrinhoId = carrinho.carrinho_id ?? state.carrinhoId;
-    // Another device may have bought or emptied the cart that the lines are of: then this is a new one.
+    // Another device may have bought or emptied the cart that the lines belong to: then this is a new cart.
     const isMesmo = state.carrinhoId === null || state.carrinhoId === carrinhoId;
     return { ...state, carrinhoId, conhecidos: state.conhecidos && isMesmo && state.ids.length > 0 };
   }),
@@ -135,7 +138,7 @@ export const carrinhoItensReducer = createReducer(
   on(...OUTRO_CARRINHO, (state): CarrinhoItensState => ({ ...state, conhecidos: false, carrinhoId: null })),
   on(Actions.resetItensCarrinho, (state) => carrinhoItensAdapter.removeAll({ ...state, carrinhoId: null })),
 
-  // Changes that wait behind a cart in another store go on without that one.
+  // Removing a cart in another store keeps the changes: they wait for that removal.
   on(CarrinhoActions.removeCarrinho, (state, { carrinhoId }): CarrinhoItensState => ({
     ...state,
     esvaziando: true,

@@ -23,7 +23,7 @@ const comoMercadoria = (
   observacao: typeof nota === 'string' ? nota : JSON.stringify(nota),
 });
 
-/** With the products that are on their way into the cart, and have no line yet. */
+/** By `mercadoria_id`, with the products that are on their way into the cart and have no line yet. */
 const porMercadoria = (linhas: ItemCarrinho[], mudancas: Mudancas): Record<number, MercadoriaCarrinho> => ({
   ...Object.fromEntries(
     Object.values(mudancas).map(({ payload }) => [
@@ -51,7 +51,7 @@ const comoProdutoCompra = (item: ItemCarrinho): ProdutoCompra => ({
 });
 
 class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
-  /** The lines as the store told them last. */
+  /** The lines as the store last sent them; none while the cart is being emptied. */
   getLinhasDaLoja() {
     return this.select((state) => (state.esvaziando ? [] : selectAll(state)));
   }
@@ -119,7 +119,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** The lines as the store told them last; null until they are known, and while they are read again. */
+  /** The lines as the store last sent them; null until they are known, and while they are read again. */
   getLidas() {
     return createSelector(
       this.getLinhasDaLoja(),
@@ -135,12 +135,12 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
     );
   }
 
-  /** The lines aren't known, and nobody is asking for them. */
+  /** The lines aren't known, and no request for them is on its way. */
   isPorLer() {
     return this.select(({ conhecidos, status }) => !conhecidos && status !== RequestStatus.LOADING);
   }
 
-  /** Either couldn't be read, and isn't known from before. */
+  /** The lines or the sum couldn't be read, and aren't known from before. */
   isSemLeitura() {
     return createSelector(
       this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),

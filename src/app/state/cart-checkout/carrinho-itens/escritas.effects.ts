@@ -71,7 +71,7 @@ export class EscritasEffects {
           .passar(
             pedido,
             defer(() => {
-              // The product's newest change, not this press's own. None if an earlier turn has sent it, or the cart was emptied.
+              // The product's newest change, not this press's. None if an earlier turn has sent it, or the cart was emptied.
               const mudanca = this.mudancas()[pedido.payload.mercadoria_id];
               return mudanca ? this.enviar(mudanca) : EMPTY;
             }),
@@ -173,7 +173,7 @@ export class EscritasEffects {
     );
   }
 
-  /** Gives the other lines that have changed with it. */
+  /** Emits the other lines that have changed with the removal. */
   private remover(linha: ItemCarrinho): Observable<ItemCarrinho[]> {
     return this.naLoja((filialId, cdId, bucket) =>
       this.carrinhoService.removeItemCarrinho(filialId, cdId, linha.item_id).pipe(
@@ -197,12 +197,12 @@ export class EscritasEffects {
     );
   }
 
-  /** Not while the cart is being emptied: it loses the product again. */
+  /** Says nothing while the cart is being emptied: the new product is removed too. */
   private avisar(texto: string): void {
     if (!this.esvaziando()) this.messageService.openSuccessMessage(texto, 1.5);
   }
 
-  /** With the store and the session as they are when the request goes out. */
+  /** Waits for the session, and calls `enviar` with the store that is selected when the request goes out. */
   private naLoja<Resposta>(
     enviar: (filialId: number, cdId: number, bucket: string | undefined) => Observable<Resposta>,
   ): Observable<Resposta> {

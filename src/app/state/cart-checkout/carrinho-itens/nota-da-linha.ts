@@ -1,7 +1,10 @@
 import { type AtualizacaoItemCarrinho, type ItemCarrinho } from '@app/core/models/item-carrinho';
 
 /** What the customer has noted on a line. A combo has a note for each of its products. */
-export const notaDe = ({ combo, observacao }: ItemCarrinho): string | Record<number, string> =>
+export const notaDe = ({
+  combo,
+  observacao,
+}: Pick<ItemCarrinho, 'combo' | 'observacao'>): string | Record<number, string> =>
   combo
     ? Object.fromEntries(combo.produtos.map((produto) => [produto.produto_id, produto.observacao ?? '']))
     : (observacao ?? '');

@@ -48,7 +48,7 @@ import { LOGINS } from '@app/state/catalogue-customer/cliente/logins';
 /** Holds the visitor's session whose cart has yet to be compared: a reload comes back to the question. */
 const ESCOLHA_ABERTA = 'escolha-aberta';
 
-/** After a login: whether the visitor's cart goes on, or the customer's own. */
+/** After a login: finds out whether the customer goes on with the visitor's cart or with their own. */
 @Injectable()
 export class CarrinhoDoVisitanteEffects {
   private readonly actions$ = inject(Actions);
@@ -105,7 +105,7 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Once there is nothing to compare, or while the comparison is put off. */
+  /** The customer's own cart is read once there is nothing to compare, or while the comparison is put off. */
   lerCarrinhoProprio$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -119,7 +119,7 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** Not by `getAllCarrinho`, which would ask the store again at once. */
+  /** Not with `getAllCarrinho`, which would start the failed comparison again at once. */
   lerDepoisDeFalha$ = createEffect(() =>
     this.actions$.pipe(
       ofType(
@@ -179,7 +179,7 @@ export class CarrinhoDoVisitanteEffects {
     ),
   );
 
-  /** The store ends an open purchase for it. */
+  /** Keeping the visitor's cart makes the store end an open purchase. */
   manterCarrinhoAnonimo$ = createEffect(() =>
     this.actions$.pipe(
       ofType(CarrinhoActions.manterCarrinhoAnonimo),
@@ -243,7 +243,7 @@ export class CarrinhoDoVisitanteEffects {
     );
   }
 
-  /** The visitor's cart. Where the login came before it was read, the store is asked for it. */
+  /** The visitor's cart. The store is asked for it if the login came before the cart was read. */
   private lerAnonimo(filialId: number, cdId: number): Observable<Carrinho | null> {
     const conhecido = this.anonimo();
     if (conhecido) return of(conhecido);

@@ -11,7 +11,7 @@ import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facad
 import { ManterCarrinhoService } from '@app/state/cart-checkout/carrinho/manter-carrinho.service';
 import { type CarrinhoLido, RelerCarrinhoService } from '@app/state/cart-checkout/carrinho/reler-carrinho.service';
 
-/** Lets only that be bought which the customer sees: prices may have changed, or another device the cart. */
+/** Makes sure that the customer buys what they see: prices may have changed, or another device has changed the cart. */
 @Injectable({ providedIn: 'root' })
 export class CarrinhoMostradoService {
   private readonly carrinhoService = inject(CarrinhoService);
@@ -33,7 +33,7 @@ export class CarrinhoMostradoService {
       !carrinho?.quantidade ||
       (mostrado !== null && mostrado.carrinhoId === carrinho.carrinho_id && mesmasLinhas(mostrado.itens, itens));
 
-    // The sum comes with its lines: mostly one request is enough.
+    // The cart's sum comes with its lines: mostly this one request is enough.
     return (filialId, cdId) =>
       this.carrinhoService.getCarrinho(filialId, cdId, true).pipe(
         map(({ data }) => aindaVale({ carrinho: data, itens: data?.itens ?? [] })),

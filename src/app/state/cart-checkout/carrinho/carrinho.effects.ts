@@ -56,7 +56,7 @@ export class CarrinhoEffects {
   private readonly parametrosFacade = inject(ParametrosFacade);
   private readonly recusaService = inject(RecusaService);
   private readonly selecaoCdFacade = inject(SelecaoCdFacade);
-  /** Null while the cart was never asked for. */
+  /** Null until a cart is known. */
   private readonly carrinhoAtual$ = this.store.select(carrinhoSelectors.getData());
 
   /** Waits while a login settles which cart the customer has. */
@@ -79,7 +79,7 @@ export class CarrinhoEffects {
             next: (action) => action,
             error: (error: ApiError) => CarrinhoActions.getCarrinhoFailure({ error }),
           }),
-          // These are newer than any answer on its way.
+          // After these actions an answer that is still on its way is out of date.
           takeUntil(
             this.actions$.pipe(
               ofType(
@@ -95,7 +95,7 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** A session that arrives after a login says nothing about the customer's cart. */
+  /** A visitor's new session has no cart. After a login that isn't so: the cart belongs to the customer. */
   sessaoNova$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SessaoActions.loadSessaoSuccess),
@@ -105,7 +105,7 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** Not while the customer has yet to choose between a visitor's cart and that one. */
+  /** Asks about a cart in another store, unless the customer has yet to choose between it and a visitor's cart. */
   carrinhoEmOutroCD$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -127,7 +127,7 @@ export class CarrinhoEffects {
     { dispatch: false },
   );
 
-  /** The store tells only once what it has taken out: no answer may be cancelled by the next request. */
+  /** `concatMap`: the store reports removed products only once, so the next request must not cancel an answer. */
   verificarItensDesativados$ = createEffect(() =>
     merge(
       this.actions$.pipe(
@@ -173,7 +173,7 @@ export class CarrinhoEffects {
     ),
   );
 
-  /** The cart held at the moment of the logout: a later one belongs to the next session. */
+  /** Removes the cart that was there at the logout: a later cart belongs to the next session. */
   limparCarrinhoLojaAutonomaAposLogout$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -202,7 +202,7 @@ export class CarrinhoEffects {
 
   removeCarrinhoFailure$ = mostrarRecusa(CarrinhoActions.removeCarrinhoFailure);
 
-  /** Told once, however often the cart is read until the store answers again. */
+  /** Shows the failure once, however often the cart is read until the store answers again. */
   verificaItensDesativadosFailure$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -233,7 +233,7 @@ export class CarrinhoEffects {
     );
   }
 
-  /** The new store may have nothing of what was in the cart. */
+  /** Emits when the cart is empty after a move, because the new store has none of its products. */
   private esvaziadoPelaMudanca(): Observable<unknown> {
     return this.actions$.pipe(
       ofType(CentroDistribuicaoActions.migrarCdSuccess),

@@ -14,7 +14,7 @@ export class CarrinhoFacade {
   private readonly store = inject(Store);
 
   readonly loading$ = this.store.select(carrinhoSelectors.isLoading());
-  /** Gives nothing until the cart is read, and nothing new when an unchanged cart is read again. */
+  /** Emits nothing until the cart is read, and nothing when an unchanged cart is read again. */
   readonly carrinho$ = this.store.select(carrinhoSelectors.getData()).pipe(
     filter((carrinho) => carrinho !== null),
     distinctUntilChanged<Carrinho>(dequal),
@@ -22,7 +22,7 @@ export class CarrinhoFacade {
   readonly qtdItensCarrinho$ = this.store
     .select(carrinhoSelectors.getData())
     .pipe(map((carrinho) => carrinho?.quantidade ?? 0));
-  /** Waits until the cart is known, and fails where it can't be read. */
+  /** Waits until the cart is known, and fails if it can't be read. */
   readonly qtdItensConhecida$ = conhecer(
     this.store.select(carrinhoSelectors.isConhecido()),
     () => this.getAllCarrinho(),

@@ -14,8 +14,8 @@ export interface CarrinhoState extends BaseState<Carrinho | null, string | null>
   /** Whether `data` is what the customer has; null then means that there is no cart. */
   conhecido: boolean;
   /**
-   * After a login: whether it is settled what becomes of the visitor's cart. While that is 'aberta', no cart can be read;
-   * 'adiada' where the store or the customer hasn't answered yet: `data` is the customer's own cart meanwhile.
+   * Whether the visitor's cart has been compared with the customer's own after a login. 'aberta': not yet, and no cart
+   * can be read. 'adiada': the store or the customer hasn't answered, and `data` is the customer's own cart meanwhile.
    */
   comparacao: 'feita' | 'aberta' | 'adiada';
   /** The visitor's cart, as it was at the login. Null while it isn't known. */
@@ -37,7 +37,7 @@ export const initialCarrinhoState: CarrinhoState = {
   error: null,
 };
 
-/** Takes the place of `null`, which `carrinho$` would hold back: who waits for the cart can go on. */
+/** An empty cart. Not `null`: `carrinho$` filters that out, and code that waits for the cart would wait on. */
 export const semCarrinho: Carrinho = { quantidade: 0, preco: 0, valor_minimo: 0, loja_autonoma: false, itens: [] };
 
 export const carrinhoReducer = createReducer(
@@ -87,7 +87,7 @@ export const carrinhoReducer = createReducer(
   on(...LOGINS, (state): CarrinhoState => ({
     ...state,
     comparacao: 'aberta',
-    // A cart that is being read may have changed.
+    // Not a cart that is being read again: it may have changed.
     anonimo: state.conhecido && state.status !== RequestStatus.LOADING ? (state.data ?? semCarrinho) : null,
   })),
   on(...OUTRO_CARRINHO, (state): CarrinhoState => ({
@@ -114,7 +114,7 @@ export const carrinhoReducer = createReducer(
     ...state,
     comparacao: state.comparacao === 'feita' ? 'feita' : 'adiada',
   })),
-  // After a reload the comparison had not begun.
+  // 'adiada' even after 'feita', which is only the initial value when a comparison begins after a reload.
   on(CarrinhoActions.situacaoCarrinhoSessaoClienteFailure, (state): CarrinhoState => ({
     ...state,
     comparacao: 'adiada',

@@ -48,7 +48,7 @@ const quantidades = (linhas: { mercadoria_id: number; quantidade: number }[] = [
 const naLoja = (loja: LojaDemo, dono = ANA) => quantidades(loja.mundo.compras.carrinhos.do(dono)?.linhas);
 const naTela = () =>
   firstValueFrom(get(CarrinhoItensFacade).itens$.pipe(map((itens) => quantidades(Object.values(itens)))));
-/** What store and customer see once every answer has come. */
+/** Expects these lines on the screen and at the store, once everything is answered. */
 const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   await espero(async () => {
     expect(naLoja(loja, dono)).toEqual(esperado);
@@ -59,7 +59,7 @@ const termina = async (loja: LojaDemo, esperado: Quantidades, dono = ANA) => {
   expect(await naTela()).toEqual(esperado);
 };
 
-/** As far as the cart lets the customer. */
+/** Goes to the summary, or where the cart's guard leads instead. */
 const irAoResumo = () => {
   get(Router).resetConfig([
     { path: 'resumo-compra', canActivate: [CarrinhoGuard], children: [] },
@@ -68,7 +68,7 @@ const irAoResumo = () => {
   void get(Router).navigateByUrl('/resumo-compra');
 };
 
-/** A product's card: it counts ahead of the cart, and each new quantity from there takes the place of its own. */
+/** A product card: shows its own count at once, until the cart's quantity replaces it. */
 const cartao = (mercadoria_id: number) => {
   const itens = get(CarrinhoItensFacade);
   let linha: { item_id: number; quantidade: number } | undefined;
@@ -145,7 +145,7 @@ describe('cart', () => {
     await termina(loja, { [PAO]: fica });
   });
 
-  it('lets the next change go on where one hangs, and shows that too once it has arrived', async () => {
+  it('sends the next change when one hangs, and shows the hanging one too once it is answered', async () => {
     const loja = await comPao();
     const { carrinhos } = loja.mundo.compras;
     const resposta$ = new Subject<HttpResponse<unknown>>();
@@ -226,7 +226,7 @@ describe('cart', () => {
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(3);
   });
 
-  it('is what another tab has made of it, note and all, once the customer looks', async () => {
+  it('shows what another tab has changed, notes included', async () => {
     const loja = await comPao();
     const linha = loja.mundo.compras.carrinhos.do(ANA)?.linhas[0] ?? expect.fail('no line');
     Object.assign(linha, { quantidade: 3, observacao: 'Bem assado' });
@@ -251,7 +251,7 @@ describe('cart', () => {
     await termina(loja, { [PAO]: 2 });
   });
 
-  it('gets what the customer has chosen a centre for, and nothing from a choice that was left', async () => {
+  it('gets the product that the customer has confirmed a centre for, not one from a choice that was left', async () => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
@@ -289,9 +289,9 @@ describe('cart', () => {
   });
 
   it.each([
-    { ate: 'gives it up', centro: CENTRO, linhas: { [PAO]: 1, [CESTA]: 1 } },
-    { ate: 'keeps it: they join it', centro: NORTE, linhas: { [PAO]: 1, [CESTA]: 3 } },
-  ])('in another store stands in the way of every change until the customer $ate', async ({ centro, linhas }) => {
+    { ate: 'removes it', centro: CENTRO, linhas: { [PAO]: 1, [CESTA]: 1 } },
+    { ate: 'keeps it, with the changes', centro: NORTE, linhas: { [PAO]: 1, [CESTA]: 3 } },
+  ])('in another store blocks every change until the customer $ate', async ({ centro, linhas }) => {
     const loja = criarLoja();
     await iniciar(loja);
     await entrar();
@@ -303,14 +303,14 @@ describe('cart', () => {
     cartao(CESTA).tocar(1);
     get(CdFacade).confirmarCd();
     await espero(() => expect(loja.recusas).toHaveLength(2));
-    await pausa(50); // the second refusal renews the question
+    await pausa(50); // the second refusal opens the question again
     if (centro === CENTRO) await responder('Excluir carrinho');
     else get(CdFacade).setCentroDistribuicaoDoCarrinho(centro);
     await termina(loja, linhas);
     expect(loja.mundo.compras.carrinhos.do(ANA)?.centro).toBe(centro);
   });
 
-  it('takes changes that wait their turn along to another centre', async () => {
+  it('keeps changes that wait their turn when it moves to another centre', async () => {
     const loja = await comPao();
     get(CdFacade).getCentroDistribuicaoRetirada();
     const norte = (await ate(get(CdFacade).todosCds$, ({ length }) => length > 0)).find(({ id }) => id === NORTE);
@@ -343,7 +343,7 @@ describe('cart', () => {
   });
 
   describe('that is not known yet', () => {
-    /** Ana comes back to five loaves. */
+    /** Ana starts the app with five loaves in her cart. */
     const comCinco = async (interruptores: Parameters<LojaDemo['ligar']>[0]) => {
       const loja = await comPao();
       loja.mundo.compras.carrinhos.criar(ANA, CENTRO, [{ mercadoria_id: PAO, quantidade: 5 }]);
@@ -378,10 +378,10 @@ describe('cart', () => {
 
     it.each([
       ['comes late', { demorar: devagar }, '/resumo-compra'],
-      ['belongs to somebody who can not be read', { falhar: { '/loja/cliente/index': 500 } }, '/resumo-compra'],
+      ['belongs to a customer who can not be read', { falhar: { '/loja/cliente/index': 500 } }, '/resumo-compra'],
       ['can not be read', { falhar: { '/carrinhos': 500 } }, '/resumo-compra'],
-      ['is none that the store knows', { falhar: { '/carrinhos': 404 } }, '/loja'],
-    ])('lets the customer on to the summary only with something in it: it %s', async (_, interruptores, pagina) => {
+      ['is unknown to the store', { falhar: { '/carrinhos': 404 } }, '/loja'],
+    ])('opens the summary unless there is no cart: it %s', async (_, interruptores, pagina) => {
       await comCinco(interruptores);
       irAoResumo();
       await naPagina(pagina);
@@ -392,9 +392,9 @@ describe('cart', () => {
     it.each([
       { quem: 'Ana', onde: 'a normal store', escolhe: true },
       { quem: 'Ana', onde: 'an autonomous store', autonoma: true },
-      { quem: 'somebody', onde: 'a normal store' },
+      { quem: 'a visitor', onde: 'a normal store' },
       {
-        quem: 'somebody',
+        quem: 'a visitor',
         onde: 'a store for customers only',
         soClientes: true,
         escolhe: true,
@@ -429,10 +429,10 @@ describe('cart', () => {
   });
 
   describe('belongs to its customer', () => {
-    /** The customer's record comes after what the page asks for. */
+    /** The customer's data arrives later than what the page requests. */
     const devagar = { demorar: { '/loja/cliente/index': 150 } };
 
-    it('from before the login on, though it is read, changed and asked for meanwhile', async () => {
+    it('after a login, though it is read and changed while the login is under way', async () => {
       const loja = criarLoja();
       await iniciar(loja);
       const dono = await anonima();
@@ -453,8 +453,8 @@ describe('cart', () => {
 
     it.each([
       { como: 'is taken along', dela: [], antes: CESTA },
-      { como: 'is none', dela: [{ mercadoria_id: PAO, quantidade: 1 }], antes: null },
-    ])('where the one from before the login could not be read until after it, and $como', async ({ dela, antes }) => {
+      { como: 'did not exist', dela: [{ mercadoria_id: PAO, quantidade: 1 }], antes: null },
+    ])('after a login, though the cart from before it could not be read, and $como', async ({ dela, antes }) => {
       const loja = criarLoja();
       if (dela.length) loja.mundo.compras.carrinhos.criar(ANA, CENTRO, dela);
       await iniciar(loja);
@@ -474,7 +474,7 @@ describe('cart', () => {
       expect(document.body.textContent).not.toContain('carrinho antigo');
     });
 
-    it('though the app is loaded anew before it knows who has logged in', async () => {
+    it('though the app is reloaded before it knows who has logged in', async () => {
       const loja = criarLoja();
       await iniciar(loja);
       const dono = await anonima();
@@ -510,7 +510,7 @@ describe('cart', () => {
       expect(loja.recusas).toEqual([]);
     });
 
-    it('and from the first tap after the logout on to the new session', async () => {
+    it('until the logout: the next tap begins a cart for the new session', async () => {
       const loja = await comPao();
       loja.ligar({ demorar: { '/sessao_cliente': 100 } });
       get(ClienteFacade).logout();
@@ -521,7 +521,7 @@ describe('cart', () => {
       await termina(loja, { [CESTA]: 1 }, await anonima());
     });
 
-    it('and to nobody else after the logout, however much was still on its way', async () => {
+    it('after the logout too: the new session gets none of the changes that were still on their way', async () => {
       const loja = await comPao();
       loja.ligar({ demorar: { '/carrinhos': 60 } });
       const [pao, cesta] = [cartao(PAO), cartao(CESTA)];

@@ -28,7 +28,7 @@ interface Envio {
 }
 
 interface Inclusao<Pedido extends Mudanca> {
-  /** A request with the name of one that is on its way, or waits, is dropped: it was pressed twice. */
+  /** A request is dropped while another with the same name waits or is on its way: it was pressed twice. */
   nome: (pedido: Pedido) => string;
   enviar: (pedido: Pedido, filialId: number, cdId: number) => Observable<ApiResponse<ResultadoInclusaoCarrinho>>;
   faltam: (pedido: Pedido, filialId: number, cdId: number, ...incluidos: Parameters<Faltam>) => ReturnType<Faltam>;
@@ -36,7 +36,7 @@ interface Inclusao<Pedido extends Mudanca> {
   error: (error: ApiError) => Action;
 }
 
-/** Many products into the cart by one request: a list, a recipe's ingredients, a former purchase. */
+/** Puts many products into the cart with one request: a list, a recipe's ingredients, a former purchase. */
 @Injectable({ providedIn: 'root' })
 export class IncluirProdutosService {
   private readonly store = inject(Store);
@@ -77,8 +77,8 @@ export class IncluirProdutosService {
   }
 
   /**
-   * Without a press: waits its turn among the changes of the cart, and asks the customer nothing. `antes`: the lines of that
-   * cart, as the store has them.
+   * For a request that isn't a press of the customer: waits its turn among the changes of the cart, and asks nothing.
+   * `antes`: the cart's lines before the request, as the store has them.
    */
   umaVez(
     envio: Envio,
@@ -89,7 +89,7 @@ export class IncluirProdutosService {
     return this.fila.naVez(this.enviar(envio, filialId, cdId, antes));
   }
 
-  /** Sent twice, it would put everything in twice: without a sure answer the cart tells whether it has grown. */
+  /** A second request would put everything in twice: without a sure answer, the cart is read to see if it has grown. */
   private enviar(
     { pedido$, faltam }: Envio,
     filialId: number,
@@ -105,7 +105,7 @@ export class IncluirProdutosService {
       }),
       this.relerCarrinhoService.seIncerta(filialId, cdId, (lido) => incluida(lido, antes, faltam)),
       concatAll(),
-      // A change that waits its turn counts from these lines.
+      // A change that waits its turn is added to the quantities of these lines.
       tap(({ itemAtualizado: itens }) => this.store.dispatch(CarrinhoItensActions.setItens({ itens }))),
     );
   }
@@ -133,7 +133,7 @@ const incluida = (
 ): Observable<ResultadoInclusaoCarrinho> | null => {
   const quantidadeAntes = (id: number) =>
     antes.find(({ brinde, mercadoria_id }) => !brinde && mercadoria_id === id)?.quantidade ?? 0;
-  // The store adds its presents by itself.
+  // Without the presents: the store adds them by itself.
   const itemAtualizado = itens.filter(
     ({ brinde, mercadoria_id, quantidade }) => !brinde && quantidade > quantidadeAntes(mercadoria_id),
   );

@@ -12,7 +12,7 @@ interface ItemPedido {
   quantidade: number;
 }
 
-/** Finds the products that a list couldn't bring into the cart, where the store's own answer is lost. */
+/** Finds the products of a list that didn't get into the cart, if the store's own answer about them is lost. */
 @Injectable({ providedIn: 'root' })
 export class ItensQueFaltamService {
   private readonly bucketsFacade = inject(BucketsFacade);

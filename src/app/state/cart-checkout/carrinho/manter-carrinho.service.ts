@@ -37,7 +37,7 @@ export class ManterCarrinhoService {
     );
   }
 
-  /** Where the customer has gone elsewhere before the page was there, the choice is still open. */
+  /** Opens the older cart's page. If the customer goes elsewhere before it is there, the question comes again later. */
   private async verItensAntigos(): Promise<void> {
     if (await this.router.navigateByUrl('carrinho-antigo')) return;
     const destino = this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url;

@@ -41,7 +41,7 @@ import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade
 
 type MigrarCd = ReturnType<typeof CentroDistribuicaoActions.migrarCd>;
 
-/** The customer has left: nobody is told. */
+/** The customer has left the page: the move ends without a message. */
 const DESISTIU: ApiError = { status: 400, jaAvisada: true, error: null };
 
 /** Takes the cart to another store. */
@@ -67,7 +67,7 @@ export class MudancaDeLojaEffects {
       ofType(CentroDistribuicaoActions.migrarCd),
       mergeMap((pedido) => {
         const pagina = this.router.lastSuccessfulNavigation();
-        /** An autonomous store is entered on the spot: a customer who has left the page before wants that no more. */
+        /** Fails for an autonomous store once the customer has left the page: they no longer want to enter it. */
         const aindaQuer$ = defer(() => {
           const agora = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
           return pedido.novoCd.loja_autonoma && agora !== pagina ? throwError(() => DESISTIU) : of(null);
@@ -77,7 +77,10 @@ export class MudancaDeLojaEffects {
     ),
   );
 
-  /** The store tells only once what it doesn't sell there. Where that answer is lost, the lines from before tell. */
+  /**
+   * The store reports only once which products the new store doesn't sell. If that answer is lost, they are found by
+   * comparing the lines before and after the move.
+   */
   avisoPerdido$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -110,8 +113,8 @@ export class MudancaDeLojaEffects {
   );
 
   /**
-   * An open purchase gives its products back first: then the store moves the cart with them, or says why it can't. Only the
-   * way into an autonomous store leaves that to this effect.
+   * An open purchase is given up first, so that the store moves its products with the cart, or says why it can't.
+   * Before a move to any other than an autonomous store, the caller has done that already.
    */
   private migrar({ cdAtualId, novoCd }: MigrarCd, aindaQuer$: Observable<unknown>): Observable<Action> {
     const falhou = (error: ApiError) => CentroDistribuicaoActions.migrarCdFailure({ cd: novoCd, error });
@@ -142,7 +145,7 @@ export class MudancaDeLojaEffects {
               : of(
                   CompraEmProcessoActions.continuarComprandoFailure({ error }),
                   falhou(error),
-                  // It may have been paid on another device.
+                  // The purchase may have been paid on another device: read it again.
                   CompraEmProcessoActions.getCompraEmProcesso(true),
                 ),
           ),
@@ -152,7 +155,10 @@ export class MudancaDeLojaEffects {
     );
   }
 
-  /** The customer has agreed to give up whatever purchase is open, before an autonomous store: also another device's. */
+  /**
+   * The purchase to give up before the move. Before an autonomous store the customer has agreed to give up any open
+   * purchase, so the store is asked for one that another device has made.
+   */
   private compraDaMudanca(
     filialId: number,
     { loja_autonoma }: CentroDistribuicao,
@@ -166,8 +172,8 @@ export class MudancaDeLojaEffects {
   }
 
   /**
-   * Without a sure answer the cart is read in the new store: only the store that has it lets it be read. An empty one counts
-   * as not moved, except in an autonomous store, which is entered without any.
+   * Without a sure answer the cart is read in the new store: only the store that has it lets it be read. An empty cart
+   * counts as not moved, except in an autonomous store, which is entered without a cart.
    */
   private conferirMigracao(filialId: number, novoCd: CentroDistribuicao, error: ApiError): Observable<unknown> {
     if (!isIncerta(error)) return throwError(() => error);

@@ -7,15 +7,15 @@ import { centroDistribuicaoSelectors } from '@app/state/cart-checkout/centro-dis
 import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.selectors';
 import { filialSelectors } from '@app/state/catalogue-customer/filial/filial.selectors';
 
-/** The open purchase for other features. See `CompraEmProcessoFacade` for the stream to take. */
+/** The open purchase for other features. `CompraEmProcessoFacade` says which stream is for what. */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoProviderFacade {
   private readonly store = inject(Store);
 
-  /** Null also while nobody knows whether there is a purchase. Reading it starts no request. */
+  /** Null also while it isn't known whether there is a purchase. Subscribing starts no request. */
   readonly compraGuardada$ = this.store.select(compraEmProcessoSelectors.getCompraEmProcesso());
 
-  /** The centre that sells: the open purchase's, or else the selected one. */
+  /** The centre of the open purchase; without a purchase, the selected centre. */
   readonly lugar$ = this.store
     .select(
       createSelector(

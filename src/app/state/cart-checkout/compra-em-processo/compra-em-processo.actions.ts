@@ -61,7 +61,7 @@ export const CompraEmProcessoActions = {
     props<{ valorCashback: number }>(),
   ),
 
-  /** Gives the purchase up. `mudaDeLoja`: its cart goes on to another store, and the page that has asked leads on. */
+  /** Gives the purchase up. `mudaDeLoja`: the cart then moves to another store, and the caller navigates. */
   recriarCarrinhoContinuarComprando: createAction(
     '[CompraEmProcesso/Page] Recriar carrinho e continuar comprando',
     props<CompraDoCd & { mudaDeLoja: boolean }>(),

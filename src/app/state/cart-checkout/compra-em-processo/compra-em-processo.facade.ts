@@ -11,24 +11,24 @@ import { compraEmProcessoSelectors } from '@app/state/cart-checkout/compra-em-pr
 import { endedLogins } from '@app/state/ended-logins';
 
 /**
- * The purchase between its creation and its payment. Which stream tells of it:
+ * The purchase between its creation and its payment. Which stream to use:
  *
- * - `compraEmProcesso$`: for what a page shows. Null also while nobody knows whether there is a purchase.
+ * - `compraEmProcesso$`: for what a page shows. Null also while it isn't known whether there is a purchase.
  * - `compraConhecida$`: for what must not run before that is known. Emits nothing until the store has answered.
  * - `compraLida$`: for a press or a guard that can't go on without the answer. Emits once, or fails.
- * - `CompraEmProcessoProviderFacade.compraGuardada$`: as the first, for effects. Reading it starts no request.
+ * - `CompraEmProcessoProviderFacade.compraGuardada$`: as `compraEmProcesso$`, but for effects: it starts no request.
  */
 @Injectable({ providedIn: 'root' })
 export class CompraEmProcessoFacade {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   /**
-   * A purchase is paid or given up, one at a time. Both also wait for a page change to end: until then the buttons of the
-   * payment can still be pressed.
+   * While this is true, no other press pays the purchase or gives it up. Nor does a press during a page change, when
+   * the buttons of the payment are still there.
    */
   private readonly encerrando = this.store.selectSignal(compraEmProcessoSelectors.isEncerrando());
 
-  /** The first subscription asks the store, and so does the end of a purchase. */
+  /** Asks the store at the first subscription, and again after the end of a purchase. */
   private readonly compraComStatus$ = this.store.select(compraEmProcessoSelectors.getCompraComStatus()).pipe(
     tap(({ status }) => {
       if (status === RequestStatus.PENDING) this.getCompraEmProcesso();
@@ -67,10 +67,10 @@ export class CompraEmProcessoFacade {
   readonly encerrando$ = this.store.select(compraEmProcessoSelectors.isEncerrando());
   /** The request for a purchase was sent: leaving the page doesn't stop it any more. */
   readonly enviada$ = this.store.select(compraEmProcessoSelectors.isEnviada());
-  /** Of the open purchase; without one, of the cart. */
+  /** The open purchase's service fee; without a purchase, the cart's. */
   readonly taxaServico$ = this.store.select(compraEmProcessoSelectors.taxaServico());
   readonly buscandoTaxa$ = this.store.select(compraEmProcessoSelectors.isBuscandoTaxa());
-  /** Waits until the fee is known, and fails where it can't be read. */
+  /** Waits until the fee is known, and fails if it can't be read. */
   readonly taxaConhecida$ = conhecer(
     this.store.select(compraEmProcessoSelectors.isTaxaConhecida()),
     () => this.getTaxaServico(),
@@ -151,7 +151,7 @@ export class CompraEmProcessoFacade {
     this.store.dispatch(CompraEmProcessoActions.cancelarPagamentoDigital({ filialId, compraId, compraPagamentoId }));
   }
 
-  /** Not if a reading is on its way. */
+  /** Does nothing while a request is on its way. */
   private relerSeFalhou(): void {
     this.store
       .select(compraEmProcessoSelectors.naoFoiLida())

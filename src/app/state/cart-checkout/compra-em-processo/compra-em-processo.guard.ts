@@ -31,7 +31,7 @@ export class CompraEmProcessoGuard implements CanActivate {
         if (tem && !precisa) this.compraEmProcessoService.askFinalizarCompraEmProcesso();
         return of(tem === precisa);
       }),
-      // The cart opens even if nobody knows: the store refuses a second purchase beside an open one.
+      // The cart opens even if the purchase can't be read: the store refuses a second purchase beside an open one.
       catchError((error: ApiError) => {
         if (precisa) this.recusaService.mostrar(error);
         return of(!precisa);

@@ -138,7 +138,7 @@ export const compraEmProcessoReducer = createReducer(
     taxaServico,
     leituraTaxa: RequestStatus.SUCCESS,
   })),
-  // Keeps the last known fee. Without any, a purchase can be made all the same.
+  // Keeps the last known fee. If there is none, a purchase can be made without a fee.
   on(CompraEmProcessoActions.getTaxaServicoFailure, (state): CompraEmProcessoState => ({
     ...state,
     taxaServico: state.taxaServico ?? { valor_taxa: null, mensagem: '' },

@@ -62,7 +62,7 @@ class CompraEmProcessoSelectors extends BaseSelectors<CompraEmProcessoState> {
     return createSelector(this.getCompraEmProcesso(), (compra) => Boolean(compra?.portador));
   }
 
-  /** Of the open purchase, which keeps the fee that it was made with; else of the cart. */
+  /** The fee that the open purchase was made with; without a purchase, the cart's fee. */
   taxaServico() {
     return createSelector(
       this.getCompraEmProcesso(),

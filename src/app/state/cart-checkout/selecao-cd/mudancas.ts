@@ -2,7 +2,7 @@ import { createAction, props } from '@ngrx/store';
 import { type CarrinhoItensActions } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.actions';
 import { type OQueFalta } from '@app/state/cart-checkout/selecao-cd/o-que-falta';
 
-// These belong to features that are loaded with their pages. They stand here so that the start doesn't load those features.
+// These actions belong to features that load with their pages. Defined there, they would make the start load those too.
 export const repetirCompra = createAction(
   '[Compras/Page] Repetir Compra',
   props<{ compraId: number; escolhida?: boolean }>(),
@@ -16,7 +16,7 @@ export const comprarIngredientes = createAction(
   props<{ listaId: number; escolhida?: boolean }>(),
 );
 
-/** What may be the first thing in an empty cart. `escolhida`: the customer has just chosen a store for it. */
+/** An action that can put the first product into a cart. `escolhida`: the customer has just chosen a store for it. */
 export type Mudanca = ReturnType<
   | typeof CarrinhoItensActions.setItemCarrinho
   | typeof CarrinhoItensActions.setListaItensCarrinho
@@ -32,7 +32,7 @@ export interface Retidas {
   falta: OQueFalta;
   /** Where the customer was when the choice opened. */
   origem: string;
-  /** How often the choice has opened for them. */
+  /** How often the choice has opened for these changes. */
   aberturas: number;
 }
 

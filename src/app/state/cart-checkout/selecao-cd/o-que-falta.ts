@@ -10,7 +10,7 @@ interface Situacao {
   escolhida: boolean;
 }
 
-/** The first product ties a cart to its store: customers choose that before. Visitors, where they have carts, needn't. */
+/** The first product ties a cart to its store, so a customer chooses the store first. A visitor with a cart needn't. */
 export const oQueFalta = ({
   carrinhoVazio,
   lojaAutonoma,

@@ -14,7 +14,7 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** Every product that the customer puts into the cart passes here. */
+/** Holds products back from the cart while the customer still has to choose a store or log in. */
 @Injectable({ providedIn: 'root' })
 export class PortaoDoCarrinhoService {
   private readonly store = inject(Store);

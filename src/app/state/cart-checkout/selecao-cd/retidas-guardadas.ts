@@ -8,11 +8,11 @@ export const guardarRetidas = (retidas: Retidas | null, dono = ''): void => {
     if (retidas) sessionStorage.setItem(KEY, JSON.stringify({ retidas, dono }));
     else sessionStorage.removeItem(KEY);
   } catch {
-    // Then they last as long as the page.
+    // Without storage the changes last until the next reload.
   }
 };
 
-/** A visitor's changes go along into a login; a customer's are nobody else's, though another tab has changed the login. */
+/** A visitor's changes stay valid after a login. A customer's don't if another tab has logged in somebody else. */
 export const lerRetidas = (dono: string): Retidas | null => {
   try {
     const guardadas = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as { retidas: Retidas; dono: string } | null;

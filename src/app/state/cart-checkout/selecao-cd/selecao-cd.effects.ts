@@ -26,7 +26,7 @@ const isNaEscolha = (url: string): boolean =>
 /** A slow start shows `/sem-conexao` first, and leads back to the login. */
 const isNoLogin = (url: string): boolean => isPaginaDeLogin(url) || url.startsWith('/sem-conexao');
 
-/** Leads the customer to what `PortaoDoCarrinhoService` misses, and sends the changes again once it is there. */
+/** Leads to the choice of a store or the login, and then sends the changes that `PortaoDoCarrinhoService` held back. */
 @Injectable()
 export class SelecaoCdEffects {
   private readonly actions$ = inject(Actions);
@@ -42,7 +42,7 @@ export class SelecaoCdEffects {
   private readonly estado = this.store.selectSignal(selecaoCdSelectors.estado);
   private readonly entrando$ = inject(ClienteFacade).loading$;
 
-  /** The address of the page that has come in last. A navigation changes the router's address earlier. */
+  /** The address of the last page that was shown. During a navigation the router's address changes earlier. */
   private paginaQueChegou = '';
 
   /** Emits when a navigation has ended, with what was true at its beginning. */
@@ -98,7 +98,7 @@ export class SelecaoCdEffects {
       this.actions$.pipe(
         ofType(SelecaoCdActions.reter),
         filter(({ falta }) => falta === 'login'),
-        // The choice of a store may just be leading back.
+        // The page of the choice may still be navigating back.
         switchMap(() => this.goBackService.settled$),
         filter(() => !isNoLogin(this.router.url)),
         tap(() => void this.router.navigate(['/login'], { queryParams: { redirectTo: this.router.url } })),
@@ -172,7 +172,7 @@ export class SelecaoCdEffects {
     return isVista && (!(confirmando || mudando) || (retidas?.aberturas ?? 0) > 1);
   }
 
-  /** Back to the product. The phone's page of the choice does that by itself. */
+  /** Leads back to the page of the product. In the phone app the page of the choice does that itself. */
   private voltar(origem: string): void {
     if (!this.layoutUtils.isSite() || this.router.url !== ESCOLHA || this.router.currentNavigation()) return;
     this.goBackService.returnTo(origem);

@@ -6,7 +6,7 @@ import { SelecaoCdActions } from '@app/state/cart-checkout/selecao-cd/selecao-cd
 export const selecaoCdFeatureKey = 'selecao-cd';
 
 export interface SelecaoCdState {
-  /** Null while nothing waits for the customer. */
+  /** The changes of the cart that wait for the customer; null if there are none. */
   retidas: Retidas | null;
   /** The customer has confirmed a choice, and what that leads to isn't known yet. */
   confirmando: boolean;

@@ -36,7 +36,7 @@ const larguras = [
   { largura: 'a wide screen', isApp: false },
 ];
 
-/** A shop for this width. */
+/** Opens the shop: as the app on a phone, or as the site on a wide screen. */
 const abrir = async (isApp: boolean, interruptores = {}) => {
   if (!isApp) vi.stubGlobal('innerWidth', 1280);
   onTestFinished(() => void vi.unstubAllGlobals());
@@ -64,7 +64,7 @@ const informarCep = async (cep: string) => {
 };
 
 describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) => {
-  it('reaches it with the choice that it has asked for, which ends where the customer came from', async () => {
+  it('goes into the cart once a delivery is confirmed, and the customer is back at the product', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -79,7 +79,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
   it('counts each press on its card until the choice is there', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
-    // Meanwhile nobody can choose.
+    // Until this is answered, no store can be chosen.
     loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 4000 } });
     await entrar(loja, ANA);
     const pagina = await abrirPagina('/mais-vendidos');
@@ -101,7 +101,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
   it('goes to a store with other prices only if the customer agrees', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
     for (const endereco of loja.mundo.conta.cadastro(ANA).enderecos) endereco.principal = endereco.cep === '02002000';
-    // Pressed before it is known who delivers to her.
+    // Ana presses before the stores that deliver to her are known.
     loja.ligar({ demorar: { '/centros_distribuicoes/cep/': 14_000 } });
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -117,14 +117,14 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     expect(loja.mundo.compras.carrinhos.do(`cliente ${ANA}`)?.centro).toBe(NORTE);
   });
 
-  it('waits no more once the customer has left the choice, and the next one asks again', async () => {
+  it('is dropped when the customer leaves the choice, and the next product asks again', async () => {
     const { loja, noCarrinho } = await abrir(isApp);
     await entrar(loja, SEM_ENDERECO);
     await abrirPagina('/loja');
     await adicionar(PAO);
     await naPagina('/entrega-retirada');
     const deixada = await abrirPagina('/entrega-retirada');
-    // Until then a wide page may still find an address, and confirm it by itself.
+    // While the addresses load, the page on a wide screen may still confirm one by itself.
     await espero(() => expect(deixada.querySelector('qor-selectable-card-skeleton')).toBeNull());
     get(Location).back();
     await naPagina(produto(PAO));
@@ -142,7 +142,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
     { antes: 0, depois: 1 },
     { antes: 2, depois: 3 },
   ])(
-    'goes out right after the login where only customers have a cart: $antes before, $depois then',
+    'is sent right after the login if visitors have no cart: $antes before, $depois then',
     async ({ antes, depois }) => {
       const { loja, noCarrinho } = await abrir(isApp, { parametros: { permitir_carrinho_anonimo: false } });
       if (antes)
@@ -157,7 +157,7 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
 
       const login = `/login?redirectTo=${encodeURIComponent(produto(PAO))}`;
       await naPagina(login);
-      // From the page before, which can be pressed until this one is there.
+      // Pressed on the previous page, which is there until the login page has opened.
       get(CarrinhoItensFacade).setItemCarrinho({ mercadoria_id: CESTA, quantidade: 1, tipo: 1 }, true);
       const pagina = await abrirPagina(login);
       await digitar(pagina, 'Email', 'ana@mercado-demo.example');
@@ -170,11 +170,11 @@ describe.each(larguras)('the first product of a cart, on $largura', ({ isApp }) 
   );
 });
 
-describe('what waits for the choice', () => {
+describe('a product that waits for the choice of a store', () => {
   it.each([
     { quem: 'the same customer', cliente: ANA, origem: produto(PAO) },
-    { quem: 'nobody else, whom another tab has let in', cliente: SEM_ENDERECO, origem: null },
-  ])('outlives a reload for $quem', async ({ cliente, origem }) => {
+    { quem: 'another customer, who has logged in in another tab', cliente: SEM_ENDERECO, origem: null },
+  ])('is kept after a reload only for its own customer: $quem', async ({ cliente, origem }) => {
     const { loja } = await abrir(true);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -192,7 +192,7 @@ describe('what waits for the choice', () => {
       passos: ['Retirada', /^Loja Norte/],
       falha: '/alterar_centro_distribuicao',
     },
-  ])('asks for it again where a confirmed one is left $quando', async ({ passos, falha }) => {
+  ])('asks again when the customer leaves a confirmed choice $quando', async ({ passos, falha }) => {
     const { loja, noCarrinho } = await abrir(true);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -209,7 +209,7 @@ describe('what waits for the choice', () => {
     await naPagina('/ofertas');
   });
 
-  it('outlives an address that is pressed on a wide screen, and left before its stores are known', async () => {
+  it('is kept when the customer presses an address on a wide screen, and leaves before its stores are known', async () => {
     const { loja, noCarrinho } = await abrir(false);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -228,7 +228,7 @@ describe('what waits for the choice', () => {
   it.each([
     { quando: 'its addresses are known', rota: '/enderecos' },
     { quando: 'their stores are known', rota: '/centros_distribuicoes/cep/' },
-  ])('outlives a wide page that confirms by itself, and is left before $quando', async ({ rota }) => {
+  ])('is kept when the customer leaves a wide page, which confirms by itself, before $quando', async ({ rota }) => {
     const { loja, noCarrinho } = await abrir(false);
     loja.ligar({ demorar: { [rota]: 14_000 } });
     await entrar(loja, ANA);
@@ -242,7 +242,7 @@ describe('what waits for the choice', () => {
     await naPagina(produto(PAO));
   });
 
-  it('is dropped by whoever leaves such a page again, after being led back there', async () => {
+  it('is dropped when the customer is led back to such a page, and leaves it again', async () => {
     const { loja, noCarrinho } = await abrir(false);
     await entrar(loja, ANA);
     await abrirPagina('/loja');
@@ -261,9 +261,9 @@ describe('what waits for the choice', () => {
 
   it.each([
     { quando: 'outlives a reload of', recarrega: true, depois: { [PAO]: 1 } },
-    { quando: 'goes along where another tab ends', outraAba: true, recarrega: true, depois: { [PAO]: 1 } },
-    { quando: 'is forgotten where the customer leaves', sai: true, recarrega: false, depois: {} },
-    { quando: 'stays forgotten after a reload where the customer has left', sai: true, recarrega: true, depois: {} },
+    { quando: 'is sent after another tab has completed', outraAba: true, recarrega: true, depois: { [PAO]: 1 } },
+    { quando: 'is forgotten when the customer leaves', sai: true, recarrega: false, depois: {} },
+    { quando: 'stays forgotten after a reload when the customer has left', sai: true, recarrega: true, depois: {} },
   ])('$quando the login that it needs', async ({ sai, outraAba, recarrega, depois }) => {
     const { loja, noCarrinho } = await abrir(true, { parametros: { permitir_carrinho_anonimo: false } });
     await abrirPagina('/loja');
@@ -292,7 +292,7 @@ describe('what waits for the choice', () => {
     await espero(() => expect(noCarrinho(ANA)).toEqual(depois));
   });
 
-  it('has the browser ask whoever leaves the shop before it is known whether it waits', async () => {
+  it('makes the browser ask before a reload, until it is known whether the product has to wait', async () => {
     const { loja } = await abrir(true);
     const saiSemPergunta = () => window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
     loja.ligar({ demorar: { '/carrinho': 3000 } });
@@ -306,7 +306,7 @@ describe('what waits for the choice', () => {
   it.each([
     { quando: '', recarrega: false },
     { quando: ', also after a reload', recarrega: true },
-  ])('is a whole list too, which goes to the store that is chosen$quando', async ({ recarrega }) => {
+  ])('can be a whole list, which goes to the chosen store$quando', async ({ recarrega }) => {
     const { loja, noCarrinho } = await abrir(true);
     await entrar(loja, ANA);
     await abrirPagina('/minhas-listas');

@@ -14,7 +14,7 @@ import { SubstituirProdutoActions } from '@app/state/cart-checkout/substituir-pr
 import { substituirProdutoSelectors } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.selectors';
 import { SubstituirProdutoService } from '@app/state/cart-checkout/substituir-produtos/substituir-produto.service';
 
-/** The store is told how many there are to be of each product: those that the cart holds already count too. */
+/** The request sets each product's total quantity: what the cart holds already is added to what was chosen. */
 const quantosFicam = (
   substitutos: ProdutoSubstituto[],
   noCarrinho: Record<number, MercadoriaCarrinho>,
@@ -41,7 +41,7 @@ export class SubstituirProdutoEffects {
   private readonly substitutos$ = this.store.select(substituirProdutoSelectors.getProdutosSubstitutosArray());
   private readonly produtosNoCarrinho$ = inject(CarrinhoItensFacade).produtosNoCarrinho$;
 
-  /** A request without a sure answer may have been carried out: it is sent again as it was. */
+  /** A request without a sure answer may have been carried out: sent again unchanged, it adds nothing twice. */
   private readonly pedidoIncerto$ = this.actions$.pipe(
     ofType(
       CarrinhoItensActions.setListaItensCarrinhoFailure,
@@ -73,7 +73,7 @@ export class SubstituirProdutoEffects {
     ),
   );
 
-  /** The customer has chosen the store already, for what was missing. */
+  /** `escolhida`: the customer chose a store already, for the products that are replaced. */
   adicionarItensAoCarrinho$ = createEffect(() =>
     this.actions$.pipe(
       ofType(SubstituirProdutoActions.adicionarItensAoCarrinho),

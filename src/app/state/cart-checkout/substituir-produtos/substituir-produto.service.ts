@@ -23,7 +23,7 @@ export class SubstituirProdutoService {
   /** One product is asked about first; several open the page at once. */
   openSubstituirProdutos(itens: ItemNaoAtualizado[], entrouAlgo = true): void {
     this.entrouAlgo = entrouAlgo && !this.esvaziando();
-    // The end of the previous replacement may not have been used.
+    // Still true if nothing has reset it after the previous replacement.
     if (this.finalizou.value) this.limparFinalizarSubstituirProdutos();
     const [item] = itens;
     if (item && itens.length === 1) this.perguntar(item);

@@ -114,7 +114,7 @@ export class CriarCompraEffects {
         const isOMostrado = this.carrinhoMostradoService.anotar();
         return this.tudoRespondido$.pipe(
           switchMap(() => this.lerOQueFalta()),
-          // What isn't known now ends this press (`null`): `situacao$` alone would wait for it, and buy later.
+          // If anything isn't known now, this press ends (`null`): `situacao$` alone would wait for it, and buy later.
           switchMap((lido) => (lido ? merge(this.situacao$, of(null)).pipe(take(1)) : of(null))),
           switchMap((agora) =>
             agora ? this.comprar(agora, isOMostrado) : of(CompraEmProcessoActions.criarCompraEmpty()),
@@ -219,11 +219,11 @@ export class CriarCompraEffects {
         return [
           CompraEmProcessoActions.getCompraEmProcessoSuccess({ compra }),
           CompraEmProcessoActions.criarCompraEmpty(),
-          // The purchase may have taken the cart along.
+          // The cart may have become this purchase.
           CarrinhoActions.getAllCarrinho(),
         ];
       }),
-      // The silent reading goes on until the store answers, and asks about a purchase that it finds.
+      // Reads in the background until the store answers, and asks the customer about a purchase that it finds.
       catchError(() => [falhou, CompraEmProcessoActions.getCompraEmProcesso(true)]),
     );
   }

@@ -24,11 +24,11 @@ export type ProximoPasso =
 export const proximoPasso = (situacao: SituacaoDoCheckout): ProximoPasso => {
   const { lojaAutonoma, enderecoEntrega, tipoEntrega, horario } = situacao;
   if (situacao.temCompraEmProcesso) return 'pagar';
-  // The cart may have become a purchase on another device: the store's answer tells.
+  // The cart may have become a purchase on another device: the store's answer shows that.
   if (situacao.semProdutos) return 'criar';
   if (situacao.abaixoDoMinimo) return 'comprar-mais';
   if (!enderecoEntrega) return 'escolher-endereco';
-  // In an autonomous store the customer takes the products along.
+  // In an autonomous store the customer takes the products along: there is no delivery to choose.
   if (!lojaAutonoma && !(tipoEntrega && horario)) return 'escolher-entrega';
 
   // On a phone the questions have a page of their own before this.

@@ -8,7 +8,6 @@ import { type ApiError } from '@app/core/models/api';
 import { injectNavigationEnd } from '@app/core/navigation/navigation-end';
 import { attachLatestOnce } from '@app/state/base/attach-latest-once';
 import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
-import { CarrinhoActions } from '@app/state/cart-checkout/carrinho/carrinho.actions';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
 import { CompraEmProcessoProviderFacade } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo-provider.facade';
 import { CompraEmProcessoActions } from '@app/state/cart-checkout/compra-em-processo/compra-em-processo.actions';
@@ -43,7 +42,7 @@ export class DesistirDaCompraEffects {
             this.recusaService.mostrar(error);
             return of(
               CompraEmProcessoActions.continuarComprandoFailure({ error }),
-              // It may have been paid, or given up on another device.
+              // The purchase may have been paid, or given up on another device: read it again.
               CompraEmProcessoActions.getCompraEmProcesso(true),
             );
           }),
@@ -52,7 +51,10 @@ export class DesistirDaCompraEffects {
     ),
   );
 
-  /** Where the customer lands after every purchase that was given up, here or on another device. */
+  /**
+   * Reads the cart again after a purchase was given up, here or on another device. A customer who is still on the page
+   * `pagina` is led on from there.
+   */
   voltarAoCarrinho$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -68,18 +70,22 @@ export class DesistirDaCompraEffects {
     { dispatch: false },
   );
 
-  /** The customer has paid instead: the products that were put into the cart already must not be bought again. */
-  retirarCopia$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.pagamentoDigitalEfetuado),
-      mergeMap((paga) =>
-        this.devolverComProdutosService.esquecerCopia('pedido' in paga ? paga.pedido.id : paga.compraId),
+  /**
+   * If the customer has tried to give up the purchase before paying it, its products may be in the cart already:
+   * takes them out again, so that they aren't bought twice.
+   */
+  retirarCopia$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(CompraEmProcessoActions.finalizarCompraSuccess, CompraEmProcessoActions.pagamentoDigitalEfetuado),
+        mergeMap((paga) =>
+          this.devolverComProdutosService.retirarCopia('pedido' in paga ? paga.pedido.id : paga.compraId),
+        ),
       ),
-      map((carrinhoId) => CarrinhoActions.removeCarrinho({ carrinhoId })),
-    ),
+    { dispatch: false },
   );
 
-  /** Once the next page is there: a change of the page would close the question. */
+  /** Offers replacements for sold-out products once the next page is there: a page change would close the question. */
   oferecerOutrosProdutos$ = createEffect(
     () =>
       this.actions$.pipe(

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { pick } from 'es-toolkit';
 import {
   catchError,
   concatMap,
@@ -11,6 +12,7 @@ import {
   of,
   switchMap,
   take,
+  tap,
   throwError,
   toArray,
 } from 'rxjs';
@@ -23,6 +25,8 @@ import { type ApiError } from '@app/core/models/api';
 import { type ItemCarrinho, type ProdutoCompra } from '@app/core/models/item-carrinho';
 import { type ItemNaoAtualizado, type ResultadoInclusaoCarrinho } from '@app/core/models/substituicao';
 import { MessageService } from '@app/core/overlays/message.service';
+import { CarrinhoItensFacade } from '@app/state/cart-checkout/carrinho-itens/carrinho-itens.facade';
+import { notaDe } from '@app/state/cart-checkout/carrinho-itens/nota-da-linha';
 import { carrinhoEmOutroCd } from '@app/state/cart-checkout/carrinho/carrinho-em-outro-cd';
 import { carrinhoSelectors } from '@app/state/cart-checkout/carrinho/carrinho.selectors';
 import { IncluirProdutosService } from '@app/state/cart-checkout/carrinho/incluir-produtos.service';
@@ -34,26 +38,29 @@ import { DevolverCompraService } from '@app/state/cart-checkout/compra-em-proces
 
 export const NAO_ESTA_ABERTA = 'Esta compra não está mais aberta. Confira o seu carrinho.';
 
-/** The store's cart, in the centre that has it. */
+/** The cart as the store has it. `noCd`: the centre that the cart is in. */
 interface CarrinhoNaLoja {
   noCd: number;
   itens: ItemCarrinho[];
 }
 
-const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: ProdutoCompra) =>
+const linhaDe = (itens: readonly ItemCarrinho[], { produto_id }: Pick<ProdutoCompra, 'produto_id'>) =>
   itens.find((um) => um.produto_id === produto_id && !um.brinde);
 
-/** Without the store's presents. */
+/** The sum of all units, without the store's presents. */
 const unidades = (linhas: readonly { quantidade: number; brinde?: unknown }[]) =>
   linhas.reduce((soma, { quantidade, brinde }) => (brinde ? soma : soma + quantidade), 0);
+
+/** A combo has a note for each of its products. */
+const temNota = (linha: Parameters<typeof notaDe>[0]) => Object.values(notaDe(linha)).some(Boolean);
 
 const COPIA = 'copia-da-compra';
 
 /** A purchase whose products were put into the cart before it ended. Stored: a reload must not put them in twice. */
 interface Copia extends CompraDoCd {
-  /** Units in the cart before, and of the purchase. */
+  /** Units in the cart before: once it has more, the products are there. */
   antes: number;
-  copiadas: number;
+  produtos: Pick<ProdutoCompra, 'produto_id' | 'quantidade'>[];
 }
 
 /** The products of a combo have no lines of their own. */
@@ -68,10 +75,11 @@ const isNoCarrinho = (itens: readonly ItemCarrinho[], produto: ProdutoCompra) =>
  * 2. The products go into the store's cart, if the purchase's own cart isn't known any more (`encher`).
  * 3. The purchase ends.
  * 4. The notes that the cart lacks are written (`completar`).
- * 5. What the cart lacks was sold out meanwhile: it is returned, and the customer is offered something else.
+ * 5. What the cart lacks now is sold out: `devolver` emits those products, and the customer is offered others.
  */
 @Injectable({ providedIn: 'root' })
 export class DevolverComProdutosService {
+  private readonly carrinhoItensFacade = inject(CarrinhoItensFacade);
   private readonly carrinhoService = inject(CarrinhoService);
   private readonly compraApiService = inject(CompraApiService);
   private readonly compraProviderFacade = inject(CompraEmProcessoProviderFacade);
@@ -88,7 +96,7 @@ export class DevolverComProdutosService {
   devolver(compra: CompraDoCd): Observable<ItemNaoAtualizado[]> {
     return this.compraProviderFacade.compraGuardada$.pipe(
       take(1),
-      // The store adds its presents by itself.
+      // Without the presents: the store adds them by itself.
       map((guardada) => guardada?.produtos.filter(({ brinde }) => !brinde) ?? []),
       switchMap((produtos) =>
         this.devolverCompraService
@@ -112,7 +120,11 @@ export class DevolverComProdutosService {
           : Boolean(this.carrinho()?.carrinho_id);
         const copia = this.copiaDe(compra.compraId);
         if (jaTem || (copia && unidades(itens) > copia.antes)) return of(null);
-        const anotada: Copia = { ...compra, antes: unidades(itens), copiadas: unidades(produtos) };
+        const anotada: Copia = {
+          ...compra,
+          antes: unidades(itens),
+          produtos: produtos.map((um) => pick(um, ['produto_id', 'quantidade'])),
+        };
         this.storage.setItem(COPIA, JSON.stringify(anotada));
         return this.repetir(compra, noCd, itens).pipe(
           switchMap(({ itemAtualizado }) => this.escreverNotas(compra.filialId, noCd, produtos, itemAtualizado)),
@@ -132,17 +144,27 @@ export class DevolverComProdutosService {
   }
 
   /**
-   * To be called for a purchase that is paid after it couldn't be given up: emits the id of the cart that `encher` has
-   * filled with the same products. Emits nothing if that cart has other products too.
+   * To be called for a purchase that is paid after it couldn't be given up: takes the products that `encher` has put into
+   * the cart out again. What the cart had before stays.
    */
-  esquecerCopia(compraId: number): Observable<number> {
+  retirarCopia(compraId: number): Observable<unknown> {
     const copia = this.copiaDe(compraId);
     this.storage.removeItem(COPIA);
-    if (!copia || copia.antes) return EMPTY;
-    return this.relerCarrinhoService.ler(copia.filialId, copia.cdId).pipe(
-      filter(({ itens }) => unidades(itens) <= copia.copiadas),
-      map(({ carrinho }) => carrinho?.carrinho_id),
-      filter((carrinhoId) => carrinhoId !== undefined),
+    if (!copia) return EMPTY;
+    return this.relerCarrinhoService.atualizar(copia.filialId, copia.cdId).pipe(
+      filter(({ itens }) => unidades(itens) > copia.antes),
+      tap(({ itens }) => {
+        for (const um of copia.produtos) {
+          const linha = linhaDe(itens, um);
+          if (!linha) continue;
+          const { item_id, mercadoria_id, tipo = 1 } = linha;
+          const quantidade = Math.max(linha.quantidade - um.quantidade, 0);
+          this.carrinhoItensFacade.setItemCarrinho(
+            { item_id, mercadoria_id, tipo, quantidade, observacao: notaDe(linha) },
+            false,
+          );
+        }
+      }),
       catchError(() => EMPTY),
     );
   }
@@ -166,16 +188,16 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** Products that were put in by `encher` have come without their notes. */
+  /** Writes the customer's notes into the cart's lines: `encher` puts the products in without them. */
   private escreverNotas(
     filialId: number,
     noCd: number,
     produtos: readonly ProdutoCompra[],
     itens: readonly ItemCarrinho[],
   ): Observable<unknown> {
-    const linhas = produtos.flatMap(({ observacao, ...produto }) => {
+    const linhas = produtos.flatMap((produto) => {
       const linha = linhaDe(itens, produto);
-      return observacao && linha && !linha.observacao ? [{ ...linha, observacao }] : [];
+      return linha && temNota(produto) && !temNota(linha) ? [{ ...linha, observacao: notaDe(produto) }] : [];
     });
     return from(linhas).pipe(
       concatMap(({ item_id, mercadoria_id, quantidade, tipo = 1, observacao }) =>
@@ -191,7 +213,7 @@ export class DevolverComProdutosService {
     );
   }
 
-  /** Another device has given the purchase up, or the cart can't be read: what it lacks isn't known. */
+  /** Asks the customer to check the cart: another device has given the purchase up, or the cart can't be read. */
   private pedirQueConfira(): Observable<ItemNaoAtualizado[]> {
     this.messageService.openErrorMessage(NAO_ESTA_ABERTA, 5);
     return of([]);

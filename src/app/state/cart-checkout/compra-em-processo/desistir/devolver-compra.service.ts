@@ -30,7 +30,7 @@ export class DevolverCompraService {
     return this.conferirCompraService.temPagamentoAnotado(compraId) ? this.avisarDaEspera(desfecho$) : desfecho$;
   }
 
-  /** `preparar$` comes right before the end. False for a purchase that has ended already, as on another device. */
+  /** `preparar$` runs right before the purchase is ended. Emits false if it had ended already, as on another device. */
   devolver(filialId: number, compraId: number, preparar$: Observable<unknown> = of(null)): Observable<boolean> {
     return this.podeDesistir(filialId, compraId).pipe(
       switchMap(({ fim }) =>

@@ -66,7 +66,7 @@ export class ConferirCompraService {
 
   /** The open purchase. `calada`: the customer isn't told of a failure. */
   aberta(filialId: number, calada = true): Observable<CompraEmProcesso | null> {
-    // Outside the pipe: repeated, it stays the same request, whose failure is told once.
+    // Created outside the pipe: when repeated, it stays the same request, and the customer is told of its failure once.
     const resposta$ = this.compraApiService.getCompraEmProcesso(filialId, calada);
     return combineLatest([this.bucketsFacade.bucketProduto$, this.bucketsFacade.bucketS3$]).pipe(
       take(1),
@@ -89,7 +89,7 @@ export class ConferirCompraService {
     );
   }
 
-  /** `calada`: asked after a write, and repeated for some 15 s. */
+  /** `calada`: the customer isn't told of a failure, and the request is repeated for some 15 s. */
   desfecho(filialId: number, compraId: number, calada = true): Observable<Desfecho> {
     const desfecho$ = this.aberta(filialId, calada).pipe(
       switchMap((aberta) => {
@@ -130,7 +130,7 @@ export class ConferirCompraService {
     );
   }
 
-  /** Null: the customer knows how it went. */
+  /** Null deletes the note: the customer knows how the payment went. */
   anotarPagamento(pagamento: PagamentoAnotado | null): void {
     if (pagamento) this.storage.setItem(PAGAMENTO_ANOTADO, JSON.stringify(pagamento));
     else this.storage.removeItem(PAGAMENTO_ANOTADO);

@@ -93,7 +93,7 @@ export class LerCompraEffects {
     ),
   );
 
-  /** After the purchase is in the state, not before: the end of a former purchase resets the discounts. */
+  /** Reads the discounts once the purchase is in the state: before, the end of a former purchase would reset them. */
   getDescontosDaCompra$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -142,7 +142,7 @@ export class LerCompraEffects {
     ),
   );
 
-  /** The customer doesn't know of this purchase: it was made on another device, or after its failure was told. */
+  /** The customer doesn't know of this purchase: another device has made it, or it was reported as failed. */
   private perguntarSeSurgiu(): void {
     if (this.compraId() !== null || this.criando() || this.router.url.startsWith('/pagamento')) return;
     this.compraEmProcessoService.askFinalizarCompraEmProcesso();

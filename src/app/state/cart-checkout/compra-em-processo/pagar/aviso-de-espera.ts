@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { defer, finalize, type Observable, timer } from 'rxjs';
 import { LoadingFacade } from '@app/state/base/loading/loading.facade';
 
-/** Says why nothing can be pressed, where the store takes over a second to tell about a payment. */
+/** Covers the page with a message if the store's answer about a payment takes more than a second. */
 export const injectAvisoDeEspera = () => {
   const loadingFacade = inject(LoadingFacade);
   return <Value>(resposta$: Observable<Value>): Observable<Value> =>

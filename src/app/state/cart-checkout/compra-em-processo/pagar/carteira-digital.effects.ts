@@ -73,7 +73,7 @@ export class CarteiraDigitalEffects {
     ),
   );
 
-  /** A new code has replaced the former one, which the customer may still have in their wallet: it would be paid too. */
+  /** Cancels a wallet's code that was replaced by a new one: the customer may still have it, and would pay twice. */
   encerrarCodigoAnterior$ = createEffect(() =>
     this.compraProviderFacade.compraGuardada$.pipe(
       map((compra) => ({ compra, codigoId: pagamentoDaCarteira(compra)?.id })),

@@ -15,7 +15,7 @@ import { jaPaga } from '@app/state/cart-checkout/compra-em-processo/pagar/ja-pag
 
 type Falhou = Action & { error: ApiError };
 
-/** After a failed payment, or a failed cancellation of a wallet's code: finds out what the store has done, and goes on with that. */
+/** Finds out what the store has done after a payment or the cancellation of a wallet's code has failed, and goes on. */
 @Injectable({ providedIn: 'root' })
 export class DepoisDaFalhaService {
   private readonly conferirCompraService = inject(ConferirCompraService);
@@ -41,7 +41,7 @@ export class DepoisDaFalhaService {
       switchMap((desfecho) => this.continuar(compraId, desfecho, falhou)),
       catchError(() => {
         if (semResposta) this.recusaService.mostrar(error);
-        // The silent reading goes on until the store answers.
+        // Reads the purchase in the background until the store answers.
         return of(falhou, CompraEmProcessoActions.getCompraEmProcesso(true), RELER_CARRINHO);
       }),
     );

@@ -66,8 +66,8 @@ export class FimDaCompraEffects {
   );
 
   /**
-   * Finds out about a payment of which the customer hasn't seen the end: its answer was lost, the app was loaded anew, or
-   * the customer has left "Compra Finalizada" before it was there.
+   * Looks for a payment whose result the customer hasn't seen: its answer was lost, the app was reloaded, or the
+   * customer went elsewhere before "Compra Finalizada" had opened.
    */
   seguirPagamento$ = createEffect(() =>
     deVolta$.pipe(
@@ -96,7 +96,7 @@ export class FimDaCompraEffects {
     ).pipe(map(() => CompraEmProcessoActions.resetCompraEmProcesso())),
   );
 
-  /** However the purchase has ended. */
+  /** Resets what was chosen for a purchase, whether it was paid, given up or replaced. */
   esquecerEscolhas$ = createEffect(
     () =>
       this.compraEmProcessoFacade.compraEncerrada$.pipe(
@@ -112,7 +112,7 @@ export class FimDaCompraEffects {
     { dispatch: false },
   );
 
-  /** The customer is looking at another page than those that tell of the payment themselves. */
+  /** False on the pages that report the payment themselves, while the app is hidden, and during a page change. */
   private podeContar(): boolean {
     const isOutraPagina = !/^\/(pagamento\/carteira-digital|compra-finalizada)/.test(this.router.url);
     return isOutraPagina && !document.hidden && !this.router.currentNavigation();

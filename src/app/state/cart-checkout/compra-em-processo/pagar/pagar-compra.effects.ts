@@ -36,7 +36,7 @@ import { RelogioDaLojaService } from '@app/state/cart-checkout/compra-em-process
 import { ParametrosActions } from '@app/state/catalogue-customer/parametros/parametros.actions';
 import { ParametrosFacade } from '@app/state/catalogue-customer/parametros/parametros.facade';
 
-/** No answer, or that of a proxy that has stopped waiting: the store may still be at work. */
+/** No answer, or a proxy's time-out: the store may still be working on the payment. */
 const SEM_RESPOSTA = [0, 504];
 
 /** Pays the open purchase, unless it is paid already. */
@@ -55,7 +55,7 @@ export class PagarCompraEffects {
 
   private readonly compraAcabou$ = this.actions$.pipe(
     ofType(CompraEmProcessoActions.resetCompraEmProcesso),
-    observeOn(asapScheduler), // the payment's own answer leads to it too
+    observeOn(asapScheduler), // the payment's own answer resets the purchase too, and must get through
   );
 
   finalizarCompra$ = createEffect(() =>
@@ -64,7 +64,7 @@ export class PagarCompraEffects {
       exhaustMap(({ filialId, payload }) =>
         this.finalizar(filialId, payload).pipe(
           this.avisarDaEspera,
-          // Paid or given up by another road: a late answer would lead the customer away from the next page.
+          // The purchase has ended in another way: a late answer would lead the customer away from the next page.
           takeUntil(this.compraAcabou$),
         ),
       ),
@@ -90,7 +90,7 @@ export class PagarCompraEffects {
     { dispatch: false },
   );
 
-  /** Another window, a wallet or another device may have paid it: it would be paid twice. */
+  /** Asks the store first: if another window, a wallet or another device has paid, the purchase would be paid twice. */
   private finalizar(filialId: number, payload: FinalizacaoCompra): Observable<Action> {
     return this.codigoDaCarteiraService.antesDeEncerrar(filialId, payload.id).pipe(
       switchMap((desfecho) =>

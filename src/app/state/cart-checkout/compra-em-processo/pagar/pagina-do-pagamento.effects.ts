@@ -121,7 +121,7 @@ export class PaginaDoPagamentoEffects {
     ),
   );
 
-  /** Closes what is open on the page. */
+  /** Closes open dialogs first. */
   private levar(url: string): void {
     this.overlaysService.clearIfAllowed();
     void this.router.navigateByUrl(url);
