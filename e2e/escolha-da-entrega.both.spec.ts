@@ -18,11 +18,12 @@ test('a visitor with a CEP picks up in the store that was chosen, also after ano
     await page.getByRole('button', { name: 'Fechar' }).click();
     await expect(marcada).toHaveText(/^Loja Norte/);
   }
-  await apertar(/^Retira/);
-  await pagina
-    .getByRole('button', { name: /^Loja Centro/ })
-    .filter({ visible: true })
-    .click();
+  // A press right after a window has closed counts as its second press, and is ignored.
+  await expect(async () => {
+    await apertar(/^Retira/);
+    const lojaCentro = pagina.getByRole('button', { name: /^Loja Centro/ }).filter({ visible: true });
+    await lojaCentro.click({ timeout: 2000 });
+  }).toPass();
   if (isLarga(page)) await expect(marcada).toHaveText(/^Loja Centro/);
   await apertar(isLarga(page) ? 'Continuar comprando' : 'Confirmar');
   await expect(page).toHaveURL('/loja');

@@ -81,6 +81,7 @@ test("the browser's way back leads past the payment of a purchase that was given
   await page.goto('/ofertas');
   await expect(naFrente(page).getByRole('article').first()).toBeVisible();
   await ir(page, '/pagamento');
+  await expect(naFrente(page).getByRole('button', { name: 'Finalizar Compra' })).toBeVisible();
   await naFrente(page).getByRole('button', { name: 'Voltar', exact: true }).click();
   await page.getByRole('button', { name: 'Sim, desejo voltar!' }).click();
   await expect(page).toHaveURL('/resumo-compra');
