@@ -26,7 +26,7 @@ import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { LoadingModule } from '@app/ui-kit/loading/loading.module';
 import { ProgressCircleModule } from '@app/ui-kit/progress-circle/progress-circle.module';
@@ -90,7 +90,7 @@ class InstallmentsComponent {
     CupomTileModule,
     EmptyModule,
     ImageModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     LoadingModule,
     LoadingSpinnerModule,
     ProgressCircleModule,

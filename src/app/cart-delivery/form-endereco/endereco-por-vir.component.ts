@@ -1,15 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { EnderecoAbertoService } from '@app/cart-delivery/form-endereco/endereco-aberto.service';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** Shown in place of the address form until the address is read, and if it can't be. */
 @Component({
   selector: 'qor-endereco-por-vir',
-  imports: [ListaFalhouComponent, SkeletonModule],
+  imports: [NaoLidoComponent, SkeletonModule],
   template: `
     @if (aberto.leituraAcabou()) {
-      <qor-lista-falhou text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
+      <qor-nao-lido text="Não foi possível carregar o endereço." (tentarDeNovo)="aberto.ler()" />
     } @else {
       <ng-container *qorSkeleton="true; height: '400px'; radius: '5px'" />
     }

@@ -4,14 +4,14 @@ import { type Lista } from '@app/core/models/lista';
 import { NomeDaListaPipe } from '@app/lists-recipes/nome-da-lista.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 
 /** Lets the customer choose a list, or name a new one. */
 @Component({
   selector: 'qor-add-to-list',
-  imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
+  imports: [ButtonsModule, EmptyModule, NaoLidoComponent, NomeDaListaPipe, RippleModule, SimpleTextFormModule],
   template: `
     @if (modalList()) {
       <h2>Adicionar à Lista</h2>
@@ -23,19 +23,15 @@ import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-f
             </button>
           </li>
         } @empty {
-          @if (carregadas() && !falharam()) {
+          @if (carregadas() && !naoLidas()) {
             <li>
               <qor-empty text="Você ainda não criou nenhuma lista de compras." [image]="imagesPath + 'list.svg'" />
             </li>
           }
         }
       </ul>
-      @if (falharam()) {
-        <qor-lista-falhou
-          pequena
-          text="Não foi possível carregar todas as listas."
-          (tentarDeNovo)="tentarDeNovo.emit()"
-        />
+      @if (naoLidas()) {
+        <qor-nao-lido pequena text="Não foi possível carregar todas as listas." (tentarDeNovo)="tentarDeNovo.emit()" />
       }
       <qor-button hasIcon type="normal" (btnClick)="modalList.set(false)">
         <i class="icon-add" aria-hidden="true"></i>Criar nova lista
@@ -101,7 +97,7 @@ export class AddToListComponent {
   readonly criada = input<number>();
 
   /** The lists couldn't be loaded. */
-  readonly falharam = input(false, { transform: booleanAttribute });
+  readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
   readonly listaClick = output<Lista>();

@@ -17,7 +17,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [listas]="listas()"
       [carregadas]="carregadas()"
       [criada]="criada()"
-      [falharam]="falharam()"
+      [naoLidas]="naoLidas()"
       (tentarDeNovo)="listaFacade.getListas()"
       (listaClick)="addProdutoToLista($event)"
       (novaListaClick)="listaFacade.criarLista({ nome: $event }, product())"
@@ -33,7 +33,7 @@ export class AddToListContainerComponent {
   readonly addedToList = output();
 
   protected readonly listas = toSignal(this.listaFacade.minhasListasECompartilhadas$, { initialValue: [] });
-  protected readonly falharam = toSignal(this.listaFacade.listasFalharam$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.listaFacade.listasNaoLidas$, { initialValue: false });
   protected readonly carregadas = toSignal(this.listaFacade.loaded$, { initialValue: false });
   protected readonly criada = signal<number | undefined>(undefined);
 

@@ -1,14 +1,14 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** Shown instead of a purchase while it loads, and if it couldn't be read. */
 @Component({
   selector: 'qor-compra-ausente',
-  imports: [ListaFalhouComponent, SkeletonModule],
+  imports: [NaoLidoComponent, SkeletonModule],
   template: `
     @if (naoLida()) {
-      <qor-lista-falhou text="Não foi possível carregar a compra." (tentarDeNovo)="tentarDeNovo.emit()" />
+      <qor-nao-lido text="Não foi possível carregar a compra." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else {
       <ng-container *qorSkeleton="true; repeat: 3; height: '8rem'; radius: '5px'" />
     }

@@ -69,7 +69,7 @@ export class StartupService {
   private async iniciar(): Promise<void> {
     const conectar$ = this.lojaTokenService
       .conectar()
-      .pipe(mapLeitura({ next: () => true, error: (falha) => this.falhou(falha) }));
+      .pipe(mapLeitura({ next: () => true, error: (falha) => this.registrarFalha(falha) }));
     if (!(await lastValueFrom(conectar$, { defaultValue: true }))) return;
 
     // The end of an expired login cancels the start's own requests: send them again.
@@ -86,7 +86,7 @@ export class StartupService {
     this.compraEmProcessoFacade.init();
   }
 
-  private falhou(falha: ApiError): false {
+  private registrarFalha(falha: ApiError): false {
     console.error(falha);
     this.inicioFalhouService.registrarFalha('filial', falha.status);
     return false;

@@ -2,7 +2,7 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { MeusDadosComponent } from '@app/account/pages/meus-dados/meus-dados.component';
-import { CadastroFalhouComponent } from '@app/account/shared-forms/pessoa/cadastro-falhou.component';
+import { CadastroNaoLidoComponent } from '@app/account/shared-forms/pessoa/cadastro-nao-lido.component';
 import { TipoDeEdicao } from '@app/account/shared-forms/pessoa/tipo-de-edicao';
 import { type EditClienteRequest } from '@app/core/models/cliente';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
@@ -15,7 +15,7 @@ const COMPLETAR = '/minha-conta/completar-cadastro';
 /** Serves `dados-cadastrais`, `dados-comerciais` and `completar-cadastro`. */
 @Component({
   selector: 'qor-meus-dados-container',
-  imports: [CadastroFalhouComponent, MeusDadosComponent],
+  imports: [CadastroNaoLidoComponent, MeusDadosComponent],
   template: `
     @if (cliente(); as cliente) {
       <qor-meus-dados
@@ -27,7 +27,7 @@ const COMPLETAR = '/minha-conta/completar-cadastro';
         (saveMeusDados)="saveMeusDados($event)"
       />
     } @else if (semCadastro()) {
-      <qor-cadastro-falhou class="qor-page-content" title="Meus Dados" />
+      <qor-cadastro-nao-lido class="qor-page-content" title="Meus Dados" />
     }
   `,
 })

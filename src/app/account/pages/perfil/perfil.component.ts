@@ -7,7 +7,7 @@ import { type Endereco } from '@app/core/models/endereco';
 import { TipoCliente } from '@app/core/models/tabelas/tipo-cliente';
 import { Masks } from '@app/core/shared/forms/masks';
 import { CardModule } from '@app/ui-kit/card/card.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 const textoCupons = (quantos: number | null): string => {
@@ -19,7 +19,7 @@ const textoCupons = (quantos: number | null): string => {
 /** The customer's data, addresses and coupons, with the ways to change them. */
 @Component({
   selector: 'qor-perfil',
-  imports: [CardModule, EnderecoItemComponent, ListaFalhouComponent, NgxMaskPipe, ScreenTitleModule],
+  imports: [CardModule, EnderecoItemComponent, NaoLidoComponent, NgxMaskPipe, ScreenTitleModule],
   providers: [provideNgxMask()],
   templateUrl: './perfil.component.html',
   styleUrl: './perfil.component.scss',

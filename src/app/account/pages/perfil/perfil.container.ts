@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { PerfilComponent } from '@app/account/pages/perfil/perfil.component';
-import { CadastroFalhouComponent } from '@app/account/shared-forms/pessoa/cadastro-falhou.component';
+import { CadastroNaoLidoComponent } from '@app/account/shared-forms/pessoa/cadastro-nao-lido.component';
 import { LayoutUtilsService } from '@app/core/device/layout-utils.service';
 import { type Cupom } from '@app/core/models/cupom';
 import { CupomFacade } from '@app/state/cart-checkout/cupons/cupom.facade';
@@ -11,7 +11,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
 
 @Component({
   selector: 'qor-perfil-container',
-  imports: [CadastroFalhouComponent, PerfilComponent],
+  imports: [CadastroNaoLidoComponent, PerfilComponent],
   template: `
     @if (cliente(); as cliente) {
       <qor-perfil
@@ -31,7 +31,7 @@ import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.fac
         (excluirConta)="goTo('excluir-conta')"
       />
     } @else if (semCadastro()) {
-      <qor-cadastro-falhou class="qor-page-content" title="Meu perfil" />
+      <qor-cadastro-nao-lido class="qor-page-content" title="Meu perfil" />
     }
   `,
 })

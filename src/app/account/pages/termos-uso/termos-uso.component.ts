@@ -2,12 +2,12 @@ import { booleanAttribute, Component, input, output, signal } from '@angular/cor
 import { type TermosUso } from '@app/core/models/termos-uso';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CheckboxModule } from '@app/ui-kit/checkbox/checkbox.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-termos-uso',
-  imports: [ButtonsModule, CheckboxModule, ListaFalhouComponent, ScreenTitleModule],
+  imports: [ButtonsModule, CheckboxModule, NaoLidoComponent, ScreenTitleModule],
   template: `
     <!-- Always shown: the customer must be able to leave if the text couldn't be loaded. -->
     <qor-screen-title isShowDesktop customActions title="Termos de Uso">
@@ -34,7 +34,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         }
       </article>
     } @else if (naoLidos()) {
-      <qor-lista-falhou text="Não foi possível carregar os termos de uso." (tentarDeNovo)="tentarDeNovo.emit()" />
+      <qor-nao-lido text="Não foi possível carregar os termos de uso." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `

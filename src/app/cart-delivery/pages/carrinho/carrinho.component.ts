@@ -14,7 +14,7 @@ import { MessageModule } from '@app/core/overlays/message.module';
 import { avisoCompraMinima } from '@app/core/shared/compra-minima';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** What the customer is about to buy. */
@@ -24,7 +24,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     ButtonsModule,
     CarouselProductComponent,
     EmptyModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ListaProdutosSelecionadosComponent,
     MessageModule,
     ResumeComponent,
@@ -45,7 +45,7 @@ export class CarrinhoComponent {
   /** False until the cart is read: until then the page doesn't call it empty. */
   readonly lido = input(false, { transform: booleanAttribute });
   /** Lines or sum couldn't be read: the page says so, and offers another try. */
-  readonly semLeitura = input(false, { transform: booleanAttribute });
+  readonly naoLido = input(false, { transform: booleanAttribute });
   readonly carrinho = input<Carrinho | null>();
   readonly produtosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();
   readonly combosNoCarrinho = input<Record<number, MercadoriaCarrinho> | null>();

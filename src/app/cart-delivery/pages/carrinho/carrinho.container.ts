@@ -46,7 +46,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [produtosMaisVendidos]="maisVendidos()"
       [carrinhoVazio]="carrinhoVazio()"
       [lido]="lido()"
-      [semLeitura]="semLeitura()"
+      [naoLido]="naoLido()"
       [carrinho]="carrinho()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [combosNoCarrinho]="combosNoCarrinho()"
@@ -80,7 +80,7 @@ export class CarrinhoContainerComponent {
   protected readonly produtosCarrinho = toSignal(this.carrinhoItensFacade.itensDepartamento$);
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
-  protected readonly semLeitura = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
+  protected readonly naoLido = toSignal(this.carrinhoItensFacade.naoLido$, { initialValue: false });
   private readonly isLogged = toSignal(this.clienteFacade.isLogged$);
   protected readonly favoritos = toSignal(this.favoritosStore.produtos$, { initialValue: [] });
   protected readonly maisVendidos = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });

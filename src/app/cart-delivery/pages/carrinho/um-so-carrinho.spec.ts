@@ -682,7 +682,7 @@ describe('the cart on the screen is the cart at the store', () => {
     const ditas = vi.spyOn(get(MessageService), 'openErrorMessage');
     const leituras = feitos('/carrinhos').length;
     await espero(() => expect(feitos('/carrinhos').length).toBeGreaterThan(leituras));
-    await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
+    await ate(get(CarrinhoItensFacade).naoLido$, Boolean);
     expect(ditas).not.toHaveBeenCalled();
   });
 

@@ -12,7 +12,7 @@ import { GoBackDirective } from '@app/core/shared/go-back.directive';
 import { type SearchEvent } from '@app/shell/search/search.event';
 import { SearchModule } from '@app/shell/search/search.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { NgTemplateOutlet } from '@angular/common';
 
 /** The search field, above suggestions or above the products found. */
@@ -26,7 +26,7 @@ import { NgTemplateOutlet } from '@angular/common';
     CategoriaItemModule,
     GoBackDirective,
     GradeProdutosComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     NgTemplateOutlet,
     RouterLink,
     SearchModule,

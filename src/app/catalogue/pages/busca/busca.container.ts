@@ -44,7 +44,7 @@ export class BuscaContainerComponent extends FiltroDirective {
   protected readonly produtos = toSignal(this.buscaStore.produtos$);
   protected readonly paginator = toSignal(this.buscaStore.paginator$);
   protected readonly loaded = toSignal(this.buscaStore.loaded$, { initialValue: false });
-  protected readonly falhou = toSignal(this.buscaStore.falhou$);
+  protected readonly naoLidos = toSignal(this.buscaStore.naoLidos$);
   protected readonly categoriaItens = toSignal(this.categoriasFacade.arvore$);
   protected readonly maisVendido = toSignal(this.maisVendidosStore.produtos$, { initialValue: [] });
   private readonly isLoadingMaisVendido = toSignal(this.maisVendidosStore.loading$);

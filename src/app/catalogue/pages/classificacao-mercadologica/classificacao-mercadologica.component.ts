@@ -2,13 +2,13 @@ import { Component, computed, input, output } from '@angular/core';
 import { ClassificacaoMercadologicaItemComponent } from '@app/catalogue/pages/classificacao-mercadologica/classificacao-mercadologica-item.component';
 import { type ClassificacaoMercadologica } from '@app/core/models/classificacao-mercadologica';
 import { ClassificacaoNivel } from '@app/core/models/tabelas/classificacao-nivel';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** One level of the department tree. */
 @Component({
   selector: 'qor-classificacao-mercadologica',
-  imports: [ClassificacaoMercadologicaItemComponent, ListaFalhouComponent, ScreenTitleModule],
+  imports: [ClassificacaoMercadologicaItemComponent, NaoLidoComponent, ScreenTitleModule],
   template: `
     <qor-screen-title
       #bar
@@ -27,8 +27,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         </li>
       }
     </ul>
-    @if (falhou()) {
-      <qor-lista-falhou text="Não foi possível carregar os departamentos." (tentarDeNovo)="tentarDeNovo.emit()" />
+    @if (naoLidos()) {
+      <qor-nao-lido text="Não foi possível carregar os departamentos." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `
@@ -55,7 +55,7 @@ export class ClassificacaoMercadologicaComponent {
   readonly items = input<ClassificacaoMercadologica[]>([]);
 
   /** The departments couldn't be loaded. */
-  readonly falhou = input(false);
+  readonly naoLidos = input(false);
 
   readonly tentarDeNovo = output();
   readonly itemClick = output<ClassificacaoMercadologica>();

@@ -80,8 +80,8 @@ export class ClassificacaoMercadologicaContainerComponent {
   protected readonly produtos = toSignal(this.store$.pipe(switchMap(({ produtos$ }) => produtos$)));
   protected readonly paginator = toSignal(this.store$.pipe(switchMap(({ paginator$ }) => paginator$)));
   private readonly storeLoaded = toSignal(this.store$.pipe(switchMap(({ loaded$ }) => loaded$)));
-  private readonly storeFalhou = toSignal(this.store$.pipe(switchMap(({ falhou$ }) => falhou$)));
-  protected readonly falhou = computed(() => Boolean(this.storeFalhou()) || this.semArvore());
+  private readonly produtosNaoLidos = toSignal(this.store$.pipe(switchMap(({ naoLidos$ }) => naoLidos$)));
+  protected readonly naoLidos = computed(() => Boolean(this.produtosNaoLidos()) || this.semArvore());
   private readonly filtrosLoaded = toSignal(this.filtroFacade.loaded$);
   private readonly isOverlay = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly loading = computed(() => !this.storeLoaded() && !(this.arvoreLoaded() && !this.departamento()));

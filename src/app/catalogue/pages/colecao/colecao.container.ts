@@ -28,7 +28,7 @@ import { ProdutosColecaoStore } from '@app/state/catalogue-customer/produtos/pro
       [products]="produtos()"
       [carousel]="carousel()"
       [loaded]="loaded()"
-      [falhou]="falhou()"
+      [naoLidos]="naoLidos()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (externalFilterClick)="externalFilterClick($event)"
@@ -63,7 +63,7 @@ export class ColecaoContainerComponent extends FiltroDirective {
   );
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
 
   constructor() {
     super();

@@ -6,13 +6,13 @@ import { type BannerCarousel } from '@app/core/models/banner';
 import { type Colecao } from '@app/core/models/colecao';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** Every collection as a strip of its products. */
 @Component({
   selector: 'qor-colecoes',
-  imports: [CarouselComponent, CarouselProductComponent, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
+  imports: [CarouselComponent, CarouselProductComponent, EmptyModule, NaoLidoComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Coleções" leftIcon="icon-arrow_back" leftIconColor="secondary" showSearchButton />
     <qor-wide-title [bar]="bar" />
@@ -40,8 +40,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         (addListClick)="addListClick.emit($event)"
       />
     } @empty {
-      @if (falhou()) {
-        <qor-lista-falhou text="Não foi possível carregar as coleções." (tentarDeNovo)="tentarDeNovo.emit()" />
+      @if (naoLidas()) {
+        <qor-nao-lido text="Não foi possível carregar as coleções." (tentarDeNovo)="tentarDeNovo.emit()" />
       } @else if (loaded()) {
         <qor-empty text="Nenhuma coleção encontrada" [image]="imagesPath + 'shelf.svg'" />
       } @else {
@@ -76,7 +76,7 @@ export class ColecoesComponent extends ProdutosBaseDirective {
   readonly colecoes = input<Colecao[]>([]);
   /** The last request has succeeded or failed. */
   readonly loaded = input<boolean>();
-  readonly falhou = input<boolean>();
+  readonly naoLidas = input<boolean>();
 
   /** Emits the end of the collection's address: "id/slug". */
   readonly showMoreClick = output<string>();

@@ -16,7 +16,7 @@ import { ColecaoFacade } from '@app/state/catalogue-customer/colecao/colecao.fac
       [carousel]="carousel()"
       [colecoes]="colecoes() ?? []"
       [loaded]="loaded()"
-      [falhou]="falhou()"
+      [naoLidas]="naoLidas()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (tentarDeNovo)="carregar()"
@@ -36,7 +36,7 @@ export class ColecoesContainerComponent {
   protected readonly carousel = toSignal(this.bannerFacade.bannersColecoes$);
   protected readonly colecoes = toSignal(this.colecaoFacade.colecoes$);
   protected readonly loaded = toSignal(this.colecaoFacade.loaded$);
-  protected readonly falhou = toSignal(this.colecaoFacade.hasError$);
+  protected readonly naoLidas = toSignal(this.colecaoFacade.hasError$);
 
   constructor() {
     this.bannerFacade.getBannersColecoes();

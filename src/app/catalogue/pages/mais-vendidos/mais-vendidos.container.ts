@@ -18,7 +18,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
         class="qor-page-content"
         [products]="produtosMaisVendidos()"
         [loading]="!loaded()"
-        [falhou]="falhou()"
+        [naoLidos]="naoLidos()"
         [breadcrumbs]="breadcrumbs()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
@@ -34,7 +34,7 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
         title="Mais Vendidos"
         [products]="produtosMaisVendidos()"
         [loaded]="loaded()"
-        [falhou]="falhou()"
+        [naoLidos]="naoLidos()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         (tentarDeNovo)="tentarDeNovo()"
@@ -54,7 +54,7 @@ export class MaisVendidosContainerComponent {
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$, { initialValue: [] });
   protected readonly produtosMaisVendidos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
 
   constructor() {
     this.produtosStore.getMaisVendidos();

@@ -17,7 +17,7 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
       [title]="title()"
       [products]="produtos()"
       [loaded]="loaded()"
-      [falhou]="falhou()"
+      [naoLidos]="naoLidos()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (loadMore)="loadMore()"
@@ -35,7 +35,7 @@ export class OfertaContainerComponent {
   private readonly tagOferta = inject(ActivatedRoute).snapshot.paramMap.get('tag');
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   protected readonly title = linkedSignal<string | undefined, string>({
     source: () => (this.tagOferta ? this.produtos()?.[0]?.oferta?.nome : undefined),
     computation: (nome, before) => nome || (before?.value ?? 'Destaques'),

@@ -25,7 +25,7 @@ import { ProdutosOfertasStore } from '@app/state/catalogue-customer/produtos/pro
       [filters]="filtros()"
       [products]="produtosOferta()"
       [loaded]="loaded()"
-      [falhou]="falhou()"
+      [naoLidos]="naoLidos()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (externalFilterClick)="externalFilterClick($event)"
@@ -47,7 +47,7 @@ export class OfertasDetalhesContainerComponent {
   private readonly idOferta = Number(inject(ActivatedRoute).snapshot.paramMap.get('id'));
   protected readonly produtosOferta = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   protected readonly filtros = this.filtrosDaPagina.grupos;
   /** True once the server's filters have loaded or failed: the first request sends the options checked in them. */
   private readonly filtrosProntos = signal(false);

@@ -37,7 +37,7 @@ export class OfertasContainerComponent {
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly paginator = toSignal(this.produtosStore.paginator$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   protected readonly carousel = toSignal(this.bannerFacade.bannersOfertas$);
   protected readonly breadcrumbs = toSignal(inject(BreadcrumbStore).breadcrumbs$);
   protected readonly isLogged = toSignal(inject(ClienteFacade).isLogged$);

@@ -22,7 +22,7 @@ import { LeveTambemStore } from '@app/state/catalogue-customer/produto-pagina/le
 import { ProdutoDetalhesStore } from '@app/state/catalogue-customer/produto-pagina/produto-detalhes.store';
 import { SimilaresCompareStore } from '@app/state/catalogue-customer/produto-pagina/similares-compare.store';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -30,7 +30,7 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
 
 @Component({
   selector: 'qor-produto-container',
-  imports: [BreadcrumbModule, ListaFalhouComponent, LoadingSpinnerModule, ProdutoComponent, ScreenTitleModule],
+  imports: [BreadcrumbModule, NaoLidoComponent, LoadingSpinnerModule, ProdutoComponent, ScreenTitleModule],
   providers: [LISTAGEM_PROVIDERS, LeveTambemStore, ProdutoDetalhesStore, SimilaresCompareStore],
   template: `
     <div class="qor-page-content">
@@ -58,7 +58,7 @@ const produtoDaRota = (params: ParamMap) => Number(params.get('id'));
       } @else if (semResposta()) {
         <qor-screen-title #bar title="Produto" leftIcon="icon-arrow_back" leftIconColor="secondary" />
         <qor-wide-title [bar]="bar" />
-        <qor-lista-falhou text="Não foi possível carregar o produto." (tentarDeNovo)="carregar()" />
+        <qor-nao-lido text="Não foi possível carregar o produto." (tentarDeNovo)="carregar()" />
       } @else {
         <qor-loading-spinner />
       }

@@ -17,7 +17,7 @@ import { ProdutosTagStore } from '@app/state/catalogue-customer/produtos/produto
       [title]="tag"
       [products]="produtos()"
       [loaded]="loaded()"
-      [falhou]="falhou()"
+      [naoLidos]="naoLidos()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (tentarDeNovo)="tentarDeNovo()"
@@ -35,7 +35,7 @@ export class TagProdutosComponent {
   protected readonly tag = this.params.get('tag');
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   private readonly storeLoaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   private readonly isLoading = toSignal(inject(LoadingFacade).isLoading$);
   protected readonly loaded = computed(() => Boolean(this.storeLoaded()) && !this.isLoading());
 

@@ -24,7 +24,7 @@ import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-ded
         class="qor-page-content"
         [products]="produtos()"
         [loading]="!loaded()"
-        [falhou]="falhou()"
+        [naoLidos]="naoLidos()"
         [breadcrumbs]="breadcrumbs() ?? []"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
@@ -41,7 +41,7 @@ import { VitrineDedicadaFacade } from '@app/state/catalogue-customer/vitrine-ded
         [title]="vitrineTitle()"
         [products]="produtos()"
         [loaded]="loaded()"
-        [falhou]="falhou()"
+        [naoLidos]="naoLidos()"
         [aviseMeEnviados]="listagem.aviseMeEnviados()"
         [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
         (tentarDeNovo)="tentarDeNovo()"
@@ -71,11 +71,11 @@ export class VitrinesContainerComponent {
   /** If the store has no showcase with this id, the page shows an empty list instead of loading for ever. */
   protected readonly loaded = computed(() => (this.vitrine() ? this.storeLoaded() : this.vitrinesLoaded()));
 
-  private readonly produtosFalharam = toSignal(
+  private readonly produtosNaoLidos = toSignal(
     this.produtosStore.status$.pipe(map((status) => status === RequestStatus.ERROR)),
   );
-  private readonly vitrinesFalharam = toSignal(this.vitrinesFacade.hasError$);
-  protected readonly falhou = computed(() => (this.vitrine() ? this.produtosFalharam() : this.vitrinesFalharam()));
+  private readonly vitrinesNaoLidas = toSignal(this.vitrinesFacade.hasError$);
+  protected readonly naoLidos = computed(() => (this.vitrine() ? this.produtosNaoLidos() : this.vitrinesNaoLidas()));
 
   constructor() {
     this.vitrinesFacade.getVitrines();

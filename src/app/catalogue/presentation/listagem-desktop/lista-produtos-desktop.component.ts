@@ -30,7 +30,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component';
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
@@ -54,7 +54,7 @@ interface Chip {
     DropdownDirective,
     FiltroDesktopComponent,
     HeaderFilterComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     LoadingSpinnerModule,
     NgTemplateOutlet,
     NotFoundModalComponent,
@@ -107,7 +107,7 @@ export class ListaProdutosDesktopComponent extends ListaProdutosBaseDirective {
     return total ? `${total} ${total === 1 ? 'Produto' : 'Produtos'}` : '';
   });
   protected readonly isEmpty = computed(
-    () => !this.products().length && !this.selectedFilters().length && !this.loading() && !this.falhou(),
+    () => !this.products().length && !this.selectedFilters().length && !this.loading() && !this.naoLidos(),
   );
 
   protected removeChip({ filtro, opcao }: Chip): void {

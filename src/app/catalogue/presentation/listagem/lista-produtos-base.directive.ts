@@ -11,7 +11,7 @@ export abstract class ListaProdutosBaseDirective extends ProdutosBaseDirective {
   /** The last request has succeeded or failed. */
   readonly loaded = input(false, { transform: Boolean });
   /** There are no products because they couldn't be read. */
-  readonly falhou = input(false, { transform: Boolean });
+  readonly naoLidos = input(false, { transform: Boolean });
 
   readonly loadMore = output();
   readonly tentarDeNovo = output();

@@ -4,13 +4,13 @@ import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem
 import { ImagesPath } from '@app/core/environment/tokens';
 import { type BannerCarousel } from '@app/core/models/banner';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** A page of products on a phone. */
 @Component({
   selector: 'qor-lista-produtos',
-  imports: [EmptyModule, GradeProdutosComponent, ListaFalhouComponent, ScreenTitleModule],
+  imports: [EmptyModule, GradeProdutosComponent, NaoLidoComponent, ScreenTitleModule],
   template: `
     <qor-screen-title
       #bar
@@ -36,8 +36,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       (filterClick)="filterClick.emit()"
       (externalFilterClick)="externalFilterClick.emit($event)"
     />
-    @if (falhou()) {
-      <qor-lista-falhou (tentarDeNovo)="tentarDeNovo.emit()" />
+    @if (naoLidos()) {
+      <qor-nao-lido (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (loaded() && !products().length) {
       <qor-empty [image]="imageUrl()" [text]="emptyText()" />
     }

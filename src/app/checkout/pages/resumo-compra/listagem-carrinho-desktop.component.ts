@@ -18,7 +18,7 @@ import { type Carrinho } from '@app/core/models/carrinho';
 import { type DepartamentoItens, type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { DialogService } from '@app/core/overlays/dialog.service';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
 import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.module';
 
@@ -29,7 +29,7 @@ import { TouchCarouselModule } from '@app/ui-kit/touch-carousel/touch-carousel.m
     CardProdutoComboComponent,
     CardProdutoListaWideComponent,
     EmptyModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     TabsModule,
     TouchCarouselModule,
   ],

@@ -23,7 +23,7 @@ import { type BreadcrumbItem } from '@app/ui-kit/breadcrumb/breadcrumb.component
 import { BreadcrumbModule } from '@app/ui-kit/breadcrumb/breadcrumb.module';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
@@ -38,7 +38,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     CardPerguntasSobreCompraComponent,
     CardResumoProdutosComponent,
     EmptyModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ListagemCarrinhoDesktopComponent,
     MessageModule,
     ScreenTitleModule,

@@ -81,7 +81,7 @@ export class ResumoCompraContainerComponent {
   protected readonly combosNoCarrinho = toSignal(this.carrinhoItensFacade.combosNoCarrinho$);
   protected readonly carrinho = toSignal(this.carrinhoFacade.carrinho$);
   protected readonly lido = toSignal(this.carrinhoItensFacade.lido$, { initialValue: false });
-  protected readonly naoLido = toSignal(this.carrinhoItensFacade.naoCarregou$, { initialValue: false });
+  protected readonly naoLido = toSignal(this.carrinhoItensFacade.naoLido$, { initialValue: false });
   protected readonly perguntas = toSignal(this.perguntasFacade.perguntasDoPagamento$, { initialValue: [] });
   protected readonly temRespostas = toSignal(this.perguntasFacade.temRespostas$, { initialValue: false });
   protected readonly isLojaAutonoma = toSignal(this.cdFacade.isLojaAutonoma$, { initialValue: false });

@@ -25,7 +25,7 @@ import { CompraFacade } from '@app/state/catalogue-customer/compra/compra.facade
         [assuntos]="assuntos() ?? []"
         [compras]="compras()"
         [usuarioLogado]="!!cliente()"
-        [opcoesNaoLidas]="assuntos() === null || comprasFalharam()"
+        [opcoesNaoLidas]="assuntos() === null || comprasNaoLidas()"
         (tentarDeNovo)="carregarOpcoesDosCampos()"
         (tabChange)="isMensagemAberta.set($event > 0)"
         (sendMessage)="mensagens$.next($event)"
@@ -72,7 +72,7 @@ export class FaleConoscoContainerComponent {
     ),
   );
   private readonly listas = toSignal(this.compraFacade.listas$);
-  protected readonly comprasFalharam = computed(
+  protected readonly comprasNaoLidas = computed(
     () => Boolean(this.cliente()) && this.listas()?.comprasTrocasDevolucao === RequestStatus.ERROR,
   );
 

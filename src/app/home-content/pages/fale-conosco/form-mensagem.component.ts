@@ -12,7 +12,7 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { type Assunto, type MensagemFaleConosco } from '@app/core/ws/clients/fale-conosco.service';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 
 /** The part of a message that the customer types. */
@@ -23,7 +23,7 @@ export type MensagemDigitada = Pick<
 
 @Component({
   selector: 'qor-form-mensagem',
-  imports: [ButtonsModule, FieldModule, ListaFalhouComponent, ReactiveFormsModule, SelectModule, TelefoneDirective],
+  imports: [ButtonsModule, FieldModule, NaoLidoComponent, ReactiveFormsModule, SelectModule, TelefoneDirective],
   providers: [provideNgxMask()],
   templateUrl: './form-mensagem.component.html',
   styles: `

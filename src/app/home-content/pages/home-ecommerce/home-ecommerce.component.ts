@@ -18,7 +18,7 @@ import {
 } from '@app/home-content/pages/home-ecommerce/secoes';
 import { HeaderModule } from '@app/shell/header/header.module';
 import { type SearchEvent } from '@app/shell/search/search.event';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
 /** How many sections fill the window at the start. */
 const PRIMEIRAS = 3;
@@ -33,7 +33,7 @@ const PACIENCIA = 1500;
     CarouselComponent,
     CarouselProductComponent,
     HeaderModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     LocationComponent,
   ],
   templateUrl: './home-ecommerce.component.html',
@@ -62,7 +62,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   /** Nothing is known of the store yet. */
   readonly isLoading = input(false);
   /** Some products couldn't be read. */
-  readonly falhou = input(false);
+  readonly naoLidos = input(false);
 
   readonly categoriaItemClick = output<ClassificacaoMercadologica>();
   /** Emits the path of the page that shows all products of the section. */
@@ -74,7 +74,7 @@ export class HomeEcommerceComponent extends ProdutosBaseDirective {
   protected readonly headerTheme = { type: 'type_2', color: { main: '', contrast: '' } } as const;
 
   protected readonly semProdutos = computed(
-    () => this.falhou() && this.todas().every(({ tipo, conteudo }) => tipo !== 'produtos' || conteudo?.length === 0),
+    () => this.naoLidos() && this.todas().every(({ tipo, conteudo }) => tipo !== 'produtos' || conteudo?.length === 0),
   );
   private readonly secoes = computed(() =>
     this.semProdutos() ? this.todas().filter(temConteudo) : comLugar(this.todas(), !this.demorou()),

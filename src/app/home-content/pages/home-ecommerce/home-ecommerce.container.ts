@@ -80,8 +80,8 @@ export class HomeEcommerceContainerComponent {
     this.ofertasExclusivasStore,
     this.favoritosStore,
   ];
-  protected readonly falhou = toSignal(
-    combineLatest(this.listas.map(({ falhou$ }) => falhou$)).pipe(map((falharam) => falharam.some(Boolean))),
+  protected readonly naoLidos = toSignal(
+    combineLatest(this.listas.map(({ naoLidos$ }) => naoLidos$)).pipe(map((naoLidos) => naoLidos.some(Boolean))),
     { initialValue: false },
   );
 

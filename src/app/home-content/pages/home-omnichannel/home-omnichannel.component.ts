@@ -8,7 +8,7 @@ import { PreenchimentoCompletoHomeComponent } from '@app/home-content/pages/home
 import { CarouselHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/carousel-home.component';
 import { GridHomeComponent } from '@app/home-content/pages/home-omnichannel/secoes/grid-home.component';
 import { HeaderModule } from '@app/shell/header/header.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
 @Component({
   selector: 'qor-home-omnichannel',
@@ -18,7 +18,7 @@ import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.comp
     GridHomeComponent,
     HeaderModule,
     HomeOmnichannelSkeletonComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     PreenchimentoCompletoHomeComponent,
   ],
   template: `
@@ -53,7 +53,7 @@ import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.comp
         }
       }
       @if (naoLida()) {
-        <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
+        <qor-nao-lido text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     </div>
     @if (isLoading()) {

@@ -10,13 +10,13 @@ import {
 import { type BannerCarousel } from '@app/core/models/banner';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
 import { CarouselComponent } from '@app/home-content/banners/carousel.component';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** Title, banners and text of one of the store's own pages. Projected content stands below the text. */
 @Component({
   selector: 'qor-institucional',
-  imports: [CarouselComponent, ListaFalhouComponent, ScreenTitleModule],
+  imports: [CarouselComponent, NaoLidoComponent, ScreenTitleModule],
   template: `
     <!-- Shown even if there is no page, so that the customer can go back. -->
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="pagina()?.titulo ?? ''" />
@@ -38,7 +38,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           <ng-content />
         }
       } @else if (naoLida()) {
-        <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
+        <qor-nao-lido text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     </div>
   `,

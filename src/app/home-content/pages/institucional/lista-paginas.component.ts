@@ -1,18 +1,18 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { IsApp } from '@app/core/environment/tokens';
 import { type PaginaInstitucional } from '@app/core/models/pagina-institucional';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-lista-paginas',
-  imports: [ListaFalhouComponent, RippleModule, ScreenTitleModule],
+  imports: [NaoLidoComponent, RippleModule, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Institucional" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-wide-title [bar]="bar" />
     @if (naoLidas() && !paginas().length) {
-      <qor-lista-falhou text="Não foi possível carregar as páginas." (tentarDeNovo)="tentarDeNovo.emit()" />
+      <qor-nao-lido text="Não foi possível carregar as páginas." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
     <ul>
       @for (pagina of oferecidas(); track pagina.id) {

@@ -2,12 +2,12 @@ import { booleanAttribute, Component, input, output } from '@angular/core';
 import { type Lista } from '@app/core/models/lista';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-convite-lista',
-  imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
+  imports: [ButtonsModule, EmptyModule, NaoLidoComponent, ScreenTitleModule],
   template: `
     @let convite = lista();
     <qor-screen-title #bar title="Convite de Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
@@ -28,8 +28,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
       <qor-button data-cy="btn-convite-lista" (btnClick)="handleConviteClick()">
         {{ estaParticipando() ? 'Acessar Lista' : 'Participar da Lista' }}
       </qor-button>
-    } @else if (falhou()) {
-      <qor-lista-falhou text="Não foi possível carregar o convite." (tentarDeNovo)="tentarDeNovo.emit()" />
+    } @else if (naoLido()) {
+      <qor-nao-lido text="Não foi possível carregar o convite." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (convite === null) {
       <qor-empty />
     }
@@ -95,7 +95,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
 export class ConviteListaComponent {
   /** Undefined while loading; null if there is no such list. */
   readonly lista = input<Lista | null>();
-  readonly falhou = input(false, { transform: booleanAttribute });
+  readonly naoLido = input(false, { transform: booleanAttribute });
   readonly estaParticipando = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();

@@ -20,7 +20,7 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
     <qor-convite-lista
       class="qor-page-content"
       [lista]="lista()"
-      [falhou]="falhou()"
+      [naoLido]="naoLido()"
       [estaParticipando]="estaParticipando()"
       (tentarDeNovo)="tentarDeNovo()"
       (participarLista)="participarLista()"
@@ -39,7 +39,7 @@ export class ConviteListaContainerComponent {
   private readonly pedida$ = new BehaviorSubject<void>(undefined);
   /** Undefined while loading, null if there is no such list. */
   protected readonly lista = signal<Lista | null | undefined>(undefined);
-  protected readonly falhou = signal(false);
+  protected readonly naoLido = signal(false);
   protected readonly estaParticipando = signal(false);
 
   constructor() {
@@ -50,10 +50,10 @@ export class ConviteListaContainerComponent {
           this.listaFacade.getListaPerSlug(id, this.slug).pipe(
             mapLeitura({
               next: (lista) => {
-                this.falhou.set(false);
+                this.naoLido.set(false);
                 this.lista.set(lista ?? null);
               },
-              error: () => this.falhou.set(true),
+              error: () => this.naoLido.set(true),
             }),
           ),
         ),
@@ -64,7 +64,7 @@ export class ConviteListaContainerComponent {
   }
 
   protected tentarDeNovo(): void {
-    this.falhou.set(false);
+    this.naoLido.set(false);
     this.pedida$.next();
   }
 

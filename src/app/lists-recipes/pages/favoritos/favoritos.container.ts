@@ -24,7 +24,7 @@ import { ProdutosFavoritosStore } from '@app/state/catalogue-customer/produtos/p
       [products]="produtos()"
       [filters]="filtrosNaPagina()"
       [loaded]="loaded()"
-      [falhou]="falhou()"
+      [naoLidos]="naoLidos()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (externalFilterClick)="externalFilterClick($event)"
@@ -43,7 +43,7 @@ export class FavoritosContainerComponent {
   protected readonly imagesPath = inject(ImagesPath);
   protected readonly produtos = toSignal(this.produtosStore.produtos$);
   protected readonly loaded = toSignal(this.produtosStore.loaded$);
-  protected readonly falhou = toSignal(this.produtosStore.falhou$);
+  protected readonly naoLidos = toSignal(this.produtosStore.naoLidos$);
   private readonly filtros = toSignal(this.filtroFacade.filtroFavoritos$, { initialValue: [] });
   private readonly departamento = signal('0');
   protected readonly filtrosNaPagina = computed(() => {

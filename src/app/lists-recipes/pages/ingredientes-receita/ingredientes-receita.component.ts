@@ -4,7 +4,7 @@ import { CardProdutoListaSkeletonComponent } from '@app/catalogue/presentation/l
 import { GridCardComponent } from '@app/catalogue/presentation/listagem/grid-card.component';
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -14,7 +14,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     CardProdutoComponent,
     CardProdutoListaSkeletonComponent,
     GridCardComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ScreenTitleModule,
   ],
   template: `
@@ -35,8 +35,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             />
           }
         </qor-grid-card>
-      } @else if (falhou()) {
-        <qor-lista-falhou text="Não foi possível carregar os ingredientes." (tentarDeNovo)="tentarDeNovo.emit()" />
+      } @else if (naoLidos()) {
+        <qor-nao-lido text="Não foi possível carregar os ingredientes." (tentarDeNovo)="tentarDeNovo.emit()" />
       } @else {
         <qor-card-produto-lista-skeleton [quantity]="4" />
       }

@@ -18,7 +18,7 @@ import { IngredienteReceitaFacade } from '@app/state/catalogue-customer/ingredie
       class="qor-page-content"
       [products]="produtos()"
       [loaded]="Boolean(produtos())"
-      [falhou]="produtos() === null"
+      [naoLidos]="produtos() === null"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="listagem.produtosNoCarrinho()"
       (produtoChanged)="listagem.setItemCarrinho($event)"

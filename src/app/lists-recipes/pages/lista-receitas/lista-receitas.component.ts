@@ -7,7 +7,7 @@ import { CarouselComponent } from '@app/home-content/banners/carousel.component'
 import { ReceitaCardSkeletonComponent } from '@app/lists-recipes/pages/lista-receitas/receita-card-skeleton.component';
 import { ReceitaCardComponent } from '@app/lists-recipes/pages/lista-receitas/receita-card.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
@@ -16,7 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     CarouselComponent,
     EmptyModule,
     GridCardComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ReceitaCardComponent,
     ReceitaCardSkeletonComponent,
     ScreenTitleModule,
@@ -53,8 +53,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
             />
           }
         </qor-grid-card>
-      } @else if (falhou()) {
-        <qor-lista-falhou text="Não foi possível carregar as receitas." (tentarDeNovo)="tentarDeNovo.emit()" />
+      } @else if (naoLidas()) {
+        <qor-nao-lido text="Não foi possível carregar as receitas." (tentarDeNovo)="tentarDeNovo.emit()" />
       } @else {
         <qor-empty text="Nenhuma receita encontrada" [image]="imagesPath + 'recipe.svg'" />
       }
@@ -95,7 +95,7 @@ export class ListaReceitasComponent {
   /** Nothing can be shown yet. */
   readonly isLoading = input(false);
   readonly isLoadingMore = input(false);
-  readonly falhou = input(false);
+  readonly naoLidas = input(false);
 
   readonly cardClick = output<Receita>();
   readonly loadMore = output();

@@ -16,7 +16,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
       [carousel]="carousel()"
       [isLoading]="isAbrindo()"
       [isLoadingMore]="isLoading()"
-      [falhou]="falhou()"
+      [naoLidas]="naoLidas()"
       (cardClick)="receitaClick($event)"
       (loadMore)="loadMore()"
       (tentarDeNovo)="carregar()"
@@ -31,7 +31,7 @@ export class ListaReceitasContainerComponent {
   protected readonly receitas = toSignal(this.receitasFacade.receitas$, { initialValue: [] });
   protected readonly carousel = toSignal(this.bannerFacade.bannersReceitas$, { initialValue: null });
   protected readonly isLoading = toSignal(this.receitasFacade.loadingLista$, { initialValue: false });
-  protected readonly falhou = toSignal(this.receitasFacade.listaFalhou$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.receitasFacade.receitasNaoLidas$, { initialValue: false });
   /** The banners stand above the recipes, and would push them down. */
   private readonly aguardaBanners = aguardar(this.bannerFacade.bannersReceitas$.pipe(filter(Boolean)), 2000);
   protected readonly isAbrindo = computed(() => this.aguardaBanners() || (this.isLoading() && !this.receitas().length));

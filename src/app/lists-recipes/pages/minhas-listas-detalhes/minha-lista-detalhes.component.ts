@@ -7,7 +7,7 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { CardListaDetalhesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/card-lista-detalhes.component';
 import { CardParticipantesComponent } from '@app/lists-recipes/pages/minhas-listas-detalhes/card-participantes.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -20,7 +20,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     CardListaDetalhesComponent,
     CardParticipantesComponent,
     CardResumoProdutosComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     PageModule,
     ScreenTitleModule,
     SimpleTextFormModule,
@@ -38,8 +38,8 @@ export class MinhaListaDetalhesComponent {
   readonly aguardaItens = input(false, { transform: booleanAttribute });
   /** The list has more items than `itens`. */
   readonly haMaisItens = input(false, { transform: booleanAttribute });
-  readonly itensFalharam = input(false, { transform: booleanAttribute });
-  readonly falhou = input(false, { transform: booleanAttribute });
+  readonly itensNaoLidos = input(false, { transform: booleanAttribute });
+  readonly naoLida = input(false, { transform: booleanAttribute });
 
   /** Emits the list with its new name. */
   readonly editarListaClick = output<Lista>();

@@ -26,8 +26,8 @@ import { ListaFacade } from '@app/state/catalogue-customer/lista/lista.facade';
       [aguardaLista]="aguardaLista()"
       [aguardaItens]="aguardaItens()"
       [haMaisItens]="haMaisItens()"
-      [itensFalharam]="itensFalharam()"
-      [falhou]="falhou()"
+      [itensNaoLidos]="itensNaoLidos()"
+      [naoLida]="naoLida()"
       (editarListaClick)="editarLista($event)"
       (compartilharClick)="compartilharLista($event)"
       (comprarListaClick)="comprarListaClick($event)"
@@ -54,11 +54,11 @@ export class MinhaListaDetalhesContainerComponent {
     return lista?.lista_id === this.listaId ? lista : null;
   });
   protected readonly aguardaLista = computed(() => this.listaId > 0 && !this.lista());
-  protected readonly falhou = toSignal(this.listaFacade.hasError$, { initialValue: false });
+  protected readonly naoLida = toSignal(this.listaFacade.hasError$, { initialValue: false });
   protected readonly itens = toSignal(this.listaItensFacade.itensDaLista$, { initialValue: [] });
   private readonly itensLidos = toSignal(this.listaItensFacade.loaded$);
   protected readonly aguardaItens = computed(() => this.listaId > 0 && !this.itensLidos() && !this.itens().length);
-  protected readonly itensFalharam = toSignal(this.listaItensFacade.hasError$, { initialValue: false });
+  protected readonly itensNaoLidos = toSignal(this.listaItensFacade.hasError$, { initialValue: false });
   protected readonly haMaisItens = toSignal(this.listaItensFacade.pagina$.pipe(map(temMais)), { initialValue: false });
   protected readonly participantes = toSignal(this.listaParticipantesFacade.participantesDaLista$, {
     initialValue: [],

@@ -20,7 +20,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
       [compartilhadas]="compartilhadas()"
       [criada]="criada()"
       [carregando]="!loaded()"
-      [falharam]="falharam()"
+      [naoLidas]="naoLidas()"
       (cardClick)="goToList($event.lista_id)"
       (newList)="newList($event)"
       (tentarDeNovo)="getListas()"
@@ -55,7 +55,7 @@ export class ListaContainerComponent {
   protected readonly minhasListas = toSignal(this.listaFacade.minhasListas$, { initialValue: [] });
   protected readonly compartilhadas = toSignal(this.listaFacade.compartilhadas$, { initialValue: [] });
   protected readonly loaded = toSignal(this.listaFacade.loaded$, { initialValue: false });
-  protected readonly falharam = toSignal(this.listaFacade.listasFalharam$, { initialValue: false });
+  protected readonly naoLidas = toSignal(this.listaFacade.listasNaoLidas$, { initialValue: false });
   protected readonly criada = toSignal(this.listaFacade.criarListaSuccess$.pipe(map(({ lista }) => lista)));
   protected readonly openModalCriacao = signal(false);
 

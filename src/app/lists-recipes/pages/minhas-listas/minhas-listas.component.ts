@@ -5,7 +5,7 @@ import { PageModule } from '@app/core/overlays/page.module';
 import { ListCardComponent } from '@app/lists-recipes/pages/minhas-listas/list-card.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SimpleTextFormModule } from '@app/ui-kit/simple-text-form/simple-text-form.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
@@ -15,7 +15,7 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
   imports: [
     ButtonsModule,
     EmptyModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ListCardComponent,
     PageModule,
     RouterLink,
@@ -33,7 +33,7 @@ export class MinhasListasComponent {
   readonly criada = input<Lista>();
   readonly carregando = input(false, { transform: booleanAttribute });
   /** The lists couldn't be loaded. */
-  readonly falharam = input(false, { transform: booleanAttribute });
+  readonly naoLidas = input(false, { transform: booleanAttribute });
 
   readonly cardClick = output<Lista>();
   readonly newList = output<NovaLista>();

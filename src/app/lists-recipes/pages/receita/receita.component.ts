@@ -3,13 +3,13 @@ import { VideoPlayerComponent } from '@app/catalogue/presentation/video/video-pl
 import { type Receita } from '@app/core/models/receita';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { ImageModule } from '@app/ui-kit/image/image.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 @Component({
   selector: 'qor-receita',
-  imports: [ButtonsModule, ImageModule, ListaFalhouComponent, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
+  imports: [ButtonsModule, ImageModule, NaoLidoComponent, ScreenTitleModule, SkeletonModule, VideoPlayerComponent],
   templateUrl: './receita.component.html',
   styleUrl: './receita.component.scss',
 })

@@ -15,7 +15,7 @@ import { ReceitasFacade } from '@app/state/catalogue-customer/receitas/receitas.
     <qor-receita
       class="qor-page-content"
       [receita]="receita()"
-      [isLoading]="!falhou()"
+      [isLoading]="!naoLida()"
       (tentarDeNovo)="carregar()"
       (goToListaIngredientes)="handleGoToListaIngredientes($event)"
       (goToComprarIngredientes)="handleGoToComprarIngredientes($event)"
@@ -34,7 +34,7 @@ export class ReceitaContainerComponent {
   protected readonly receita = toSignal(
     this.receitasFacade.receita$.pipe(filter((receita): receita is Receita => Number(receita.id) === this.id)),
   );
-  protected readonly falhou = toSignal(this.receitasFacade.hasError$, { initialValue: false });
+  protected readonly naoLida = toSignal(this.receitasFacade.hasError$, { initialValue: false });
 
   ionViewWillEnter(): void {
     this.carregar();

@@ -4,7 +4,7 @@ import { CompraCardComponent } from '@app/orders-rewards/pages/compras/compra-ca
 import { RequestStatus } from '@app/state/base/request-status';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
@@ -16,7 +16,7 @@ import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
     ButtonsModule,
     CompraCardComponent,
     EmptyModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     LoadingSpinnerModule,
     ScreenTitleModule,
     TabsModule,

@@ -7,7 +7,7 @@ import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { RippleModule } from '@app/ui-kit/ripple/ripple.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
@@ -15,7 +15,7 @@ const diaEHora = 'dd/MM/yyyy HH:mm:ss';
 
 @Component({
   selector: 'qor-invite-friends',
-  imports: [ButtonsModule, CupomTileModule, EmptyModule, ListaFalhouComponent, RippleModule, ScreenTitleModule],
+  imports: [ButtonsModule, CupomTileModule, EmptyModule, NaoLidoComponent, RippleModule, ScreenTitleModule],
   templateUrl: './invite-friends.component.html',
   styleUrl: './invite-friends.component.scss',
 })

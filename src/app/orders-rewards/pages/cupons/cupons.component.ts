@@ -4,12 +4,12 @@ import { type Cupom } from '@app/core/models/cupom';
 import { textoDoCredito } from '@app/orders-rewards/texto-do-credito';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-cupons',
-  imports: [CupomTileModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule],
+  imports: [CupomTileModule, EmptyModule, NaoLidoComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Cupons" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-wide-title [bar]="bar" />
@@ -35,7 +35,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         }
       </ul>
     } @else if (naoLidos()) {
-      <qor-lista-falhou text="Não foi possível carregar os cupons." (tentarDeNovo)="tentarDeNovo.emit()" />
+      <qor-nao-lido text="Não foi possível carregar os cupons." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (lidos()) {
       <qor-empty text="Nenhum cupom encontrado" [image]="imageUrl" />
     }

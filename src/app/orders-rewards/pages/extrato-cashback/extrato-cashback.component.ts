@@ -6,12 +6,12 @@ import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { TimelineCashbackComponent } from '@app/orders-rewards/pages/extrato-cashback/timeline-cashback.component';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-extrato-cashback',
-  imports: [ButtonsModule, EmptyModule, ListaFalhouComponent, ScreenTitleModule, TimelineCashbackComponent],
+  imports: [ButtonsModule, EmptyModule, NaoLidoComponent, ScreenTitleModule, TimelineCashbackComponent],
   templateUrl: './extrato-cashback.component.html',
   styleUrl: './extrato-cashback.component.scss',
 })

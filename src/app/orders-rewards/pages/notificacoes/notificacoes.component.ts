@@ -3,12 +3,12 @@ import { ImagesPath } from '@app/core/environment/tokens';
 import { type Notificacao } from '@app/core/models/notificacao';
 import { NotificacaoCardComponent } from '@app/orders-rewards/pages/notificacoes/notificacao-card.component';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 @Component({
   selector: 'qor-notificacoes',
-  imports: [EmptyModule, ListaFalhouComponent, NotificacaoCardComponent, ScreenTitleModule],
+  imports: [EmptyModule, NaoLidoComponent, NotificacaoCardComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Notificações" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <qor-wide-title [bar]="bar" />
@@ -19,7 +19,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         }
       </ul>
     } @else if (naoLidas()) {
-      <qor-lista-falhou text="Não foi possível carregar as notificações." (tentarDeNovo)="tentarDeNovo.emit()" />
+      <qor-nao-lido text="Não foi possível carregar as notificações." (tentarDeNovo)="tentarDeNovo.emit()" />
     } @else if (!loading()) {
       <qor-empty text="Você ainda não tem notificações." [image]="imageUrl" />
     }

@@ -7,13 +7,13 @@ import {
 } from '@app/orders-rewards/pages/troca-devolucao/card-item-troca-devolucao.component';
 import { SelecionarMotivoComponent } from '@app/orders-rewards/pages/troca-devolucao/selecionar-motivo.component';
 import { type ItensSelecionados } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 
 /** The second step: the products. A product is selected once the customer has given reason and quantity. */
 @Component({
   selector: 'qor-selecionar-produtos',
-  imports: [CardItemTrocaDevolucaoComponent, ListaFalhouComponent, LoadingSpinnerModule],
+  imports: [CardItemTrocaDevolucaoComponent, NaoLidoComponent, LoadingSpinnerModule],
   template: `
     @for (produto of produtos(); track produto.id) {
       @let quantidade = produtosSelecionados().get(produto.id)?.quantidadeSelecionada ?? 0;
@@ -29,7 +29,7 @@ import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module
       @if (loading()) {
         <qor-loading-spinner />
       } @else {
-        <qor-lista-falhou (tentarDeNovo)="tentarDeNovo.emit()" />
+        <qor-nao-lido (tentarDeNovo)="tentarDeNovo.emit()" />
       }
     }
   `,

@@ -2,14 +2,14 @@ import { booleanAttribute, Component, computed, input, output } from '@angular/c
 import { CompraTipo } from '@app/core/models/tabelas/compra-tipo';
 import { type Texto } from '@app/core/ws/clients/texto-ws.service';
 import { type TipoSolicitacao } from '@app/orders-rewards/pages/troca-devolucao/solicitacao';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** The first step: exchange or return, with the store's terms for each. A kind without terms isn't offered. */
 @Component({
   selector: 'qor-selecionar-troca-devolucao',
-  imports: [ListaFalhouComponent, SelectableCardModule, SkeletonModule],
+  imports: [NaoLidoComponent, SelectableCardModule, SkeletonModule],
   template: `
     @for (opcao of opcoes(); track opcao.tipo) {
       @if (opcao.texto) {
@@ -27,7 +27,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
       }
     }
     @if (naoLidos()) {
-      <qor-lista-falhou text="Não foi possível carregar todas as opções." (tentarDeNovo)="tentarDeNovo.emit()" />
+      <qor-nao-lido text="Não foi possível carregar todas as opções." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `

@@ -1,13 +1,13 @@
 import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { CarrinhoFacade } from '@app/state/cart-checkout/carrinho/carrinho.facade';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** An outside page inside the app. The customer may have filled the cart there, so it is read again afterwards. */
 @Component({
   selector: 'qor-iframe',
-  imports: [ListaFalhouComponent, ScreenTitleModule],
+  imports: [NaoLidoComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="titulo()" />
     <qor-wide-title [bar]="bar" />
@@ -18,8 +18,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         [title]="titulo()"
         [src]="address"
       ></iframe>
-    } @else if (falhou()) {
-      <qor-lista-falhou text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
+    } @else if (naoLido()) {
+      <qor-nao-lido text="Não foi possível carregar a página." (tentarDeNovo)="tentarDeNovo.emit()" />
     }
   `,
   styles: `
@@ -40,7 +40,7 @@ export class IframeComponent {
   /** An http or https address: the page around has checked that. */
   readonly url = input('');
   readonly titulo = input('');
-  readonly falhou = input(false, { transform: booleanAttribute });
+  readonly naoLido = input(false, { transform: booleanAttribute });
 
   readonly tentarDeNovo = output();
 

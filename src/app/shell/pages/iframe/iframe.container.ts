@@ -14,7 +14,7 @@ import { IframeStore } from '@app/state/catalogue-customer/injecao-iframe/iframe
   selector: 'qor-iframe-container',
   imports: [IframeComponent],
   providers: [IframeStore],
-  template: `<qor-iframe [url]="url()" [titulo]="titulo()" [falhou]="falhou()" (tentarDeNovo)="carregar()" />`,
+  template: `<qor-iframe [url]="url()" [titulo]="titulo()" [naoLido]="naoLido()" (tentarDeNovo)="carregar()" />`,
 })
 export class IframeContainerComponent {
   private readonly router = inject(Router);
@@ -24,7 +24,7 @@ export class IframeContainerComponent {
 
   protected readonly url = signal('');
   protected readonly titulo = signal('');
-  protected readonly falhou = toSignal(this.iframeStore.falhou$, { initialValue: false });
+  protected readonly naoLido = toSignal(this.iframeStore.naoLido$, { initialValue: false });
   private readonly iframeId = Number(inject(ActivatedRoute).snapshot.params['iframeId']);
 
   constructor() {

@@ -32,10 +32,9 @@ export class CarrinhoItensFacade {
     .pipe(filter((lido) => lido !== null));
   /** Whether the cart's sum and lines are known. If they aren't, missing lines don't mean an empty cart. */
   readonly lido$ = this.store.select(carrinhoItensSelectors.isCarrinhoLido());
-  readonly semLeitura$ = this.store.select(carrinhoItensSelectors.isSemLeitura());
-  /** `semLeitura$` for a page to show: stays true while the cart is being read again. */
-  readonly naoCarregou$ = merge(
-    this.semLeitura$.pipe(filter(Boolean)),
+  /** True after a failed reading, until one succeeds. */
+  readonly naoLido$ = merge(
+    this.store.select(carrinhoItensSelectors.isNaoLido()).pipe(filter(Boolean)),
     this.lido$.pipe(
       filter(Boolean),
       map(() => false),

@@ -141,7 +141,7 @@ class CarrinhoItensSelectors extends BaseSelectors<CarrinhoItensState> {
   }
 
   /** The lines or the sum couldn't be read, and aren't known from before. */
-  isSemLeitura() {
+  isNaoLido() {
     return createSelector(
       this.select(({ conhecidos, status }) => !conhecidos && status === RequestStatus.ERROR),
       carrinhoSelectors.isConhecido(),

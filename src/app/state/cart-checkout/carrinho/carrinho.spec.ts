@@ -220,7 +220,7 @@ describe('cart', () => {
     carrinhos.mudar(carrinhos.do(ANA) ?? expect.fail('no cart'), { mercadoria_id: PAO, quantidade: 3 });
     loja.ligar({ falhar: { 'GET /carrinhos': 503 } });
     get(CarrinhoFacade).getAllCarrinho();
-    await ate(get(CarrinhoItensFacade).semLeitura$, Boolean);
+    await ate(get(CarrinhoItensFacade).naoLido$, Boolean);
     loja.ligar({ falhar: {} });
     await termina(loja, { [PAO]: 3 });
     expect(await agora(get(CarrinhoFacade).qtdItensCarrinho$)).toBe(3);

@@ -21,7 +21,7 @@ export class IframeStore extends BaseComponentStore<{ slide: InjecaoIframe | nul
 
   /** Emits after each answer, even if it equals the last answer. */
   readonly slide$ = this.select(({ data }) => data).pipe(map(({ slide }) => slide));
-  readonly falhou$ = this.select(({ status }) => status === RequestStatus.ERROR);
+  readonly naoLido$ = this.select(({ status }) => status === RequestStatus.ERROR);
 
   /** Repeats the request when the centre changes, until it is called with null. */
   readonly getIframeById = this.effect<{ iframeId: number | null }>(

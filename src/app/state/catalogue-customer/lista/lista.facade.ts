@@ -22,7 +22,7 @@ export class ListaFacade {
   private readonly listaWsService = inject(ListaWsService);
 
   readonly loaded$ = this.store.select(listaSelectors.isListasLoaded());
-  readonly listasFalharam$ = this.store.select(listaSelectors.getListasFalharam());
+  readonly listasNaoLidas$ = this.store.select(listaSelectors.getListasNaoLidas());
   readonly error$ = this.store.select(listaSelectors.getError());
   /** The last request for a single list has failed. */
   readonly hasError$ = this.store.select(listaSelectors.hasError());

@@ -26,7 +26,7 @@ class ListaSelectors extends BaseSelectors<ListaState> {
     return this.select(({ statusListas }) => isLoaded(statusListas));
   }
 
-  getListasFalharam() {
+  getListasNaoLidas() {
     return this.select(({ statusListas }) => statusListas === RequestStatus.ERROR);
   }
 

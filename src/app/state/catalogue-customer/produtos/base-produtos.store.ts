@@ -32,7 +32,7 @@ export abstract class BaseProdutosStore extends BaseComponentStore<ProdutosData>
   readonly produtos$ = this.select(({ data }) => data.produtos);
   readonly paginator$ = this.select(({ data }) => data.paginator);
   /** There are no products to show because they couldn't be read. */
-  readonly falhou$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
+  readonly naoLidos$ = this.select(({ status, data }) => status === RequestStatus.ERROR && !data.produtos.length);
 
   protected readonly loja$ = injectLoja();
 

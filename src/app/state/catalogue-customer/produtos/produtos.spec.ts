@@ -192,7 +192,7 @@ describe('product lists', () => {
     chooseCentre(2);
     expect(await ids(store)).toEqual([]);
     request('/centro_distribuicao/2/', '/60').flush(...FORA_DO_AR);
-    expect(await firstValueFrom(store.falhou$)).toBe(true);
+    expect(await firstValueFrom(store.naoLidos$)).toBe(true);
     store.tentarDeNovo();
     request('/centro_distribuicao/2/', '/60').flush({ data: [{ id: 9 }] });
     expect(await ids(store)).toEqual([9]);

@@ -11,7 +11,7 @@ export class ReceitasFacade {
   readonly loading$ = this.store.select(receitasSelectors.isLoading());
   readonly hasError$ = this.store.select(receitasSelectors.hasError());
   readonly loadingLista$ = this.store.select(receitasSelectors.isLoadingLista());
-  readonly listaFalhou$ = this.store.select(receitasSelectors.getListaFalhou());
+  readonly receitasNaoLidas$ = this.store.select(receitasSelectors.getReceitasNaoLidas());
   readonly receita$ = this.store.select(receitasSelectors.getReceita());
   readonly receitas$ = this.store.select(receitasSelectors.getReceitas());
 

@@ -15,7 +15,7 @@ class ReceitasSelectors extends BaseSelectors<ReceitasState> {
     return this.select(({ statusLista }) => statusLista === RequestStatus.LOADING);
   }
 
-  getListaFalhou() {
+  getReceitasNaoLidas() {
     return this.select(({ statusLista, data }) => statusLista === RequestStatus.ERROR && !data.receitas.length);
   }
 

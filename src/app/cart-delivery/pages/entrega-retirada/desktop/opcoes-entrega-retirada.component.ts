@@ -10,7 +10,7 @@ import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-ret
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
@@ -34,7 +34,7 @@ const listaAberta = (itens: () => readonly ComId[], escolhido: () => ComId | nul
 /** One tab of the wide page, delivery or pick-up: address, store, type and slot. */
 @Component({
   selector: 'qor-opcoes-entrega-retirada',
-  imports: [ListaFalhouComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
+  imports: [NaoLidoComponent, SelectableCardModule, SelectableCardSkeletonComponent, SelectModule],
   providers: [DayOfWeekWithFullDatePipe],
   templateUrl: './opcoes-entrega-retirada.component.html',
   styleUrl: './opcoes-entrega-retirada.component.scss',

@@ -9,7 +9,7 @@ import {
 } from '@app/cart-delivery/pages/entrega-retirada/horarios/horarios-por-dia';
 import { type Horario, type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
@@ -20,7 +20,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
     AlterarHorariosSkeletonComponent,
     ButtonsModule,
     DayOfWeekWithFullDatePipe,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ScreenTitleModule,
     SelectableCardModule,
   ],

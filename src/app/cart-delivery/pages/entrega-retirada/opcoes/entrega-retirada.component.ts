@@ -4,7 +4,7 @@ import { OpcoesEntregaBaseDirective } from '@app/cart-delivery/pages/entrega-ret
 import { SelectableCardSkeletonComponent } from '@app/cart-delivery/pages/entrega-retirada/tipos/selectable-card-skeleton.component';
 import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { LoadingSpinnerModule } from '@app/ui-kit/loading/loading-spinner.module';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SwitchModule } from '@app/ui-kit/switch/switch.module';
@@ -15,7 +15,7 @@ import { SwitchModule } from '@app/ui-kit/switch/switch.module';
   imports: [
     ButtonsModule,
     CardEnderecoEntregaComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     LoadingSpinnerModule,
     SalvandoDirective,
     ScreenTitleModule,

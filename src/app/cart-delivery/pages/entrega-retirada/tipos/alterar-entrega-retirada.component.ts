@@ -5,7 +5,7 @@ import { type TipoEntrega } from '@app/core/models/tipo-entrega';
 import { dinheiro } from '@app/core/shared/pipes/dinheiro';
 import { ValorFretePipe } from '@app/core/shared/pipes/valor-frete.pipe';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -15,7 +15,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   selector: 'qor-alterar-entrega-retirada',
   imports: [
     ButtonsModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ScreenTitleModule,
     SelectableCardModule,
     SelectableCardSkeletonComponent,

@@ -6,7 +6,7 @@ import { type MercadoriaCarrinho } from '@app/core/models/item-carrinho';
 import { type Produto } from '@app/core/models/produto';
 import { SearchModule } from '@app/shell/search/search.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** Adds products to a shopping list: from a search, from the customer's favourites, or from the best sellers. */
@@ -16,7 +16,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     CarouselProductModule,
     EmptyModule,
     GradeProdutosComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ScreenTitleModule,
     SearchModule,
   ],
@@ -30,8 +30,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
         (search)="handleSearch($event.value)"
         (clearEmitter)="handleClear()"
       />
-      @if (falhou()) {
-        <qor-lista-falhou text="Não foi possível carregar os produtos da lista." (tentarDeNovo)="tentarDeNovo.emit()" />
+      @if (naoLidos()) {
+        <qor-nao-lido text="Não foi possível carregar os produtos da lista." (tentarDeNovo)="tentarDeNovo.emit()" />
       } @else if (termoPesquisado()) {
         <qor-grade-produtos
           [products]="produtosNaLista() ? products() : []"
@@ -42,8 +42,8 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           (aviseMeClick)="aviseMeClick.emit($event)"
           (addListClick)="addListClick.emit($event)"
         />
-        @if (buscaFalhou()) {
-          <qor-lista-falhou (tentarDeNovo)="buscarDeNovo.emit()" />
+        @if (buscaNaoLida()) {
+          <qor-nao-lido (tentarDeNovo)="buscarDeNovo.emit()" />
         } @else if (pronto() && !products().length) {
           <qor-empty image="shelf.svg" text="Nenhum produto encontrado" />
         }
@@ -96,7 +96,7 @@ export class MinhaListaItensAddComponent extends ListaProdutosBaseDirective {
   readonly maisVendidos = input<Produto[] | null>([]);
   /** The list's quantities by `produto_id`; null until all are known. */
   readonly produtosNaLista = input<Record<number, MercadoriaCarrinho> | null>(null);
-  readonly buscaFalhou = input(false, { transform: booleanAttribute });
+  readonly buscaNaoLida = input(false, { transform: booleanAttribute });
 
   // eslint-disable-next-line @angular-eslint/no-output-native -- no element inside fires a "search" of its own
   readonly search = output<string>();

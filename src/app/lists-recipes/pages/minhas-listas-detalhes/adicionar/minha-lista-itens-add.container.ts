@@ -25,9 +25,9 @@ import { ProdutosMaisVendidosStore } from '@app/state/catalogue-customer/produto
       [maisVendidos]="maisVendidos()"
       [products]="produtos()"
       [loaded]="!buscando()"
-      [falhou]="lista.falhou()"
+      [naoLidos]="lista.naoLidos()"
       [produtosNaLista]="produtosNaLista()"
-      [buscaFalhou]="buscaFalhou()"
+      [buscaNaoLida]="buscaNaoLida()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       (search)="onSearch($event)"
       (searchClear)="cancelarBusca()"
@@ -50,7 +50,7 @@ export class MinhaListaItensAddContainerComponent {
   protected readonly maisVendidos = produtosSeLidos(this.maisVendidosStore);
   protected readonly produtos = toSignal(this.buscaRapidaStore.produtos$, { initialValue: [] });
   protected readonly buscando = toSignal(this.buscaRapidaStore.loading$, { initialValue: false });
-  protected readonly buscaFalhou = toSignal(this.buscaRapidaStore.falhou$, { initialValue: false });
+  protected readonly buscaNaoLida = toSignal(this.buscaRapidaStore.naoLidos$, { initialValue: false });
   /** Null until all pages have loaded: "+" sends the new total quantity, so the old quantity must be known. */
   protected readonly produtosNaLista = computed(() => (this.lista.isCompleta() ? this.lista.quantidades() : null));
 
@@ -67,7 +67,7 @@ export class MinhaListaItensAddContainerComponent {
   }
 
   protected onSearch(termo: string): void {
-    if (this.lista.falhou()) this.lista.continuar();
+    if (this.lista.naoLidos()) this.lista.continuar();
     if (termo) this.buscaRapidaStore.getProdutosByBuscaRapida({ termo });
     else this.cancelarBusca();
   }

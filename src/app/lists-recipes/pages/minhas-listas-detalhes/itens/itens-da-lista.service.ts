@@ -19,12 +19,12 @@ export class ItensDaListaService {
   /** The quantities on the list by `produto_id`, for the product cards. */
   readonly quantidades = toSignal(this.facade.itensDaListaTipoCarrinho$, { initialValue: {} });
   readonly pagina = toSignal(this.facade.pagina$);
-  readonly falhou = toSignal(this.facade.hasError$, { initialValue: false });
+  readonly naoLidos = toSignal(this.facade.hasError$, { initialValue: false });
   private readonly loaded = toSignal(this.facade.loaded$, { initialValue: false });
   private readonly pedido = toSignal(this.facade.pedido$, { initialValue: null });
 
   private readonly temMais = computed(() => temMais(this.pagina()));
-  readonly isCompleta = computed(() => this.loaded() && !this.falhou() && !this.temMais());
+  readonly isCompleta = computed(() => this.loaded() && !this.naoLidos() && !this.temMais());
   /** Whether to show placeholders. Not while products that are shown already are read again. */
   readonly carregando = computed(() => !this.loaded() && (this.temMais() || !this.itens().length));
 
@@ -32,7 +32,7 @@ export class ItensDaListaService {
   abrir(): void {
     const { listaId, departamentoId = 0 } = this.pedido() ?? {};
     const isAberta = listaId === this.id && departamentoId === this.departamentoId();
-    if (this.id && (!isAberta || this.falhou())) this.carregar(this.departamentoId());
+    if (this.id && (!isAberta || this.naoLidos())) this.carregar(this.departamentoId());
   }
 
   carregar(departamentoId: number): void {

@@ -4,18 +4,18 @@ import { GradeProdutosComponent } from '@app/catalogue/presentation/listagem/gra
 import { ListaProdutosBaseDirective } from '@app/catalogue/presentation/listagem/lista-produtos-base.directive';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** The products of a shopping list. */
 @Component({
   selector: 'qor-minha-lista-itens',
-  imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, ListaFalhouComponent, RouterLink, ScreenTitleModule],
+  imports: [ButtonsModule, EmptyModule, GradeProdutosComponent, NaoLidoComponent, RouterLink, ScreenTitleModule],
   template: `
     <qor-screen-title #bar title="Produtos da Lista" leftIcon="icon-arrow_back" leftIconColor="secondary" />
     <div class="conteudo">
       <qor-wide-title [bar]="bar" />
-      @if (loaded() && !products().length && !falhou()) {
+      @if (loaded() && !products().length && !naoLidos()) {
         <qor-empty image="list.svg" text="Sua lista está vazia." />
       } @else {
         <qor-grade-produtos
@@ -31,10 +31,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
           (externalFilterClick)="externalFilterClick.emit($event)"
         />
         @if (loaded() && !products().length) {
-          <qor-lista-falhou
-            text="Não foi possível carregar os produtos da lista."
-            (tentarDeNovo)="tentarDeNovo.emit()"
-          />
+          <qor-nao-lido text="Não foi possível carregar os produtos da lista." (tentarDeNovo)="tentarDeNovo.emit()" />
         }
       }
     </div>

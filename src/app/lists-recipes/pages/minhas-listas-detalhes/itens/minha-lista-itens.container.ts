@@ -21,7 +21,7 @@ import { FiltroFacade } from '@app/state/catalogue-customer/filtro/filtro.facade
       [products]="produtos()"
       [filters]="filtros()"
       [loaded]="!lista.carregando()"
-      [falhou]="lista.falhou()"
+      [naoLidos]="lista.naoLidos()"
       [aviseMeEnviados]="listagem.aviseMeEnviados()"
       [produtosNoCarrinho]="lista.quantidades()"
       (produtoChanged)="lista.alterar($event)"

@@ -14,7 +14,7 @@ import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { CupomTileModule } from '@app/ui-kit/cupom/cupom-tile.module';
 import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 
 /** The promotion code, and the customer's coupons. */
@@ -25,7 +25,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
     CupomTileModule,
     EmptyModule,
     FieldModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     ReactiveFormsModule,
     SkeletonModule,
   ],

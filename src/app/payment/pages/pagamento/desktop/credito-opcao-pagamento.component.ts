@@ -19,7 +19,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
 import { FieldModule } from '@app/ui-kit/field/field.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SelectModule } from '@app/ui-kit/select/select.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 
@@ -29,7 +29,7 @@ import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-car
   imports: [
     ButtonsModule,
     FieldModule,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     NgxMaskDirective,
     PagamentoCartaoComponent,
     PagamentoTextoPipe,

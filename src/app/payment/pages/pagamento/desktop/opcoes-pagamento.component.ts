@@ -19,7 +19,7 @@ import { EntregaOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/des
 import { FormasOpcaoPagamentoComponent } from '@app/payment/pages/pagamento/desktop/formas-opcao-pagamento.component';
 import { CartaoFacade } from '@app/state/cart-checkout/cartoes/cartao.facade';
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
 import { TabGroupDesktopComponent } from '@app/ui-kit/tabs/tab-group-desktop.component';
 import { TabsModule } from '@app/ui-kit/tabs/tabs.module';
@@ -43,7 +43,7 @@ const CARTOES = { credito: 'Pre', voucher: 'ref', cartao_da_loja: 'privateLabel'
     CreditoOpcaoPagamentoSkeletonComponent,
     EntregaOpcaoPagamentoComponent,
     FormasOpcaoPagamentoComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     PagamentoCuponsComponent,
     SkeletonModule,
     TabsModule,

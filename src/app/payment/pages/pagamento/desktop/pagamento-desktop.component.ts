@@ -8,7 +8,7 @@ import { SalvandoDirective } from '@app/core/shared/forms/salvando.directive';
 import { CreditoOpcaoPagamentoSkeletonComponent } from '@app/payment/pages/pagamento/desktop/credito-opcao-pagamento-skeleton.component';
 import { OpcoesPagamentoComponent } from '@app/payment/pages/pagamento/desktop/opcoes-pagamento.component';
 import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
-import { CashbackFalhouComponent } from '@app/payment/pages/pagamento/resumo/cashback-falhou.component';
+import { CashbackNaoLidoComponent } from '@app/payment/pages/pagamento/resumo/cashback-nao-lido.component';
 import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-desktop.module';
 
 /** The payment on a wide screen: the ways to pay, beside what is due. */
@@ -16,7 +16,7 @@ import { StepperDesktopModule } from '@app/ui-kit/stepper-desktop/stepper-deskto
   selector: 'qor-pagamento-desktop',
   imports: [
     CardDetalhesCobrancaModule,
-    CashbackFalhouComponent,
+    CashbackNaoLidoComponent,
     CreditoOpcaoPagamentoSkeletonComponent,
     OpcoesPagamentoComponent,
     SalvandoDirective,

@@ -18,7 +18,7 @@ import { CompraEmProcessoFacade } from '@app/state/cart-checkout/compra-em-proce
 import { FormaPagamentosFacade } from '@app/state/cart-checkout/forma-pagamentos/forma-pagamentos.facade';
 import { FilialFacade } from '@app/state/catalogue-customer/filial/filial.facade';
 import { ButtonsModule } from '@app/ui-kit/buttons/buttons.module';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 import { SelectableCardModule } from '@app/ui-kit/selectable-card/selectable-card.module';
 import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
@@ -32,7 +32,7 @@ const CARTOES_NO_INICIO = 3;
   imports: [
     ButtonsModule,
     CardFormaPagamentoComponent,
-    ListaFalhouComponent,
+    NaoLidoComponent,
     PagamentoTextoPipe,
     ScreenTitleModule,
     SelectableCardModule,

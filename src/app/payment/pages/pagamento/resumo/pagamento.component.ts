@@ -18,7 +18,7 @@ import { ONLINE_BLOQUEADO } from '@app/payment/pages/pagamento/finalizacao';
 import { CardCashbackComponent } from '@app/payment/pages/pagamento/resumo/card-cashback.component';
 import { CardCuponsCompraComponent } from '@app/payment/pages/pagamento/resumo/card-cupons-compra.component';
 import { CardOpcaoFaturamentoComponent } from '@app/payment/pages/pagamento/resumo/card-opcao-faturamento.component';
-import { CashbackFalhouComponent } from '@app/payment/pages/pagamento/resumo/cashback-falhou.component';
+import { CashbackNaoLidoComponent } from '@app/payment/pages/pagamento/resumo/cashback-nao-lido.component';
 import { ModalCvvComponent } from '@app/payment/pages/pagamento/resumo/modal-cvv.component';
 import { ModalNumeroParcelasComponent } from '@app/payment/pages/pagamento/resumo/modal-numero-parcelas.component';
 import { type OpcaoParcela } from '@app/payment/totais/opcoes-parcela';
@@ -32,7 +32,7 @@ import { SkeletonModule } from '@app/ui-kit/skeleton/skeleton.module';
   imports: [
     ButtonsModule,
     CardCashbackComponent,
-    CashbackFalhouComponent,
+    CashbackNaoLidoComponent,
     CardCuponsCompraComponent,
     CardDetalhesCobrancaModule,
     CardOpcaoFaturamentoComponent,

@@ -243,7 +243,7 @@ export class CriarCompraEffects {
   private lerOQueFalta(): Observable<boolean> {
     this.carrinhoItensFacade.lerSeFaltar();
     return combineLatest([
-      merge(this.carrinhoItensFacade.lido$, this.carrinhoItensFacade.naoCarregou$).pipe(filter(Boolean), take(1)),
+      merge(this.carrinhoItensFacade.lido$, this.carrinhoItensFacade.naoLido$).pipe(filter(Boolean), take(1)),
       this.enderecoFacade.enderecoEntregaConhecido$,
       this.perguntasFacade.perguntasConhecidas$,
       // Without the fee the purchase goes on: a lost fee is better than a closed shop.

@@ -3,15 +3,15 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, map } from 'rxjs';
 import { isIncerta } from '@app/core/api/resposta-incerta';
 import { CashbackFacade } from '@app/state/catalogue-customer/cashback/cashback.facade';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 
 /** Shown instead of the cashback balance if that couldn't be read. */
 @Component({
-  selector: 'qor-cashback-falhou',
-  imports: [ListaFalhouComponent],
+  selector: 'qor-cashback-nao-lido',
+  imports: [NaoLidoComponent],
   template: `
-    @if (falhou()) {
-      <qor-lista-falhou
+    @if (naoLido()) {
+      <qor-nao-lido
         pequena
         text="Não foi possível carregar o saldo de cashback."
         (tentarDeNovo)="cashbackFacade.getSaldoCashback()"
@@ -19,10 +19,10 @@ import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.comp
     }
   `,
 })
-export class CashbackFalhouComponent {
+export class CashbackNaoLidoComponent {
   protected readonly cashbackFacade = inject(CashbackFacade);
 
-  protected readonly falhou = toSignal(
+  protected readonly naoLido = toSignal(
     combineLatest([this.cashbackFacade.saldoCashbackError$, this.cashbackFacade.ultimaAtualizacaoSaldo$]).pipe(
       map(([error, lido]) => !lido && error !== null && isIncerta(error)),
     ),

@@ -4,7 +4,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
 
 /** Says that something couldn't be loaded, and offers to try again. */
 @Component({
-  selector: 'qor-lista-falhou',
+  selector: 'qor-nao-lido',
   imports: [ButtonsModule, EmptyModule],
   template: `
     <qor-empty [image]="pequena() ? '' : 'shelf.svg'" [text]="text()" />
@@ -27,7 +27,7 @@ import { EmptyModule } from '@app/ui-kit/empty/empty.module';
   `,
   host: { '[class.pequena]': 'pequena()' },
 })
-export class ListaFalhouComponent {
+export class NaoLidoComponent {
   readonly text = input('Não foi possível carregar os produtos.');
 
   /** Smaller, for a page that shows other things too. */

@@ -1,16 +1,16 @@
 import { Component, inject, input } from '@angular/core';
 import { ClienteFacade } from '@app/state/catalogue-customer/cliente/cliente.facade';
-import { ListaFalhouComponent } from '@app/ui-kit/lista-falhou/lista-falhou.component';
+import { NaoLidoComponent } from '@app/ui-kit/nao-lido/nao-lido.component';
 import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module';
 
 /** Shown instead of a page whose customer record couldn't be read. */
 @Component({
-  selector: 'qor-cadastro-falhou',
-  imports: [ListaFalhouComponent, ScreenTitleModule],
+  selector: 'qor-cadastro-nao-lido',
+  imports: [NaoLidoComponent, ScreenTitleModule],
   template: `
     <qor-screen-title #bar leftIcon="icon-arrow_back" leftIconColor="secondary" [title]="title()" />
     <qor-wide-title [bar]="bar" />
-    <qor-lista-falhou text="Não foi possível carregar os seus dados." (tentarDeNovo)="clienteFacade.init()" />
+    <qor-nao-lido text="Não foi possível carregar os seus dados." (tentarDeNovo)="clienteFacade.init()" />
   `,
   styles: `
     :host {
@@ -24,7 +24,7 @@ import { ScreenTitleModule } from '@app/ui-kit/screen-title/screen-title.module'
     }
   `,
 })
-export class CadastroFalhouComponent {
+export class CadastroNaoLidoComponent {
   readonly title = input.required<string>();
 
   protected readonly clienteFacade = inject(ClienteFacade);
